@@ -1,5 +1,10 @@
+using BrindleCove.Backend;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Company.Help;
+using BrindleCove.Game.Company.Help.Popup;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Reviews.Popup;
 using BrindleCove.Game.Shop.Offers;
 using BrindleCove.Game.Shop.Offers.Chain;
@@ -66,7 +71,36 @@ public sealed class OffersStop : ITourStop
     private static PackageItem Item(string type, string subType, int amount) => new(type, subType, amount, 1, PackageItemOperationType.Add);
 }
 
-/// <summary>The gangway, the two questions about the game, and help.</summary>
+/// <summary>Help: its ways, a tip, a letter and its answer.</summary>
+public sealed class HelpStop : ITourStop
+{
+    public int Order => 730;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
+        game.TapTitleAway();
+        game.Get<ZendeskManager>().Write("Who ate my carrots? They were there yesterday, in a row, and they had names.", _ => { });
+        game.Get<ZendeskManager>().Write("And how do I get the boat off the beach?", _ => { });
+        game.Seconds(2);
+        using (var desk = new BackendApplication(new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) }))
+            desk.AnswerQuestion(desk.ReadQuestions()[0].Id, "The goat. She is sorry, and says they were delicious.");
+        game.Minimize(5);
+        game.Seconds(2);
+        OffersStop.Show(game, album, new SettingsPopupData(), "settings-help");
+        game.Get<PopupManager>().Show<ZendeskSupportPopup>();
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<ZendeskSupportPopup>()!.CopyTextButton.OnSubmit();
+        game.Seconds(0.5f);
+        album.Add(game, "help");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        foreach (var name in (string[])[nameof(TipsPopup), nameof(WriteLetterPopup), nameof(AnswersPopup)]) OffersStop.Show(game, album, new PopupData(name), name);
+        OffersStop.Show(game, album, new HousePagePopupData("ui.popup.privacy"), "privacy");
+    }
+}
+
+/// <summary>The gangway and the two questions about the game.</summary>
 public sealed class GangwayStop : ITourStop
 {
     public int Order => 725;

@@ -1,7 +1,10 @@
 using System.Globalization;
+using System.Text;
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
@@ -16,6 +19,8 @@ using BrindleCove.Game.Shop.Offers.Present;
 using BrindleCove.Game.Shop.Offers.Special;
 using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Shop.Payments.Popup;
+using BrindleCove.Game.Shop.Payments.Store;
+using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Bank;
 
@@ -84,6 +89,43 @@ public class OfferTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>It ends while the shop asks whether he pays, and the game is killed before it could save.</summary>
+    [Fact]
+    public void What_was_paid_for_comes_though_the_offer_has_ended()
+    {
+        var end = new DateTimeOffset(new FakeClock().Start).ToUnixTimeSeconds() + 60;
+        var offer = JsonNode.Parse("""
+            [{"id":101,"type":"standard","category":"EventOffer","referenceId":"storm_sale","startTime":1,"endTime":0,"testGroups":["A","B","C","D"],
+            "attributes":{"PopupName":"BasketPopup","Title":"bank.offer.basket_picnic","IsHudOffer":true},"items":[{"asset":{"type":"2","code":"2"},"creditType":"add","amount":7}],
+            "vendors":{"google":{"vendorItemId":"brindlecove.gems_50","prices":[{"amount":1.99,"currency":{"code":"USD","type":"fiat"}}]}}}]
+            """)!;
+        offer[0]!["endTime"] = end;
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Interceptor) = ("Base", 20, Sell));
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        game.RunUntil(() => game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available);
+        if (!game.Get<SpecialOfferManager>().IsOfferActive("storm_sale")) game.Get<SpecialOfferManager>().RequestNewSpecialOffer();
+        game.Tap(nameof(OfferArea));
+        game.Seconds(1);
+        game.TapIn(nameof(MultipleOfferPopup), "BuyButton");
+        game.RunUntil(() => game.IsShown(nameof(ToyStorePopup)));
+        game.RunUntil(() => !game.Get<SpecialOfferManager>().IsOfferActive("storm_sale"), 90);
+        game.Seconds(1); // its window goes, the shop's question stays
+        offer = new JsonArray();
+        game.Get<DataManager>().ForceDisableLocalSync.Add("DiskIsFull");
+        game.TapIn(nameof(ToyStorePopup), "BuyButton");
+        game.Seconds(2);
+        game.Kill();
+        game.Seconds(5);
+        Assert.Equal(gems + 7, game.Count(ExchangeType.Score, ScoreType.Gem));
+        game.CloseFor(60);
+        Assert.Equal(gems + 7, game.Count(ExchangeType.Score, ScoreType.Gem));
+        Assert.Empty(game.Errors);
+
+        HttpAnswer? Sell(HttpRequest request) => request.Url.Contains("/packages", StringComparison.Ordinal)
+            ? new(HttpEnd.Finished, 200, "OK", Encoding.UTF8.GetBytes(offer.ToJsonString()), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" })
+            : null;
+    }
+
     [Fact]
     public void Baskets_stand_in_the_bank_too()
     {
@@ -129,6 +171,28 @@ public class OfferTests
         var payments = game.Get<IPaymentManager>();
         Assert.All(payments.GetPackages(SpecialOfferChoice.SpecialOffers).Concat(payments.GetPackages(SpecialOfferChoice.EventOffers)), package => Assert.Equal(0, package.Attributes.ShowLifeTime));
         Assert.All(payments.GetPackages(PopOfferManager.Category).Concat(payments.GetPackages(ComplementaryOfferManager.Category)), package => Assert.True(package.IsFree));
+    }
+
+    /// <summary>A month of visits, with everything due and the player always tired. Whatever opens by itself wants nothing.</summary>
+    [Fact]
+    public void A_month_brings_presents_and_no_window_asks_for_gems()
+    {
+        using var game = Start();
+        var (presents, windows) = (new List<string>(), 0);
+        for (var day = 0; day < 30; day++)
+        {
+            windows += Answer(game, []);
+            Tire(game);
+            Assert.InRange(Answer(game, presents), 0, 1);
+            game.Get<IComplementaryOfferManager>().RequestOffer([new(ExchangeType.ResourceItem, 30, game.Count(30) + 10)], "Mill");
+            game.Seconds(1);
+            Assert.InRange(Answer(game, presents), 0, 1); // never two in a row
+            game.CloseFor(Day + 60);
+        }
+        Assert.Contains(OfferTemplates.Gift, presents);
+        Assert.Contains(OfferTemplates.HelpingHand, presents);
+        Assert.InRange(windows, 30, 75); // the gift of each day, and what the calendar brings
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
@@ -220,6 +284,31 @@ public class OfferTests
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 500);
         game.Seconds(3);
         return game;
+    }
+
+    /// <summary>Closes what opens by itself, and tells how many windows that were.</summary>
+    private static int Answer(TestGame game, List<string> seen)
+    {
+        var (popups, windows, last) = (game.Get<PopupManager>(), 0, "");
+        for (var quiet = 0; quiet < 4; quiet++)
+        {
+            game.Seconds(1);
+            if (popups.CurrentPopup.Alive() is not { IsClosing: false } popup) continue;
+            quiet = 0;
+            var name = popup.Object.Name;
+            if (name != last) windows++;
+            last = name;
+            seen.Add(name);
+            Assert.DoesNotContain(Scenes.All<ButtonFace>(), face => face is { Color: ButtonColor.Blue } && face.Object.ActiveInHierarchy && IsIn(face, popup));
+            game.Press(popup.AcceptButton.IsAlive() ? Key.Enter : Key.Escape);
+        }
+        return windows;
+    }
+
+    private static bool IsIn(Component part, Component whole)
+    {
+        for (var place = part.Transform; place != null; place = place.Parent) if (place == whole.Transform) return true;
+        return false;
     }
 
     private static void Tire(TestGame game)

@@ -5,7 +5,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Company.Help.Popup;
 
 namespace BrindleCove.Game.Tests.Start;
 
@@ -16,9 +16,9 @@ public sealed class AccountDeletionTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var before = game.Get<UserManager>().GetWispAppUID();
-        game.Get<PopupManager>().Show<SettingsPopup>(new SettingsPopupData());
+        game.Get<PopupManager>().Show<ZendeskSupportPopup>();
         game.Seconds(1);
-        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter((RectTransform)Scenes.First<SettingsPopup>()!.DeleteAccountButton.Transform));
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter((RectTransform)Scenes.First<ZendeskSupportPopup>()!.DeleteAccountButton.Transform));
         game.RunUntil(() => game.IsShown("DeleteAccountPopup"));
         game.Seconds(1);
         Scenes.First<DeleteAccountPopup>()!.DeleteButton.OnSubmit();

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Program.Notifications;
-using BrindleCove.Framework.Ui.AccountDeletion;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Haptics;
@@ -33,8 +32,6 @@ public sealed class SettingsPopup : BrcBasePopup
     public SettingsToggle FullScreenToggle { get; set; } = null!;
     public SettingsToggle GemSpendToggle { get; set; } = null!;
 
-    public VelButton DeleteAccountButton { get; set; } = null!;
-
     /// <summary>Left out where nothing can vibrate.</summary>
     public SceneObject VibrationRow { get; set; } = null!;
 
@@ -56,7 +53,6 @@ public sealed class SettingsPopup : BrcBasePopup
 
         LogManager.LogAction(LogConstants.SETTINGS_OPEN);
         foreach (var row in _rows) row.AddTo(Rows).Transform.MoveToBack();
-        DeleteAccountButton.Clicked.Add(() => PopupManager.Show(new PopupData(nameof(DeleteAccountPopup))));
         LanguageButton.Clicked.Add(() => PopupManager.Show<LanguageSelectPopup>());
         Bind(SoundToggle, _soundManager.SoundEnable, isOn =>
         {

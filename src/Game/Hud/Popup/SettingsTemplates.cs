@@ -24,8 +24,6 @@ public static class SettingsTemplates
         popup.GemSpendToggle = b.Switch(popup.Body, "gem", "ui.popup.settings.gemconfirmation");
         popup.LanguageButton = b.Button<VelButton>(b.Row(popup.Body, "language", "ui.popup.settings.language"), ButtonColor.Wood, "ui.popup.settings.languagename", 210, 70)
             .At(Align.MiddleRight, -18, 2);
-        popup.DeleteAccountButton = b.Text(popup.Body, TextStyle.Hint.Sized(24), "ui.popup.settings.deleteaccount", 400, 60).Object.Add<VelButton>();
-        popup.DeleteAccountButton.Object.Get<Label>()!.TakesTouches = true;
         return popup;
     });
 

@@ -33,10 +33,11 @@ public sealed class StoreSales : Component, IStoreListener
     public bool IsStarted { get; private set; }
     public StoreInitializationFailureReason? InitFailReason { get; private set; }
 
-    /// <summary>Without anything to sell it stays closed.</summary>
+    /// <summary>Without anything to sell it stays closed, unless something still has to be delivered that was sold before.</summary>
     public void OpenStore()
     {
-        var sold = _catalogue.Packages.Where(package => !package.IsInGame && !string.IsNullOrEmpty(package.StoreReferenceId)).ToList();
+        var sold = _catalogue.Packages.Concat(_orderBook.All.Select(OrderBook.GetOrderedPackage).OfType<Package>())
+            .Where(package => !package.IsInGame && !string.IsNullOrEmpty(package.StoreReferenceId)).DistinctBy(package => package.StoreReferenceId).ToList();
         if (sold.Count > 0) _store.Start(sold, this);
     }
 

@@ -172,16 +172,24 @@ public sealed class WriteLetterPopup : BrcBasePopup
     public VelButton SendButton { get; set; } = null!;
     public LocalizedLabelUI Honest { get; set; } = null!;
     public LocalizedLabelUI HonestAnswer { get; set; } = null!;
+
+    /// <summary>For games that share their backend: how its keeper finds this one.</summary>
+    public LocalizedLabelUI Number { get; set; } = null!;
+
+    /// <summary>What came of it.</summary>
     public LocalizedLabelUI Remark { get; set; } = null!;
 
     protected override void OnStart()
     {
         SendButton.Clicked.Add(Send);
+        Number.Object.SetActive(false);
+        Remark.Object.SetActive(false);
         _zendeskManager.ReadLetters(list =>
         {
             if (!this.IsAlive() || list?.isShared != true) return;
             Honest.localizationKey = "support.write.shared";
             HonestAnswer.localizationKey = "support.write.back";
+            Number.Object.SetActive(true);
         });
     }
 
@@ -190,7 +198,7 @@ public sealed class WriteLetterPopup : BrcBasePopup
         var text = Field.Text.Trim();
         if (text.Length == 0)
         {
-            Remark.localizationKey = "support.write.empty";
+            Say("support.write.empty");
             return;
         }
         LoadingPanel.Show();
@@ -198,11 +206,17 @@ public sealed class WriteLetterPopup : BrcBasePopup
         {
             LoadingPanel.Hide();
             if (!this.IsAlive() || IsClosing) return;
-            Remark.localizationKey = isSent ? "support.write.sent" : "support.write.failed";
+            Say(isSent ? "support.write.sent" : "support.write.failed");
             if (!isSent) return; // every word is still there
             Field.SetQuietly("");
             SendButton.Interactable = false;
         });
+    }
+
+    private void Say(string key)
+    {
+        Remark.Object.SetActive(true);
+        Remark.localizationKey = key;
     }
 }
 

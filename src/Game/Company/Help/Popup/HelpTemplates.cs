@@ -107,9 +107,10 @@ public static class HelpTemplates
     {
         var popup = b.Popup<WriteLetterPopup>(820, 0, "support.write", RibbonColor.Teal);
         popup.Field = b.LetterField(popup.Body, FieldWidth, 250, "support.write.field", LongestLetter);
-        popup.Remark = b.Text(popup.Body, TextStyle.Heading.Sized(28), "support.write.number", FieldWidth);
+        popup.Remark = b.Text(popup.Body, TextStyle.Heading.Sized(28), "support.write.empty", FieldWidth);
         popup.Honest = b.Text(popup.Body, TextStyle.Small, "support.write.honest", FieldWidth);
         popup.HonestAnswer = b.Text(popup.Body, TextStyle.Small, "support.write.honest.answer", FieldWidth);
+        popup.Number = b.Text(popup.Body, TextStyle.Small, "support.write.number", FieldWidth);
         b.Text(popup.Body, TextStyle.Small, "support.write.along", FieldWidth);
         popup.SendButton = b.Button(popup.Footer, ButtonColor.Green, "support.write.send", 280);
         return popup;
