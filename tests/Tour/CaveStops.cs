@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Cascades.Progress;
 using BrindleCove.Game.Live.Cave.Calls;
@@ -20,9 +21,15 @@ public sealed class CaveStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 20));
+        foreach (var size in ((int, int)[])[Album.Size, (1280, 720)]) Visit(album, size);
+    }
+
+    private static void Visit(Album album, (int, int) size)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (size, "Base", 20));
         if (game.Get<Game.Live.Cascades.CascadeInfoManager>().ActiveTracks.Count == 0) game.CloseFor(Week);
         game.TapTitleAway();
+        if (size != Album.Size) game.Get<LocalizationManager>().ChangeLanguage("de"); // whose words are long
         game.RunUntil(() => game.Get<PopupManager>().IsQueueEmpty());
         game.Get<PopupManager>().HideActivePopups();
         game.Seconds(2);

@@ -219,6 +219,42 @@ public class CaveTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Until somebody has won or left them.</summary>
+    [Theory]
+    [InlineData(0.3f)] // the reels still roll
+    [InlineData(4)]
+    public void Cards_that_a_kill_has_shut_open_again(float seconds)
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", 20);
+            options.Content = content => content.Add("collections", new() { ["SlotInfoCollection"] = """
+                { "SlotRewardPoolInfos": [{ "MinLevel": 1, "MaxLevel": 99, "SlotRewardInfos": [{ "Reward": { "t": 3, "st": 4730, "v": 1 }, "Weight": 1, "TripleReward": 1 }] }] }
+                """ });
+        });
+        Dismiss(game);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 9);
+        Open(game);
+        game.Seconds(25); // until the save is written
+        game.Press(Key.Space);
+        game.Get<DataManager>().Save();
+        game.Seconds(seconds);
+        game.Kill();
+        Dismiss(game);
+        game.Seconds(2);
+        Assert.Equal(8, Tokens(game));
+        Open(game);
+        Assert.True(game.IsShown(nameof(HeistPopup)));
+        game.Get<PopupManager>().Hide<HeistPopup>();
+        game.Seconds(30);
+        game.Kill();
+        Dismiss(game);
+        Open(game);
+        Assert.False(game.IsShown(nameof(HeistPopup)));
+        Assert.Equal(8, Tokens(game));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Far_from_home_a_button_leads_to_the_cave_and_counts_the_tokens_that_energy_brings()
     {

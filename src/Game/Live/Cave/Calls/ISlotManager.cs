@@ -46,5 +46,11 @@ public interface ISlotManager : IService
 
     /// <summary>Opens the cards.</summary>
     void StartHeist(int rewardMultiplier);
+
+    /// <summary>The cards that a call has opened are over, won or left.</summary>
+    void EndHeist();
+
+    /// <summary>How loud the call was whose cards the end of the game has shut; 0 for none. They wait to be opened again.</summary>
+    int TakeWaitingHeist();
     void ResetSpinAmount();
 }

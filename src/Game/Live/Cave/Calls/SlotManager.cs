@@ -30,6 +30,7 @@ public sealed class SlotManager : Manager, ISlotManager
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
+    private ExchangeData? _promisedHeist;
     private int _heistTokenSubtype;
     private bool _slotAvailableOnRemote;
 
@@ -67,7 +68,8 @@ public sealed class SlotManager : Manager, ISlotManager
         var rewards = GetFinalRewards(picks, tokenMultiplier);
         var echo = _cascadeManager.ExtractCascadeRewardFromList(rewards, CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
         var isHeist = IsHeistReward(rewards);
-        if (!isHeist)
+        if (isHeist) PromiseHeist(tokenMultiplier);
+        else
         {
             _exchangeManagerWrapper.HandleConditionalExchange(rewards, LogConstants.SLOT_REWARD_EARNED);
             if (echo != null) FeedSong(echo);
@@ -87,6 +89,23 @@ public sealed class SlotManager : Manager, ISlotManager
     }
 
     public void StartHeist(int rewardMultiplier) => _signalBus.Fire(new HeistStartSignal(HeistType.Default, rewardMultiplier));
+
+    public void EndHeist()
+    {
+        if (_promisedHeist is not { } vault) return;
+        _promisedHeist = null;
+        _exchangeManagerWrapper.Revert(vault, LogConstants.SLOT_REWARD_EARNED);
+    }
+
+    public int TakeWaitingHeist()
+    {
+        var waiting = _inventoryManager.GetValue(ExchangeType.ResourceItem, _heistTokenSubtype);
+        if (waiting < 1 || !_exchangeManagerWrapper.ProcessAtomic(
+            new ExchangeData(ExchangeType.ResourceItem, _heistTokenSubtype, -waiting), LogConstants.SLOT_TOKEN_SPEND)) return 0;
+        PromiseHeist(waiting);
+        return waiting;
+    }
+
     public void ResetSpinAmount() => SpinAmountInCurrentSession = 0;
 
     protected override IEnumerator InitializeManager()
@@ -96,8 +115,16 @@ public sealed class SlotManager : Manager, ISlotManager
             _configurationManager.GetFloatConfiguration("Slot.Second.Pick.Multiplier", 1),
             _configurationManager.GetFloatConfiguration("Slot.Third.Pick.Multiplier", 1));
         _slotAvailableOnRemote = _remoteConfig.GetBool(SLOT_REMOTE_LOCK_KEY, false);
+        Listen<HeistCardsMatchedSignal>(EndHeist);
         SetManagerReady();
         yield break;
+    }
+
+    /// <summary>While the cards lie open their vault tokens are promised: if the game ends, the player finds them at the next start.</summary>
+    private void PromiseHeist(int multiplier)
+    {
+        _promisedHeist = new(ExchangeType.ResourceItem, _heistTokenSubtype, multiplier);
+        _exchangeManagerWrapper.Commit(_promisedHeist, LogConstants.SLOT_REWARD_EARNED);
     }
 
     /// <summary>The song counts on when the echo arrives; nobody keeps the echo itself.</summary>

@@ -27,6 +27,8 @@ public sealed class SlotLayoutController : Component
     /// <summary>The face on the golden line.</summary>
     public Image Winner => Faces[PayRow];
 
+    public SlotRewardInfo GetWinnerInfo() => _infos[PayRow];
+
     /// <param name="infos">The lowest first; others than four are drawn anew.</param>
     /// <param name="rewardPool">What else may come by.</param>
     public void Place(IReadOnlyList<SlotRewardInfo>? infos, IReadOnlyList<SlotRewardInfo> rewardPool)

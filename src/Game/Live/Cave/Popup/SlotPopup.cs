@@ -54,7 +54,6 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     public SlotMultiplierController SlotMultiplierController { get; set; } = null!;
     public SlotRewardAreaController SlotRewardAreaController { get; set; } = null!;
     public SlotParticleController SlotParticleController { get; set; } = null!;
-    public RectTransform TweenPosition { get; set; } = null!;
 
     /// <summary>A call is being answered, or something that it brought is being shown.</summary>
     public bool IsBusy => _isRolling || _rollLock.ContainsLockHash(STAGE_COMPLETE_LOCK_HASH);
@@ -101,6 +100,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         RefreshTokens();
         WireButtons();
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
+        if (_slotManager.TakeWaitingHeist() is > 0 and var multiplier) StartRoutine(PlayCards(multiplier));
         foreach (var sound in (string[])["slotSpin", "slotReelStop", "slotReelWait", "slotReward"]) SoundManager.PreloadAudioClip(sound, nameof(SlotPopup));
     }
 
@@ -192,11 +192,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         SoundManager.PlaySoundIfExists("slotSpin");
         yield return SlotRollController.RollForWinners(spin);
         SlotProgressBar.IsHeld = false;
-        if (spin.IsHeist)
-        {
-            _slotManager.StartHeist(spin.Multiplier);
-            while (PopupManager.IsOpen<HeistPopup>() || PopupManager.IsOpen<HeistRewardPopup>()) yield return null;
-        }
+        if (spin.IsHeist) yield return PlayCards(spin.Multiplier);
         else ShowRewards(spin);
 
         yield return Wait.Seconds(SecondsAfterSpin);
@@ -206,12 +202,21 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         if (_autoPlayEnabled) TrySpin();
     }
 
+    private IEnumerator PlayCards(int multiplier)
+    {
+        _isRolling = true;
+        _slotManager.StartHeist(multiplier);
+        while (PopupManager.IsOpen<HeistPopup>() || PopupManager.IsOpen<HeistRewardPopup>()) yield return null;
+        _slotManager.EndHeist();
+        _isRolling = false;
+    }
+
     private void ShowRewards(SlotSpin spin)
     {
         SlotRewardAreaController.ShowRewards(spin.Rewards);
         if (spin.Rewards.Count == 0) return;
         SoundManager.PlaySoundIfExists(spin.IsTriple ? "slotGrandReward" : "slotReward");
-        _slotManager.CreateRewardTweens(spin.Rewards, TweenPosition.Position);
+        foreach (var reward in spin.Rewards) _slotManager.CreateRewardTweens([reward], SlotRollController.FindPlace(reward));
         SlotParticleController.PlayShowerFX(spin.Rewards);
     }
 

@@ -1,5 +1,7 @@
 using System.Collections;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Live.Cave.Calls;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
@@ -30,6 +32,10 @@ public sealed class SlotRollController : Component
     }
 
     public IReadOnlyList<IReadOnlyList<SlotRewardInfo>> GetCurrentStates() => [.. Layouts.Select(layout => layout.GetCurrentInfos())];
+
+    /// <summary>Where the first reel shows it on the line.</summary>
+    public Vector3 FindPlace(ExchangeData reward) =>
+        (Layouts.FirstOrDefault(layout => layout.GetWinnerInfo().Reward.GetTuple().IsSameType(reward)) ?? Layouts[Layouts.Count / 2]).Winner.Transform.Position;
 
     /// <summary>Ends when the last reel stands.</summary>
     public IEnumerator RollForWinners(SlotSpin spin)

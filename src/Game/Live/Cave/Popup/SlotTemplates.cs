@@ -59,7 +59,6 @@ public static class SlotTemplates
         var line = b.Slice(frame, "reel-frame", 812, 168).CenteredAt(Align.MiddleCenter);
         line.TakesTouches = false;
         popup.SlotRollController = controller;
-        popup.TweenPosition = line.RectTransform;
     }
 
     private const int SlotReels = Calls.SlotDraw.Reels;
