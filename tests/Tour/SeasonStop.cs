@@ -8,6 +8,8 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Season.Popup;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -25,7 +27,11 @@ public sealed class SeasonStop : ITourStop
     {
         using (var small = Start((1280, 720)))
         {
-            Walk(small, 32);
+            Clear(small);
+            small.Seconds(0.5f);
+            album.Add(small, "season-point");
+            small.Seconds(2);
+            Walk(small, 31);
             small.Get<GoldPassManager>().ShowEventPopup();
             small.Seconds(7);
             album.Add(small, "season-small");
@@ -111,6 +117,17 @@ public sealed class SeasonStop : ITourStop
             foreach (var isGoldPassGift in (bool[])[true, false]) game.Get<GoldPassGifts>().TryClaimGift(stage, isGoldPassGift, default);
         game.Get<PopupManager>().GetActivePopup<GoldPassPopup>()!.Track.Refresh();
         game.Seconds(3);
+    }
+
+    /// <summary>As if a tree in sight had taken all the energy that a point takes.</summary>
+    private static void Clear(TestGame game)
+    {
+        var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Where(item => item.Definition.ItemType.IsBasicMapItem())
+            .MinBy(item => Vector2.Distance(game.PlaceOnMap(item.Definition.Id!), new(640, 360)))!;
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(
+            new ExchangeData(ExchangeType.Score, ScoreType.Energy, -25), 0,
+            exchangeTransactionInfo: new Dictionary<string, object?> { [SpendGainInfoConstants.MAP_ITEM] = item });
     }
 
     private static void Walk(TestGame game, int score) =>

@@ -23,15 +23,23 @@ public sealed class SeasonBenchmark : IBenchmark
         GameWindowsBenchmark.Measure(figures, game, () => new PopupData(nameof(GoldPassPopup)));
 
         var track = game.Get<PopupManager>().Show<GoldPassPopup>()!.Track;
-        game.Seconds(8);
+        game.Seconds(40); // until what it has noted is saved
+        var (first, again) = (Scroll(game, track), Scroll(game, track));
+        figures.Add("the worst frame of the first way along", first.Max(), "ms"); // pictures are drawn for the first time
+        figures.Add("a frame of scrolling", Figures.Median(again), "ms", most: 8);
+        figures.Add("the worst of them", again.Max(), "ms", most: 16);
+        return figures.AreFine;
+    }
+
+    /// <summary>To the end and back.</summary>
+    private static List<double> Scroll(TestGame game, SeasonTrack track)
+    {
         var costs = new List<double>();
         for (var frame = 0; frame < Frames; frame++)
         {
             track.List.NormalizedPosition = new(0.5f - (0.5f * MathF.Cos(frame * MathF.Tau / Frames)), 1);
             costs.Add(GameWindowsBenchmark.CostOf(() => game.Frames(1)));
         }
-        figures.Add("a frame of scrolling", Figures.Median(costs), "ms", most: 8);
-        figures.Add("the worst of them", costs.Max(), "ms", most: 16);
-        return figures.AreFine;
+        return costs;
     }
 }

@@ -25,12 +25,12 @@ public sealed class GoldPassRewardView : Component
 
     private Stage _stage = null!; // both are set by SetData
     private RewardData _gift = null!;
+    private VelButton? _claimButton;
 
     public bool IsGoldPassReward { get; set; } // all of these are set by the template
     public Image Ground { get; set; } = null!;
     public VelButton Button { get; set; } = null!;
     public AmountParts Gift { get; set; } = null!;
-    public VelButton ClaimButton { get; set; } = null!;
     public Image Tick { get; set; } = null!;
     public Image Lock { get; set; } = null!;
 
@@ -58,7 +58,8 @@ public sealed class GoldPassRewardView : Component
         var isTaken = state == GoldPassEventRewardState.Claimed || (isEmpty && state == GoldPassEventRewardState.Unlocked);
         Ground.Sprite = Pictures.Ui(isReady ? "card-chosen" : isTaken ? "inset" : IsGoldPassReward ? "shop-card" : "card");
         Ground.BorderScale = isReady || isTaken || !IsGoldPassReward ? 1 : 0.8f;
-        ClaimButton.Object.SetActive(isReady);
+        if (isReady) _claimButton ??= MakeClaimButton();
+        _claimButton?.Object.SetActive(isReady);
         Tick.Object.SetActive(isTaken);
         Lock.Object.SetActive(IsGoldPassReward && !isTaken && !isReady && !_goldPassManager.IsGoldPassActivated);
         Gift.Icon.Color = Color.White.WithAlpha(isTaken ? Pale : 1);
@@ -66,10 +67,14 @@ public sealed class GoldPassRewardView : Component
         Gift.Root.AnchoredPosition = new(0, IsGoldPassReward || isReady || isTaken ? Lifted : 6);
     }
 
-    protected override void OnStart()
+    protected override void OnStart() => Button.Clicked.Add(OnClicked);
+
+    /// <summary>Most gifts are far from being ready, and the window shall open at once.</summary>
+    private VelButton MakeClaimButton()
     {
-        Button.Clicked.Add(OnClicked);
-        ClaimButton.Clicked.Add(OnClaimButtonClicked);
+        var button = SeasonTemplates.TakeButton.Create(Ground.Transform);
+        button.Clicked.Add(OnClaimButtonClicked);
+        return button;
     }
 
     private void OnClaimButtonClicked()
@@ -81,7 +86,7 @@ public sealed class GoldPassRewardView : Component
 
     private void OnClicked()
     {
-        if (ClaimButton.Object.ActiveSelf) OnClaimButtonClicked();
+        if (_claimButton?.Object.ActiveSelf == true) OnClaimButtonClicked();
         else if (_gift.RewardsCount == 0) _goldPassManager.ShowOffer(0);
         else if (_gift.ExchangeRewards.Count > 1) _infoBalloonManager.OnClick(this.Rect(), _gift.ExchangeRewards);
         else if (!Tick.Object.ActiveSelf && _gift.ExchangeRewards is [var reward]) Asked?.Invoke(this, _stage, _inventoryInfoProvider.GetNameTranslationKey(reward));

@@ -26,6 +26,9 @@ public static class SeasonTemplates
         return element;
     });
 
+    public static Template<VelButton> TakeButton { get; } = new("TakeButton", b =>
+        b.Button(b.New<RectTransform>("TakeButton").Sized(164, 70).At(Align.LowerCenter, 0, 12), ButtonColor.Green, "live.take", 164, 70).At(Align.MiddleCenter));
+
     public static void Register()
     {
         Templates.Add(PopupTemplateManager.Path + nameof(GoldPassPopup), MakePopup);
@@ -142,7 +145,6 @@ public static class SeasonTemplates
         (view.IsGoldPassReward, view.Ground, view.Button) = (isGoldPassReward, ground, ground.Object.Add<VelButton>());
         view.Gift = b.IconWithAmount(ground, null, "", 112);
         view.Gift.Root.At(Align.MiddleCenter);
-        view.ClaimButton = b.Button(ground, ButtonColor.Green, "live.take", 164, 70).Named("TakeButton").At(Align.LowerCenter, 0, 12);
         view.Tick = b.Picture(ground, Pictures.Ui("check-disc"), 62).CenteredAt(Align.LowerCenter, 0, 48);
         view.Lock = b.Icon(ground, "lock", 54).CenteredAt(Align.LowerCenter, 0, 44);
         return view;
