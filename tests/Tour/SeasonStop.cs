@@ -10,6 +10,8 @@ using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Season.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -91,6 +93,13 @@ public sealed class SeasonStop : ITourStop
         game.Get<PopupManager>().Show<GoldPassInfoPopup>();
         game.Seconds(1.5f);
         album.Add(game, "season-howto");
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        game.Seconds(1.5f);
+        game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.ScrollRect.NormalizedPosition = new(1, 1);
+        game.Seconds(1);
+        album.Add(game, "season-bank");
         game.Get<PopupManager>().HideActivePopups();
         game.Seconds(1);
 

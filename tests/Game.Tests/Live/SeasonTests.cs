@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Season.Popup;
@@ -110,6 +111,7 @@ public class SeasonTests
     {
         using var game = Start();
         Give(game, new(ExchangeType.Score, ScoreType.Gem, PassPrice));
+        game.Get<GemButtonManager>().GemConfirmationEnabled = false;
         game.Seconds(30);
         var gems = Gems(game);
         game.Get<GoldPassManager>().ShowOffer(0);

@@ -33,7 +33,8 @@ public sealed class SeasonPassHint : Component
 {
     [Inject] private readonly IGoldPassManager _goldPassManager = null!;
 
-    public string BuffName { get; set; } = ""; // both are set by the template
+    public string BuffName { get; set; } = ""; // these are set by the template
+    public SceneObject Plank { get; set; } = null!;
     public VelButton ShowButton { get; set; } = null!;
 
     protected override void OnStart()
@@ -44,7 +45,7 @@ public sealed class SeasonPassHint : Component
         Refresh();
     }
 
-    private void Refresh() => ShowButton.Object.SetActive(
+    private void Refresh() => Plank.SetActive(
         _goldPassManager.IsReady() && _goldPassManager.IsEventActive() && !_goldPassManager.IsGoldPassActivated && _goldPassManager.HasBuff(BuffName));
 }
 
@@ -57,11 +58,17 @@ public static class SeasonPassSignBuilders
         return sign;
     }
 
+    /// <summary>A plank that says what the pass would do here.</summary>
     /// <param name="buffName">The advantage that helps there.</param>
-    public static SeasonPassHint SeasonPassHint(this Builder b, Component parent, string buffName, float size = 84)
+    /// <param name="key">What the plank says.</param>
+    public static SeasonPassHint SeasonPassHint(this Builder b, Component parent, string buffName, string key)
     {
-        var hint = b.Group(parent, "SeasonPassHint").Sized(size, size).Object.Add<SeasonPassHint>();
-        (hint.BuffName, hint.ShowButton) = (buffName, b.RoundButton<VelButton>(hint, "crown", size).CenteredAt(Align.MiddleCenter));
+        var hint = b.Group(parent, "SeasonPassHint").Sized(690, 74).Object.Add<SeasonPassHint>();
+        var plank = b.Slice(hint, "tooltip", 690, 74, 0.8f).At(Align.MiddleCenter);
+        b.Icon(plank, "crown", 62).CenteredAt(Align.MiddleLeft, 54, 6);
+        b.Text(plank, TextStyle.On(Ink.OnTeal, 26).Aligned(Align.MiddleLeft).OneLine, key, 430, 40).At(Align.MiddleLeft, 94, 4);
+        (hint.BuffName, hint.Plank) = (buffName, plank.Object);
+        hint.ShowButton = b.Button(plank, ButtonColor.Wood, "verb.show", 128, 52).CenteredAt(Align.MiddleRight, -80, 4);
         return hint;
     }
 }

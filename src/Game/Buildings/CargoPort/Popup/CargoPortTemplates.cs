@@ -38,7 +38,7 @@ public static class CargoPortTemplates
         var popup = b.Popup<CargoPortPopup>(1592, 850, "building.PortBuilding", footer: false).At(Align.MiddleCenter, 0, -20);
         var sea = b.Picture(popup.Frame().Window, Pictures.Ui("harbour"), 744).At(Align.UpperCenter, 0, -52);
         b.Purse(popup.Frame().Window, ScoreType.Coin, "coin", 0);
-        b.SeasonPassHint(popup.Frame().Window, "TravelTimeReduction").CenteredAt(Align.UpperLeft, 6, -8);
+        b.SeasonPassHint(popup.Frame().Window, "TravelTimeReduction", "port.pass").CenteredAt(Align.LowerCenter, 0, -8);
         popup.VehicleItemRoot = b.Group(sea, "Quays").Filling();
         popup.CargoPortInfoBubble = b.InfoBubble(sea);
         popup.LoadItemsBubbleBubble = b.LoadBubble(sea);

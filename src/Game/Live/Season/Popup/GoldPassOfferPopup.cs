@@ -3,11 +3,9 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Loading;
-using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buffs;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Shop.Bank;
@@ -28,16 +26,11 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     [Inject] private readonly GoldPassOfferManager _offerManager = null!;
     [Inject] private readonly GoldPassThemeApplier _themeApplier = null!;
     [Inject] private readonly PremiumRewards _premiumRewards = null!;
-    [Inject] private readonly IPaymentManager _paymentManager = null!;
-    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
-    [Inject] private readonly IAPMediator _iapMediator = null!;
+    [Inject] private readonly Checkout _checkout = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
-
-    private Package _package = null!; // set when it starts
 
     public VelButton BuyButton { get; set; } = null!; // all of these are set by the template
     public Image Background { get; set; } = null!;
@@ -74,11 +67,10 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
             return;
         }
 
-        _package = package;
         if (Data.LogActionId > 0) _goldPassManager.LogAction(Data.LogActionId);
         ShowContents(season);
-        ShowPrice();
-        BuyButton.Clicked.Add(Buy);
+        ShowPrice(package);
+        BuyButton.Clicked.Add(() => _checkout.Buy(package, BlockButtons, OpenBank, this.IsAlive));
         Listen<PaymentSuccessSignal>(Close);
         Listen<PaymentFailSignal>(Close);
         TimerText.Count(_goldPassManager.GetRemainingTime());
@@ -98,43 +90,18 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
         if (season.AllBuffs is [var buff, ..]) _buffManager.SetThumbnailSprite(BuffIcon, buff);
     }
 
-    private void ShowPrice()
+    private void ShowPrice(Package package)
     {
-        BuyButton.Face().Label.Text = PriceOf(_package);
-        BuyButton.Face().Icon!.Object.SetActive(_package.IsInGame);
-        var discount = _package.Attributes.Discount;
+        _checkout.ShowPrice(BuyButton, package, "gembutton.free");
+        var discount = package.Attributes.Discount;
         DiscountArea.SetActive(discount > 0);
         if (discount <= 0) return;
-        DiscountedEffectText.Text = _offerManager.GetBasePackage() is { } usual ? PriceOf(usual) : "";
+        DiscountedEffectText.Text = _offerManager.GetBasePackage()?.GetLocalizedPriceString(_localizationManager) ?? "";
         DiscountRateText.Text = _localizationManager.GetLocalizedString(
             "special_offer_discount", "value", string.Create(CultureInfo.InvariantCulture, $"{discount}%"));
     }
 
-    private static string PriceOf(Package package) => package.IsInGame
-        ? (package.InGamePrice?.Amount ?? 0).ToString(CultureInfo.InvariantCulture)
-        : (package.StoreVendorInfo ?? package.PelkoVendorInfo)?.LocalizedPriceString ?? "";
-
-    /// <summary>What is paid with gems needs no store.</summary>
-    private void Buy()
-    {
-        if (_package.IsInGame)
-        {
-            if (_paymentHandler.InGamePriceToExchange(_package, isSpend: false) is { } price && _inventoryManager.GetValue(price.Type, price.SubType) < price.Value)
-                _bankPopupOpener.Open(BankPopupShowSource.GoldPassSkipTier, price.SubType);
-            else _paymentManager.BuyPackage(_package);
-            return;
-        }
-
-        _iapMediator.BuyPackage(
-            _package,
-            [
-                new(IAPAvailability.Available, BlockButtons),
-                new(IAPAvailability.NoConnection, () => PopupManager.Show(new NoConnectionPopupData(false))),
-                new(IAPAvailability.InitializingStore, () => PopupManager.Show(new ErrorPopupData(
-                    "ui.popup.error.payment.waitingstore", ["StoreName", _localizationManager.GetLocalizedString("toystore.name")]))),
-            ],
-            () => PopupManager.Show(new ErrorPopupData("ui.popup.error.payment.disabled")), LoadingPanel.Show, LoadingPanel.Hide);
-    }
+    private void OpenBank(ExchangeData price) => _bankPopupOpener.Open(BankPopupShowSource.GoldPassSkipTier, price.SubType);
 
     private void Close()
     {

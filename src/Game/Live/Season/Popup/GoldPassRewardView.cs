@@ -25,7 +25,7 @@ public sealed class GoldPassRewardView : Component
 
     private Stage _stage = null!; // both are set by SetData
     private RewardData _gift = null!;
-    private VelButton? _claimButton;
+    private SceneObject? _claimButton;
 
     public bool IsGoldPassReward { get; set; } // all of these are set by the template
     public Image Ground { get; set; } = null!;
@@ -59,7 +59,7 @@ public sealed class GoldPassRewardView : Component
         Ground.Sprite = Pictures.Ui(isReady ? "card-chosen" : isTaken ? "inset" : IsGoldPassReward ? "shop-card" : "card");
         Ground.BorderScale = isReady || isTaken || !IsGoldPassReward ? 1 : 0.8f;
         if (isReady) _claimButton ??= MakeClaimButton();
-        _claimButton?.Object.SetActive(isReady);
+        _claimButton?.SetActive(isReady);
         Tick.Object.SetActive(isTaken);
         Lock.Object.SetActive(IsGoldPassReward && !isTaken && !isReady && !_goldPassManager.IsGoldPassActivated);
         Gift.Icon.Color = Color.White.WithAlpha(isTaken ? Pale : 1);
@@ -70,11 +70,11 @@ public sealed class GoldPassRewardView : Component
     protected override void OnStart() => Button.Clicked.Add(OnClicked);
 
     /// <summary>Most gifts are far from being ready, and the window shall open at once.</summary>
-    private VelButton MakeClaimButton()
+    private SceneObject MakeClaimButton()
     {
         var button = SeasonTemplates.TakeButton.Create(Ground.Transform);
         button.Clicked.Add(OnClaimButtonClicked);
-        return button;
+        return button.Transform.Parent!.Object;
     }
 
     private void OnClaimButtonClicked()
@@ -86,7 +86,7 @@ public sealed class GoldPassRewardView : Component
 
     private void OnClicked()
     {
-        if (_claimButton?.Object.ActiveSelf == true) OnClaimButtonClicked();
+        if (_claimButton?.ActiveSelf == true) OnClaimButtonClicked();
         else if (_gift.RewardsCount == 0) _goldPassManager.ShowOffer(0);
         else if (_gift.ExchangeRewards.Count > 1) _infoBalloonManager.OnClick(this.Rect(), _gift.ExchangeRewards);
         else if (!Tick.Object.ActiveSelf && _gift.ExchangeRewards is [var reward]) Asked?.Invoke(this, _stage, _inventoryInfoProvider.GetNameTranslationKey(reward));

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Controls;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Story.Guides;
 
@@ -17,10 +18,12 @@ public sealed class BankGemCoinArea : Component
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly BankOffers _offers = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly IGoldPassManager _goldPassManager = null!;
 
     private readonly List<BankPackageItem> _bankItems = [];
     private BankPopup _bankPopup = null!; // both are set by Init
     private bool _isReversed;
+    private RectTransform? _pass;
 
     public ScrollView ScrollRect { get; set; } = null!; // all of these are set by the template
     public ScrollArrows Arrows { get; set; } = null!;
@@ -49,8 +52,10 @@ public sealed class BankGemCoinArea : Component
     {
         foreach (var item in _bankItems) item.Object.Destroy();
         _bankItems.Clear();
+        _pass.Alive()?.Object.Destroy();
         var packs = _offers.OfferedBundles();
         AddGems(Sorted(_offers.Offered(BankOffers.Gems)));
+        if (_goldPassManager.IsReady() && _goldPassManager.GetPassOnSale() != null) AddPass();
         foreach (var package in packs.Where(package => package.BuyLimit == 1).Concat(Sorted(packs.Where(package => package.BuyLimit != 1))))
             Add(BankTemplates.Bundle, ScrollRect.Content, package);
         Arrows.Refresh();
@@ -80,6 +85,14 @@ public sealed class BankGemCoinArea : Component
     {
         foreach (var package in packages) Add(BankTemplates.Gems, BankPackageRoot, package);
         BankTemplates.ArrangeGems(BankPackageRoot, _bankItems);
+    }
+
+    /// <summary>The pass of the season has a window of its own.</summary>
+    private void AddPass()
+    {
+        var card = BankTemplates.Pass.Create(ScrollRect.Content);
+        card.Clicked.Add(() => _goldPassManager.ShowOffer(LogConstants.GOLD_PASS_OFFERCLICK_FROM_BANK));
+        _pass = (RectTransform)card.Transform.Parent!.Parent!;
     }
 
     private void Add(Template<BankPackageItem> template, RectTransform root, Package package)

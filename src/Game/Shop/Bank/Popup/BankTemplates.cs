@@ -26,6 +26,9 @@ public static class BankTemplates
 
     public static Template<BankPackageItem> Gems { get; } = new("BankPackageItem", MakeGems);
     public static Template<BankPackageItem> Bundle { get; } = new("BankSpecialItem", MakeBundle);
+
+    /// <summary>Leads to the pass of the season.</summary>
+    public static Template<VelButton> Pass { get; } = new("GoldPassBankSpecialItem", MakePass);
     public static Template<BankPopupEnergyItem> Energy { get; } = new("BankPopupEnergyItem", MakeEnergy);
     public static Template<BankPopupDynamiteItem> Dynamite { get; } = new("BankPopupDynamiteItem", MakeDynamite);
     public static Template<BankPopupAdItem> Film { get; } = new("BankPopupAdItem", MakeFilm);
@@ -108,6 +111,16 @@ public static class BankTemplates
         item.OfflineImage = b.Icon(item.BuyButton, "task-fog", 62).CenteredAt(Align.MiddleCenter, 0, 5);
         item.Badge = b.Badge(card);
         return item;
+    }
+
+    private static VelButton MakePass(Builder b)
+    {
+        var item = b.New<RectTransform>("Pass").Sized(BundleWidth, ViewHeight);
+        var card = b.Picture(item, Pictures.Ui("bundle-card-pass"), 670).At(Align.UpperCenter, 0, -Top);
+        b.Icon(card, "crown", 250).CenteredAt(Align.UpperCenter, 0, -200);
+        b.Text(card, TextStyle.Heading.Sized(36).OneLine, "bank.pass.title", 320, 46).CenteredAt(Align.UpperCenter, 0, -432);
+        b.Text(card, TextStyle.Hint, "bank.pass.text", 320, 90).CenteredAt(Align.UpperCenter, 0, -508);
+        return b.Button(card, ButtonColor.Wood, "ui.popup.bank.goldpass.buy", 260, 84).CenteredAt(Align.LowerCenter, 0, 16);
     }
 
     private static BankPackageItem MakeBundle(Builder b)
