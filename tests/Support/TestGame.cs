@@ -214,6 +214,7 @@ public sealed class TestGame : IDisposable
         {
             StoreFolder = BackendOptions.FolderBeside(_folder),
             ContentFolder = _options.Bundles,
+            Seed = $"test {_options.Seed}",
             Settings = SettingsOf(_options),
             Role = _options.IsStaff ? "staff" : "",
             NewPlayer = _options.Island is { } island ? OpenIsland.SaveFor(island, ContentWithoutGaps.Folder, _options.Level) : new Dictionary<string, string>(),

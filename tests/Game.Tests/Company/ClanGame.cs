@@ -81,7 +81,11 @@ internal static class ClanGame
                 game.Minimize(3600);
                 game.Seconds(6);
             }
-            return Find()!;
+
+            // Others help him, too.
+            game.Help.SetCheckPeriod(5, checkNow: true);
+            game.Frames(5);
+            return Find() ?? game.WaitForRequest();
         }
     }
 }

@@ -282,6 +282,7 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
         {
             _requests.Load();
             _notices.RemoveUnless(IsValidHelpNotification);
+            _signalBus.Fire(new ClanAreaRefreshNotificationTriggerSignal());
         }
         _requests.Refresh(Settle);
     }
