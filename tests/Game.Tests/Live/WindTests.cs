@@ -1,8 +1,12 @@
+using System.Globalization;
 using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Live.Cave.Tokens;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tests.Map.Touch;
 
@@ -11,6 +15,7 @@ namespace BrindleCove.Game.Tests.Live;
 public class WindTests
 {
     private const int Tailwind = 3001;
+    private const int LightPurse = 3002;
     private const int Day = 86400;
 
     /// <summary>For four weeks, every twelve hours: the winds of the calendar blow, no others, and each clock ends with its weekend.</summary>
@@ -79,7 +84,37 @@ public class WindTests
         if (isWindEnding) foreach (var wind in game.Get<IBuffManager>().GetActiveEventBuffs()) game.Get<IBuffManager>().RemoveBuff(wind);
         else Blow(game);
         game.UntilCleared();
-        Assert.Equal(shown, (before - game.Energy).ToString(System.Globalization.CultureInfo.InvariantCulture));
+        Assert.Equal(shown, (before - game.Energy).ToString(CultureInfo.InvariantCulture));
+    }
+
+    [Fact]
+    public void Gems_are_paid_as_the_button_says_also_if_the_wind_comes_up_in_between()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        game.Get<PopupManager>().HideActivePopups();
+        foreach (var wind in game.Get<IBuffManager>().GetActiveEventBuffs()) game.Get<IBuffManager>().RemoveBuff(wind);
+        game.Seconds(1);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 100);
+        Assert.Equal((12, 12), BuyTokens(game, isWindRising: true));
+        Assert.Equal((9, 9), BuyTokens(game, isWindRising: false));
+        Assert.Equal(160, game.Count(ExchangeType.Score, ScoreType.SlotToken));
+        Assert.Empty(game.Errors);
+    }
+
+    private static (int Shown, int Paid) BuyTokens(TestGame game, bool isWindRising)
+    {
+        var shop = game.Get<PopupManager>().Show<SlotShopPopup>()!;
+        game.Seconds(1);
+        if (isWindRising) game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Buff, LightPurse, 3600), LogConstants.EXCHANGE_BUFF_EARNED);
+        var button = shop.ItemRoot.Children.Last().Object.Get<SlotShopItem>()!.PurchaseButton;
+        var (shown, gems) = (int.Parse(button.PriceTag.Text, CultureInfo.InvariantCulture), game.Count(ExchangeType.Score, ScoreType.Gem));
+        button.OnSubmit();
+        game.Seconds(1);
+        game.Press(Key.Enter); // it asks first
+        game.Seconds(1);
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+        return (shown, gems - game.Count(ExchangeType.Score, ScoreType.Gem));
     }
 
     private static void Blow(TouchGame game) =>
