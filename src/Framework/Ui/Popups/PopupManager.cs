@@ -27,7 +27,7 @@ public sealed class PopupManager : Service
     public BasePopup? CurrentPopup { get; private set; }
 
     /// <summary>The last one that was opened and isn't closing.</summary>
-    internal BasePopup? Uppermost => _activePopups.Count > 0 ? _activePopups[^1] : null;
+    public BasePopup? Uppermost => _activePopups.Count > 0 ? _activePopups[^1] : null;
     public Transform? DefaultCanvas => _canvas.Canvas;
     public Transform? DefaultContainer => _canvas.Container;
     internal bool IsDisposed { get; private set; }

@@ -21,6 +21,7 @@ public sealed class NameEditPopup : BrcBasePopup
         AcceptButton!.Clicked.Add(Accept);
         CloseButton.Clicked.RemoveAll();
         CloseButton.Clicked.Add(Close);
+        Name.Field.Focus();
     }
 
     private void Accept()

@@ -22,7 +22,7 @@ public sealed class ClanWait : Component
     public void Begin()
     {
         End();
-        _covered = _popupManager.CurrentPopup.Alive()?.Object.Get<CanvasGroup>();
+        _covered = _popupManager.Uppermost.Alive()?.Object.Get<CanvasGroup>();
         _covered?.Interactable = false;
         _routine = StartRoutine(Wait());
     }
