@@ -150,6 +150,50 @@ public sealed class ClanWindowTests
     }
 
     [Fact]
+    public void An_owner_opens_the_door_gives_ranks_and_says_goodbye()
+    {
+        using var game = Start();
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, 700);
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: false));
+        game.Seconds(1);
+        Scenes.All<ClanForm>().Single().NameInputField.Text = "Odd Socks";
+        game.Tap("More"); // by request
+        game.Tap("CreateButton");
+        game.RunUntil(() => Popup<RewardPopup>(game) != null);
+        Popup<RewardPopup>(game)!.OnClaimButtonClick();
+        game.Seconds(3);
+        game.CloseFor(40_000);
+
+        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Members));
+        game.Seconds(1);
+        game.Tap("clan.members.requests");
+        game.Seconds(1);
+        var waiting = Rows<ClanMemberRequestItem>();
+        Assert.True(waiting.Count > 1);
+        game.Tap("AcceptButton");
+        game.RunUntil(() => Rows<ClanMemberRequestItem>().Count == waiting.Count - 1);
+        game.Tap("clan.members.living");
+        game.RunUntil(() => Rows<ClanMemberItem>().Count == 2);
+
+        Do(game, "clan.menu.promote");
+        game.RunUntil(() => Rows<ClanMemberItem>().Exists(row => row.ModeratorBadge.ActiveSelf));
+        Do(game, "clan.menu.kick");
+        game.RunUntil(() => Rows<ClanMemberItem>().Count == 1);
+        Assert.Empty(game.Errors);
+
+        static void Do(TestGame game, string deed)
+        {
+            game.Tap("EditMember");
+            game.Seconds(1);
+            game.Tap(deed);
+            game.Seconds(1);
+            Popup<ConfirmationPopup>(game)!.AcceptButton!.OnSubmit();
+            game.Seconds(1);
+        }
+    }
+
+    [Fact]
     public void Leaving_is_asked_for_and_leads_back_to_the_list()
     {
         using var game = StartInClan();

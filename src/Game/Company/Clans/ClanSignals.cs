@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Board;
-using BrindleCove.Game.Company.Clans.Emblems;
 
 namespace BrindleCove.Game.Company.Clans;
 
@@ -31,9 +30,6 @@ public sealed record ClanAreaClickedSignal;
 /// <summary>There may be more or less to do in the clan than its button says.</summary>
 public sealed record ClanAreaRefreshNotificationTriggerSignal;
 
-/// <summary>Another part of an emblem was chosen.</summary>
-public sealed record ClanEmblemChangedSignal(ClanEmblemData ClanEmblemData);
-
 /// <summary>Somebody of the clan asks for energy.</summary>
 public sealed record ClanHelpCreateSignal(ActiveClanCounter ActiveClanCounter);
 
@@ -45,6 +41,3 @@ public sealed record ClanHelpDeletedSignal(ActiveClanCounter ActiveClanCounter);
 
 /// <summary>The player has asked for energy.</summary>
 public sealed record ClanHelpTriggeredSignal;
-
-/// <param name="HelpOnly">The player wants to see only those who ask for energy.</param>
-public sealed record ClanHelpFilterSignal(bool HelpOnly);
