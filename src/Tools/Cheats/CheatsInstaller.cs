@@ -1,4 +1,5 @@
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Hud;
 using BrindleCove.Tools.Cheats.Access;
 using BrindleCove.Tools.Cheats.Entries.Story;
 using BrindleCove.Tools.Cheats.Overlay;
@@ -24,6 +25,8 @@ public sealed class CheatOverlayInstaller : FeatureInstaller
         CheatTemplates.Register();
         ReportPopup.Register();
     }
+
+    public override void AddToHud(SceneBuilder b, HudController hud) => SkipTutorialComponent.AddTo(b, hud);
 
     public override void InstallBindings() => Container.BindSelf<Livestock>().AsObject().Single();
 }

@@ -14,6 +14,14 @@ public static class ToolPieces
     public static Glass Glass(this Builder b, Component parent, float width, float height) =>
         b.New<Glass>("Glass", parent.Transform).Sized(width, height);
 
+    /// <summary>A new style would bring the line of a green button along.</summary>
+    public static void SetTextSize(this ButtonFace face, float size)
+    {
+        face.Label.Style = face.Label.Style.Sized(size);
+        face.Label.FitFontSize = (size * 0.7f, size);
+        face.Color = face.Color;
+    }
+
     extension(TextStyle)
     {
         public static TextStyle OnGlass => TextStyle.Number.Sized(23).Colored(Color.White);

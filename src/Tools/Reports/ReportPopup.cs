@@ -22,6 +22,9 @@ public sealed partial class ReportPopup : GamePopup<ReportPopupData>
     private const float TextWidth = 900;
     private const int LinesInLabel = 40;
 
+    /// <summary>A label leaves out usual blanks at the beginning of a line.</summary>
+    private const string Tab = "\u00a0\u00a0\u00a0\u00a0";
+
     public ScrollView List { get; set; } = null!; // all of these are set by the template
     public Label PathText { get; set; } = null!;
     public Button CopyButton { get; set; } = null!;
@@ -44,7 +47,7 @@ public sealed partial class ReportPopup : GamePopup<ReportPopupData>
         this.Frame().Title.Text = Data.Header;
 
         // One label for all would be a picture of a thousand lines, of which some twenty can be seen.
-        foreach (var lines in Data.Report.Split('\n').Chunk(LinesInLabel)) Line.Create(List.Content).Text = Capitals().Replace(string.Join('\n', lines), "<color=#6b3a2a>$1</color>");
+        foreach (var lines in Data.Report.Replace("\t", Tab, StringComparison.Ordinal).Split('\n').Chunk(LinesInLabel)) Line.Create(List.Content).Text = Capitals().Replace(string.Join('\n', lines), "<color=#6b3a2a>$1</color>");
         PathText.Text = Data.ExportPath ?? "";
         PathText.Transform.Parent!.Object.SetActive(Data.ExportPath != null);
         CopyButton.Clicked.Add(() => App.Copy(Data.Report));

@@ -65,7 +65,7 @@ internal static class CheatTemplates
         view.ApplyButton = b.Button(view, ButtonColor.Green, "=Apply", 334, 78).At(Align.LowerRight, -6, 0).Named("ApplyButton");
         view.CleanBundleCacheButton =
             b.Button(board, ButtonColor.Grey, "=Clean bundle cache", ListWidth, 62).At(Align.LowerLeft, 29, 30).Named("CleanBundleCacheButton");
-        view.CleanBundleCacheButton.Face().Label.Style = TextStyle.Button.Sized(24).OneLine;
+        view.CleanBundleCacheButton.Face().SetTextSize(24);
         return view;
     }
 
@@ -80,7 +80,7 @@ internal static class CheatTemplates
         item.ChosenImage.Object.SetActive(false);
         item.Icon = b.Icon(ground, "settings", 40).CenteredAt(Align.MiddleLeft, 30, 1);
         item.Label = b.Label(ground, TextStyle.Number.Sized(25).Aligned(Align.MiddleLeft).OneLine, "", RowWidth - 110, 40).At(Align.MiddleLeft, 62, 1);
-        item.StarImage = b.Icon(ground, "star", 28).CenteredAt(Align.MiddleRight, -26, 1);
+        item.StarImage = b.Picture(ground, Pictures.Ui("stage-star"), 28).CenteredAt(Align.MiddleRight, -26, 1);
         return item;
     }
 
@@ -104,7 +104,7 @@ internal static class CheatTemplates
     private static VelButton SmallButton(this Builder b, Component parent, ButtonColor color, string text, int place)
     {
         var button = b.Button(parent, color, "=" + text, 122, 46).At(Align.UpperLeft, 22 + (place * 132), -58).Named(text);
-        button.Face().Label.Style = TextStyle.Button.Sized(21).OneLine;
+        button.Face().SetTextSize(21);
         return button;
     }
 }

@@ -44,20 +44,13 @@ public sealed class CheatView : Component, ICheatView
         foreach (var view in _argumentViews.ToArray()) view.RefreshView();
     }
 
-    public void ResetView()
-    {
-        ClearAllArgumentView();
-        if (_cheatInstance != null)
-            (_arguments, _argumentViews) = ArgumentBuilders.Make(ArgumentParent.Content, ArgumentLook.Paper, _cheatInstance.ArgumentDictionary.Values);
-    }
+    public void ResetView() => Rebuild(argBuilder: null);
 
-    public void ReprintView(Action argBuilder)
+    public void ReprintView(Action argBuilder) => Rebuild(() =>
     {
         _cheatInstance?.ResetArgumentDictionary();
-        ClearAllArgumentView();
         argBuilder();
-        ResetView();
-    }
+    });
 
     protected override void OnCreate() => CheatArgumentHelper.CurrentCheatView = this;
 
@@ -71,6 +64,17 @@ public sealed class CheatView : Component, ICheatView
     protected override void OnDestroy()
     {
         if (CheatArgumentHelper.CurrentCheatView == this) CheatArgumentHelper.CurrentCheatView = null;
+    }
+
+    /// <summary>Who types goes on typing in the field of the same name.</summary>
+    private void Rebuild(Action? argBuilder)
+    {
+        var typed = _argumentViews.OfType<Component>().FirstOrDefault(view => view.Object.GetBelow<InputField>() is { IsFocused: true })?.Object.Name;
+        ClearAllArgumentView();
+        argBuilder?.Invoke();
+        if (_cheatInstance == null) return;
+        (_arguments, _argumentViews) = ArgumentBuilders.Make(ArgumentParent.Content, ArgumentLook.Paper, _cheatInstance.ArgumentDictionary.Values);
+        if (typed != null) _argumentViews.OfType<Component>().FirstOrDefault(view => view.Object.Name == typed)?.Object.GetBelow<InputField>()?.Focus();
     }
 
     private void ClearAllArgumentView()

@@ -31,12 +31,14 @@ public sealed class CheatUninstall : BaseCheat
         // Or the services would write the old save once more when they end.
         _dataManager.ForceDisableLocalSync.Add(nameof(CheatUninstall));
         _dataManager.ForceDisableCloudSync.Add(nameof(CheatUninstall));
+        var identity = UserProtectionHelper.GetUniqueID(config.AppId);
         EmptyDataFolder();
         Preferences.DeleteAll();
         var isProtected = this.GetBoolArgument(Protection) == true;
         Preferences.Set(ProtectionKey, isProtected ? 1 : 0);
         Preferences.Flush();
-        if (!isProtected) UserProtectionHelper.DeleteUniqueID(config.AppId);
+        if (isProtected) UserProtectionHelper.SetUniqueID(identity, config.AppId); // a phone keeps it elsewhere
+        else UserProtectionHelper.DeleteUniqueID(config.AppId);
         _quitHelper.RestartGame(nameof(CheatUninstall), SceneNames.Welcome);
     }
 

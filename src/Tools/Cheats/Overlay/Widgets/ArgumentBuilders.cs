@@ -89,7 +89,7 @@ internal sealed class ArgumentBuilders(Builder b, ArgumentLook look, Column colu
 
         _left -= width + Gap;
         var button = b.Button<VelButton>(_buttons, ButtonColor.Wood, width, look.IsPinned ? 46 : 58).Named(argument.Key);
-        button.Face().Label.Style = button.Face().Label.Style.Sized(size);
+        button.Face().SetTextSize(size);
         var view = button.Object.Add<CheatArgumentViewButton>();
         (view.Button, view.Label) = (button, button.Face().Label);
         Show(view, argument);
@@ -119,7 +119,8 @@ internal sealed class ArgumentBuilders(Builder b, ArgumentLook look, Column colu
     private void AddInfo(CheatArgumentInfo argument)
     {
         var view = AddRow<CheatArgumentViewInfo, CheatArgumentInfo>(argument, height: look.IsPinned ? 34 : 44);
-        view.Value = b.Label(view, look.Value, "", look.FieldWidth - 8, look.IsPinned ? 32 : 42).At(Align.MiddleRight);
+        var width = look.IsPinned ? look.Width * 0.64f : look.FieldWidth - 8;
+        view.Value = b.Label(view, look.Value.OneLine, "", width, look.IsPinned ? 32 : 42).At(Align.MiddleRight);
         view.Value.Markup = false;
         Show(view, argument);
     }

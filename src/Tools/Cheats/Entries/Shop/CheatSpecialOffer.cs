@@ -1,0 +1,72 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Game.Shop.Offers;
+using BrindleCove.Game.Shop.Offers.Requirements;
+using BrindleCove.Game.Shop.Offers.Special;
+
+namespace BrindleCove.Tools.Cheats.Entries.Shop;
+
+/// <summary>Why an offer comes or stays away, and a way to have it now.</summary>
+public sealed class CheatSpecialOffer : BaseCheat
+{
+    [Inject] private readonly SpecialOfferManager _specialOfferManager = null!;
+    [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
+
+    private readonly List<string> _infoKeys = [];
+    private Offer? _selectedOffer;
+
+    public override string Icon => "gift-gems";
+
+    public override void Prepare()
+    {
+        ResetArgumentDictionary();
+        _infoKeys.Clear();
+        var offers = _specialOfferManager.AllSpecialOffersPackages();
+        if (!_specialOfferManager.IsReady() || offers.Count == 0)
+        {
+            this.SetDescription("0", _specialOfferManager.IsReady() ? "No Special Offer exist!" : "Special Offer Manager is not Ready!");
+            return;
+        }
+
+        this.SetDropdownArgument("SpecialOffers", [.. offers.Select(offer => offer.RefId)], 0, OnSpecialOfferSelected);
+        this.SetButtonArgument("Activate Offer", () =>
+        {
+            if (!IsActive) _specialOfferManager.IgnoreRequirementsAndActivateOffer(_selectedOffer!.RefId, show: true);
+        });
+        this.SetButtonArgument("Deactive Offer", () =>
+        {
+            if (IsActive) _specialOfferManager.DeactivateOffer(_selectedOffer!.RefId, reject: true);
+        });
+        OnSpecialOfferSelected(offers[0].RefId);
+    }
+
+    public override void ApplyCheat() { }
+
+    private bool IsActive => _specialOfferManager.IsOfferActive(_selectedOffer!.RefId); // one is always selected where this can be asked
+
+    private void OnSpecialOfferSelected(string refId)
+    {
+        var offer = _selectedOffer = _specialOfferManager.AllSpecialOffersPackages().First(offer => offer.RefId == refId);
+        foreach (var key in _infoKeys) this.DeleteInfo(key);
+        _infoKeys.Clear();
+        var history = _specialOfferManager.GetSpecialOffersModel().SpecialOfferHistory.GetValueOrDefault(refId);
+        var (last, cycle) = (history?.LastActivatedTime ?? 0, (long)offer.Package.Attributes.ActivateCycleTime);
+        Add("Package Active", IsActive.ToString());
+        Add("Last Activated Time", Date(last));
+        Add("Next Activated Time", Date(last + cycle));
+        Add("Is One Time and Activated", (offer.Package.Attributes.IsOneTime && history != null).ToString());
+        Add("Is Activation Cycle Completed", (history != null && last + cycle < Timestamp.GetServerTimeInSeconds()).ToString());
+        Add("ShowCount/MaxShowCount", string.Create(CultureInfo.InvariantCulture, $"{history?.ShowCount ?? 0}/{offer.Package.MaxShowUpUser}"));
+        foreach (var requirement in offer.Package.Requirements)
+            Add($"{requirement.Field} {requirement.Operation} {requirement.Value}", _requirementsHandlersManager.IsRequirementMet(refId, requirement).ToString());
+        this.ResetView();
+    }
+
+    private void Add(string key, string value)
+    {
+        _infoKeys.Add(key);
+        this.SetInfo(key, value);
+    }
+
+    private static string Date(long seconds) => DateTimeOffset.FromUnixTimeSeconds(seconds).DateTime.ToString(CultureInfo.InvariantCulture);
+}

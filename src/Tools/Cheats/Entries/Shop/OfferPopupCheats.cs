@@ -1,0 +1,51 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Shop.Offers;
+using BrindleCove.Game.Shop.Offers.Help;
+using BrindleCove.Game.Shop.Offers.Popup;
+using BrindleCove.Game.Shop.Offers.Present;
+
+namespace BrindleCove.Tools.Cheats.Entries.Shop;
+
+/// <summary>Opens the window of an offer, whenever it would come.</summary>
+public abstract class OfferPopupCheat : BaseCheat
+{
+    private const string Packages = "Packages";
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    public override string Icon => "gift-coins";
+
+    public override void Prepare()
+    {
+        if (RefIds.ToList() is { Count: > 0 } ids) this.SetDropdownArgument(Packages, ids, 0, _ => this.RefreshView());
+    }
+
+    public override void ApplyCheat()
+    {
+        if (ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_DROPDOWN + Packages) && Find(this.GetDropdownArgument(Packages) ?? "") is { } offer)
+            _popupManager.Show(DataOf(offer));
+    }
+
+    protected abstract IEnumerable<string> RefIds { get; }
+    protected abstract Offer? Find(string refId);
+    protected virtual OfferPopupData DataOf(Offer offer) => new(offer.Package.Attributes.PopupName ?? "", offer);
+}
+
+/// <summary>What is offered to whoever lacks something for a building.</summary>
+public sealed class CheatComplementaryOffers : OfferPopupCheat
+{
+    [Inject] private readonly ComplementaryOfferManager _complementaryOfferManager = null!;
+
+    protected override IEnumerable<string> RefIds => _complementaryOfferManager.GetAllOffers().Select(offer => offer.RefId);
+    protected override Offer? Find(string refId) => _complementaryOfferManager.GetOffer(refId);
+    protected override OfferPopupData DataOf(Offer offer) => new ComplementaryOfferPopupData(offer.Package.Attributes.PopupName ?? "", offer, [], "");
+}
+
+/// <summary>What is offered for a moment.</summary>
+public sealed class CheatPopOffers : OfferPopupCheat
+{
+    [Inject] private readonly PopOfferManager _popOfferManager = null!;
+
+    protected override IEnumerable<string> RefIds => _popOfferManager.GetAllPopOffers().Select(package => package.AppReferenceId ?? "");
+    protected override Offer? Find(string refId) => _popOfferManager.GetPopOffer(refId);
+}

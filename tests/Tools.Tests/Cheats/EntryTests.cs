@@ -1,0 +1,144 @@
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Live.Islands;
+using BrindleCove.Tools.Cheats.Entries.Device;
+using BrindleCove.Tools.Cheats.Entries.Economy;
+using BrindleCove.Tools.Cheats.Entries.Live;
+using BrindleCove.Tools.Cheats.Entries.Program;
+using BrindleCove.Tools.Cheats.Overlay;
+
+namespace BrindleCove.Tools.Tests.Cheats;
+
+public sealed class EntryTests
+{
+    [Fact]
+    public void Counts_are_set_or_raised()
+    {
+        using var game = Start();
+        var scores = game.Cheat<CheatScores>();
+        scores.SetIntArgument("Coin", 20);
+        scores.ApplyCheat();
+        Assert.Equal((20, 30), (Coins(game), game.Count(ExchangeType.Score, ScoreType.Gem)));
+
+        scores.Choose("Action", "Increase");
+        Assert.Equal(0, scores.GetIntArgument("Coin"));
+        scores.SetIntArgument("Coin", 5);
+        scores.SetIntArgument("Gem", -5);
+        scores.ApplyCheat();
+        Assert.Equal((25, 30), (Coins(game), game.Count(ExchangeType.Score, ScoreType.Gem)));
+
+        var goods = game.Cheat<CheatResourceItem>();
+        ((CheatArgumentString)goods.ArgumentDictionary["string_ID"]).OnInputChangeCallback!("80");
+        Assert.Equal(game.Count(80), goods.GetIntArgument("Value"));
+        goods.SetIntArgument("Value", 7);
+        goods.ApplyCheat();
+        Assert.Equal(7, game.Count(80));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_clock_moves_to_a_date_and_back()
+    {
+        using var game = Start();
+        var (before, time) = (Timestamp.GetServerDateTime(), game.Cheat<CheatTime>());
+        time.ApplyCheat(); // what it shows is what it is
+        Assert.InRange(Timestamp.CheatTimeOffset, -1, 0);
+        time.SetIntArgument("Year", before.Year + 1);
+        time.ApplyCheat();
+        Assert.Equal(before.Year + 1, Timestamp.GetServerDateTime().Year);
+        time.SetIntArgument("Month", 13);
+        Assert.Throws<ArgumentOutOfRangeException>(time.ApplyCheat);
+        Assert.Equal(before.Year + 1, Timestamp.GetServerDateTime().Year);
+        time.ApplyOffset(0);
+        Assert.Equal(before.Year, Timestamp.GetServerDateTime().Year);
+    }
+
+    [Fact]
+    public void The_disk_is_filled_up_to_a_limit_and_emptied()
+    {
+        using var game = Start();
+        var fill = game.Cheat<CheatDiskFill>();
+        fill.Limit = 3 << 20;
+        fill.ApplyCheat();
+        fill.ApplyCheat();
+        Assert.Equal(3 << 20, Directory.GetFiles(Files.DataFolder, "disk_fill_*").Sum(file => new FileInfo(file).Length));
+        fill.Press("Clear Disk Fill");
+        Assert.Empty(Directory.GetFiles(Files.DataFolder, "disk_fill_*"));
+        Assert.True(File.Exists(Path.Combine(Files.DataFolder, "buffer_file")));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_uninstalled_game_begins_anew_unless_the_account_is_kept(bool isProtected)
+    {
+        using var game = Start();
+        game.Cheat<CheatScores>().SetIntArgument("Coin", 4321);
+        game.Get<Tools.Cheats.Access.CheatList>().GetCheatList().OfType<CheatScores>().Single().ApplyCheat();
+        game.CloseFor(1); // the cloud has it
+        var uninstall = game.Cheat<CheatUninstall>();
+        uninstall.SetBoolArgument("Enable Account Protection", isProtected);
+        uninstall.ApplyCheat();
+        game.RunUntil(() => game.IsShown("ConsentPopup"), maxSeconds: 30);
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Enter();
+        Assert.Equal(isProtected, Coins(game) == 4321);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Secrets_stay_covered_in_what_is_copied()
+    {
+        using var game = Start();
+        var text = new List<string>();
+        App.LogMessage += line => text.Add(line.Text);
+        game.Cheat<CheatPlayerPrefs>().Press("Print and Copy All");
+        var all = Assert.Single(text);
+        Assert.Contains("WispUniqueIdentifier\n***\n", all, StringComparison.Ordinal);
+        Assert.DoesNotContain(Preferences.GetText("WispUniqueIdentifier"), all, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void An_island_comes_when_it_is_called_and_a_helper_goes_again()
+    {
+        using var game = Start();
+        var island = game.Cheat<CheatEvent>();
+        island.Choose("Start Event", "2-PancakeReef");
+        island.ApplyCheat();
+        game.RunUntil(() => game.Get<MapEventManager>().GetCurrentEventInfo()?.TemplateName == "PancakeReef", maxSeconds: 30);
+
+        var buffs = game.Cheat<CheatBuff>();
+        buffs.Press("SpeedUp Farm 0.5");
+        Assert.True(game.Get<BuffManager>().IsBuffExists("SpeedUpProductions"));
+        buffs.Press("SpeedUp Farm 0.5");
+        Assert.False(game.Get<BuffManager>().IsBuffExists("SpeedUpProductions"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Settings_are_found_while_one_types()
+    {
+        using var game = Start();
+        game.Press(Key.F1);
+        game.Seconds(1);
+        game.Loop.Type("user settings");
+        game.Seconds(0.5f);
+        var view = game.Get<PopupManager>().GetActivePopup<CheatPopup>()!.CheatView;
+        view.Object.GetBelow<InputField>()!.Focus();
+        game.Loop.Type("RewardedAds");
+        game.Loop.Type("Enab");
+        game.Seconds(1);
+        game.Loop.Type("led");
+        game.Seconds(1);
+        Assert.Equal("RewardedAdsEnabled", view.Object.GetBelow<InputField>()!.Text);
+        var shown = game.Get<Tools.Cheats.Access.CheatList>().GetCheatList().OfType<CheatUserSettings>().Single().ArgumentDictionary.Values.ElementAt(1);
+        Assert.Equal("RewardedAdsEnabled", shown.Key);
+        Assert.Empty(game.Errors);
+    }
+
+    private static TestGame Start() => TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+    private static int Coins(TestGame game) => game.Count(ExchangeType.Score, ScoreType.Coin);
+}
