@@ -39,17 +39,24 @@ public sealed record StartOptions(
     private const string NoLogsOption = "--no-logs";
     private const string BackendVariable = "BRINDLECOVE_BACKEND";
 
-    public static string Help => MakersTools.AreHere ? PlayersHelp + MakersHelp : PlayersHelp;
+    public static string Help => HelpWith(MakersTools.AreHere);
+
+    /// <param name="hasTools">Players are told nothing of what only makers can do.</param>
+    public static string HelpWith(bool hasTools) => hasTools ? PlayersHelp + MakersHelp : PlayersHelp;
 
     public static bool AsksForHelp(string[] args) => args.Contains(HelpOption);
 
-    public static StartOptions Read(string[] args)
+    public static StartOptions Read(string[] args) => Read(args, MakersTools.AreHere);
+
+    /// <param name="args">Of the program.</param>
+    /// <param name="hasTools">Without them, their options are none.</param>
+    public static StartOptions Read(string[] args, bool hasTools)
     {
         var island = ValueOf(args, IslandOption, "a name");
         var chosen = ValueOf(args, DataOption, "a folder") ?? Environment.GetEnvironmentVariable(DataVariable);
 
         // Whoever looks at an island doesn't want to lose his own game.
-        var isStaff = MakersTools.AreHere && args.Contains(StaffOption);
+        var isStaff = hasTools && args.Contains(StaffOption);
         var folder = string.IsNullOrEmpty(chosen)
             ? UsualFolder() + (isStaff ? "-staff" : "") + (island == null ? "" : "-" + island)
             : Path.GetFullPath(chosen);

@@ -65,5 +65,15 @@ public sealed class StartTests : IDisposable
     public void An_island_can_not_be_chosen_where_another_backend_makes_the_players() =>
         Assert.Throws<ArgumentException>(() => StartOptions.Read(["--data", _folder, "--island", "Base", "--backend", "127.0.0.1:5070"]));
 
+    [Fact]
+    public void Players_have_no_way_to_the_tools_of_the_makers()
+    {
+        var (player, maker) = (StartOptions.Read(["--staff"], hasTools: false), StartOptions.Read(["--staff"], hasTools: true));
+        Assert.Equal((false, true), (player.IsStaff, maker.IsStaff));
+        Assert.Equal(StartOptions.Read([], hasTools: false).DataFolder, player.DataFolder);
+        Assert.NotEqual(player.DataFolder, maker.DataFolder);
+        Assert.DoesNotContain("staff", StartOptions.HelpWith(hasTools: false), StringComparison.OrdinalIgnoreCase);
+    }
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 }

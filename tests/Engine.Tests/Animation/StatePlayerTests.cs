@@ -119,6 +119,22 @@ public sealed class StatePlayerTests : IDisposable
         Assert.DoesNotContain("Disabled", _heard);
     }
 
+    /// <summary>Whoever waits would answer in a game without services.</summary>
+    [Fact]
+    public void A_restart_owes_nobody_an_answer()
+    {
+        Scenes.Define("Map", b => b.New<StatePlayer>("Gate").Graph = Graph);
+        Scenes.Load("Map", LoadMode.Additive);
+        _game.Frames(1);
+        Scenes.Find("Gate")!.Get<StatePlayer>()!.PlayOnce("Show", end => _heard.Add($"{end}"));
+        _game.Frames(5);
+        Contexts.DestroyAll();
+        _game.Frames(3);
+
+        Assert.DoesNotContain("Disabled", _heard);
+        Assert.DoesNotContain("Destroyed", _heard);
+    }
+
     [Fact]
     public void What_is_asked_of_an_inactive_object_plays_when_it_wakes()
     {

@@ -16,6 +16,7 @@ public sealed class CheatPopup : BrcBasePopup
     [Inject] private readonly CheatList _cheatList = null!;
 
     private readonly List<CheatButtonItem> _cheatButtonItems = [];
+    private Transform? _line;
 
     public InputField SearchField { get; set; } = null!; // all of these are set by the template
     public RectTransform CheatItemRoot { get; set; } = null!;
@@ -36,7 +37,8 @@ public sealed class CheatPopup : BrcBasePopup
             .OrderByDescending(cheat => cheat.IsStarred()).ThenBy(cheat => cheat.GetCheatName(), StringComparer.InvariantCulture).ToList();
         foreach (var cheat in cheats)
         {
-            if (_cheatButtonItems.Count > 0 && _cheatButtonItems[^1].Cheat.IsStarred() && !cheat.IsStarred()) CheatTemplates.ListLine.Create(CheatItemRoot);
+            if (_cheatButtonItems.Count > 0 && _cheatButtonItems[^1].Cheat.IsStarred() && !cheat.IsStarred())
+                _line = CheatTemplates.ListLine.Create(CheatItemRoot).Transform.Parent;
             var item = CheatTemplates.ListRow.Create(CheatItemRoot);
             item.SetCheat(cheat, Choose);
             _cheatButtonItems.Add(item);
@@ -48,6 +50,7 @@ public sealed class CheatPopup : BrcBasePopup
     public void OnSearchTextChanged(string text)
     {
         foreach (var item in _cheatButtonItems) item.Object.SetActive(item.Label.Text.Contains(text, StringComparison.OrdinalIgnoreCase));
+        _line?.Object.SetActive(text == "");
         if (ShownItems.FirstOrDefault() is { } first) Choose(first);
     }
 
