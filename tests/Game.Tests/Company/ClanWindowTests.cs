@@ -63,12 +63,17 @@ public sealed class ClanWindowTests
         using var game = StartInClan();
         var before = game.Count(ExchangeType.Score, Energy);
         game.Tap("RequestButton");
-        game.Tap("RequestFilterToggle"); // or what others say would push it out of sight
-        game.RunUntil(() => Rows<ClanChatHelpItem>().Any(row => row.Deed.Button.Object.ActiveInHierarchy && IsOwn(row)), 3600);
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(3600);
+        game.Tap("ClanButton");
+        game.RunUntil(() => Rows<ClanChatHelpItem>().Any(row => row.Deed.Button.Object.ActiveInHierarchy && IsOwn(row)));
+        before = game.Count(ExchangeType.Score, Energy);
         Rows<ClanChatHelpItem>().First(IsOwn).Deed.Button.OnSubmit();
         game.Seconds(3);
         Assert.InRange(game.Count(ExchangeType.Score, Energy) - before, 60, 70); // it grows by itself, too
 
+        game.Tap("RequestFilterToggle"); // or what others say would push it out of sight
         game.RunUntil(() => Rows<ClanChatHelpItem>().Any(CanHelp), 40_000);
         before = game.Count(ExchangeType.Score, Energy);
         var row = Rows<ClanChatHelpItem>().First(CanHelp);
