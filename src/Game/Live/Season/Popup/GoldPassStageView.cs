@@ -36,6 +36,7 @@ public sealed class GoldPassStageView : Cell<Stage, GoldPassStageViewContext>
     private void ShowNumber(int order)
     {
         Number.Show(order, order <= Context.ShownStage);
+        if (order == 0) Number.Number.Text = ""; // everybody starts there
         Context.DressNumber(Number);
     }
 }
