@@ -7,7 +7,9 @@ public static class IslandTime
 {
     private const int Islands = 4;
     private const int Visits = 3;
-    private static readonly long Begin = new DateTimeOffset(2027, 3, 1, 9, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+
+    /// <summary>When tests usually begin, in server seconds.</summary>
+    public static readonly long Begin = new DateTimeOffset(2027, 3, 1, 9, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
 
     /// <summary>An hour after it has come.</summary>
     /// <param name="island">Its id, from 1 on.</param>

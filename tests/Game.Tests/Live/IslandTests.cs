@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Text.Json.Nodes;
 using BrindleCove.Calendar;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
@@ -185,6 +186,38 @@ public sealed class IslandTests
     /// <summary>A missing connection is told, too.</summary>
     private static bool IsAboutTheGame(string error) => !error.Contains("realExecuteAsync", StringComparison.Ordinal);
 
+    [Fact]
+    public void Another_event_may_follow_in_the_time_that_is_left()
+    {
+        var first = Enumerable.Range(LiveCalendar.Ours.TurnAt(LiveRows.Island, IslandTime.Begin).Number + 1, 3).First(turn => turn % 3 == 0);
+        using var game = Start(options =>
+        {
+            options.Later = LiveCalendar.Ours.Turn(LiveRows.Island, first).Start + 3600 - IslandTime.Begin;
+            options.Content = content =>
+            {
+                content.ChangeTable("EventInfoCollection", table => table["MapEvents"]![0]!["FollowingEventNames"] = new JsonArray("PancakeReef"));
+                content.SetRemoteValue("event_following_map_enabled", true);
+            };
+        });
+        Assert.Equal("SnowglobeIsle", Events(game).GetCurrentEventInfo()!.TemplateName);
+        Sail(game);
+        while (game.Get<EventQuests>().All.FirstOrDefault(quest => quest.State != QuestState.Claimed) is { } quest)
+        {
+            game.Get<EventQuests>().CheatCompleteQuest(quest);
+            game.Get<EventQuests>().ClaimQuest(quest, submitRewards: true);
+        }
+
+        new Beachcomber(game).ListenToStory();
+        game.RunUntil(() => Events(game).GetCurrentEventInfo()?.TemplateName == "PancakeReef", 90);
+        CloseWindows(game);
+        Assert.Equal(("SnowglobeIsle", 0), (Events(game).GetInitialEvent()!.TemplateName, game.Count(ExchangeType.Score, ScoreType.EventToken)));
+        game.CloseFor(60);
+        Assert.Equal("Event_PancakeReef", Events(game).GetCurrentEventMapName());
+        game.Loop.Clock.Skip(14 * Day);
+        game.RunUntil(() => !Events(game).IsAnyPlayableEventActive, 60);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Players have saves: what is taken out of them must be missed by nobody.</summary>
     [Theory]
     [InlineData("first-evening")]
@@ -202,9 +235,15 @@ public sealed class IslandTests
 
     private static MapEventManager Events(TestGame game) => game.Get<MapEventManager>();
 
-    private static TestGame Start(int island, int visit = 0)
+    private static TestGame Start(int island, int visit = 0) => Start(options => options.Later = IslandTime.SecondsTo(island, visit));
+
+    private static TestGame Start(Action<TestGameOptions> configure)
     {
-        var game = TestGame.Start(options => (options.Island, options.Later) = ("Base", IslandTime.SecondsTo(island, visit)));
+        var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            configure(options);
+        });
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventStartPopup>(), 30);
         CloseWindows(game);
         return game;

@@ -12,6 +12,7 @@ public sealed class IslandGuest
     private const int Rest = 60;
     private const int MostRests = 5;
     private const int MostDeeds = 600;
+    private const int MostWindows = 40;
 
     private readonly TestGame _game;
     private readonly OpenWindows _windows;
@@ -58,7 +59,11 @@ public sealed class IslandGuest
         }
 
         Trouble = Open.Any() ? $"{string.Join(',', Open.Select(quest => quest.QuestInfo.QuestId))}: {_errands.Last}" : "";
-        while (_windows.CloseOne()) _game.Seconds(1);
+        for (var windows = 0; _windows.CloseOne(); windows++)
+        {
+            if (windows == MostWindows) throw new TimeoutException("A window doesn't close: " + Situation.Describe());
+            _game.Seconds(1);
+        }
     }
 
     /// <summary>In the window of the event.</summary>
@@ -66,8 +71,9 @@ public sealed class IslandGuest
     {
         _game.Get<MapEventManager>().ShowEventPopup();
         _game.Seconds(2);
-        while (_game.IsShown("TakeButton"))
+        for (var jobs = 0; _game.IsShown("TakeButton"); jobs++)
         {
+            if (jobs == MostWindows) throw new TimeoutException("A job can't be taken: " + Situation.Describe());
             _game.TapIn("EventPopup", "TakeButton");
             _game.Seconds(3);
             for (var taps = 0; taps < 8 && _game.IsShown("AnimatedRewardPopup"); taps++)

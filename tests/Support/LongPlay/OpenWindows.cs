@@ -10,8 +10,7 @@ internal sealed class OpenWindows(TestGame game)
 {
     private const int MostPolite = 3;
 
-    private BasePopup? _last;
-    private int _attempts;
+    private readonly Dictionary<BasePopup, int> _attempts = [];
     private int _taps;
 
     /// <summary>False: the island can be touched.</summary>
@@ -26,10 +25,10 @@ internal sealed class OpenWindows(TestGame game)
             return true;
         }
 
-        // Some want an answer before they go.
-        if (popup != _last) (_last, _attempts) = (popup, 0);
-        if (_attempts++ < MostPolite) game.Press(Key.Escape);
-        else if (_attempts % 2 == 0) game.Press(Key.Enter);
+        // Some want an answer before they go, or ask whether one is sure and come back.
+        var attempts = _attempts[popup] = _attempts.GetValueOrDefault(popup) + 1;
+        if (attempts <= MostPolite) game.Press(Key.Escape);
+        else if (attempts % 2 == 0) game.Press(Key.Enter);
         else TapAnyButton(popup.Object);
         return true;
     }

@@ -27,6 +27,9 @@ public interface IMapEventManager : IService
     /// <summary>The steps of the island's story.</summary>
     IReadOnlyList<EventQuestModel> GetEventStoryQuestsInState(QuestState state);
 
+    /// <summary>The first open quest of it that is a journey.</summary>
+    EventQuestModel? GetQuestThatLeadsThere();
+
     /// <summary>False while a step of it is open, or hasn't been paid.</summary>
     bool AreAllStoryQuestOfMapClaimed(string mapIndex);
 

@@ -6,6 +6,7 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Dock;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Live.Islands;
 
@@ -18,8 +19,15 @@ public sealed class EventArea : DockButton
     [Inject] private readonly EventTokens _tokens = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
+    [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
     protected override bool IsReady => _mapEventManager.IsReady() && _configurationManager.IsReady();
+
+    public override void RefreshView()
+    {
+        base.RefreshView();
+        RefreshArrow();
+    }
 
     protected override DockLook? GetLook()
     {
@@ -32,6 +40,15 @@ public sealed class EventArea : DockButton
             EventVisualState.EventLockedByLevel => DockLook.Waiting(view.Label, view.Remark),
             _ => DockLook.Soon(view.Until, view.Remark),
         };
+    }
+
+    /// <summary>The island's story only waits for the player to take his pay.</summary>
+    private void RefreshArrow()
+    {
+        var isTold = IsOn && _mapEventManager.GetCurrentEventMapName() is { } map && _quests.AreAllStoryQuestOfMapFinished(map)
+            && !_quests.AreAllStoryQuestOfMapClaimed(map);
+        if (isTold) _stationaryGuideManager.AddStationaryUIGuide(Parts.Button, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2), new(-0.375f * Parts.Button.Rect().Rect.Width, 0, 0));
+        else if (_stationaryGuideManager.HasStationaryUIGuide(Parts.Button)) _stationaryGuideManager.RemoveStationaryUIGuide(Parts.Button);
     }
 
     protected override void Open() => _mapEventManager.ShowEventPopup();

@@ -35,13 +35,18 @@ public sealed class EventInfoManager : Manager
     public EventInfo? GetEventInfo(string templateName) => GetEventInfosByTemplateName().GetValueOrDefault(templateName);
     public IReadOnlyDictionary<string, EventInfo> GetEventInfosByTemplateName() => GetEventInfoCollection().EventInfosByTemplateName;
 
-    /// <summary>An event as it was when it began at that time; none if it didn't, or if the content no longer has it.</summary>
+    /// <summary>
+    /// An event as it was when it began at that time. One that never did, since the calendar was another, is as it is now. None if the
+    /// content no longer has it.
+    /// </summary>
     public EventInfo? GetEventInfo(string templateName, long start)
     {
-        if (GetEventInfo(templateName) is { } running && running.StartDate == start) return running;
-        if (!_known.TryGetValue((templateName, start), out var old) && IslandTurns.Find(_content, templateName, start) is { } found)
-            _known.Add((templateName, start), old = found);
-        return old;
+        var latest = GetEventInfo(templateName);
+        if (latest?.StartDate == start) return latest;
+        if (_known.TryGetValue((templateName, start), out var old)) return old;
+        if (IslandTurns.Find(_content, templateName, start) is not { } found) return latest;
+        _known.Add((templateName, start), found);
+        return found;
     }
 
     public List<RewardTrackTarget> GetBaseRewardTrack(EventInfo island) => island.RewardTrack;

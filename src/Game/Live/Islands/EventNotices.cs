@@ -28,6 +28,8 @@ public sealed class EventNotices : IInitializable
         if (_progress.Current is { } island) NameEvent(island);
     });
 
+    public bool IsEventPopupOpen => _popupManager.IsOpen<EventPopup>();
+
     /// <summary>Texts speak of it by its name.</summary>
     public void NameEvent(EventInfo island) =>
         _localizationManager.AddOrUpdateGlobalReplacement(NameReplacement, _localizationManager.GetLocalizedString(island.TranslationKey));

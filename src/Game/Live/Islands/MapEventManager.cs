@@ -79,6 +79,8 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     public EventQuestInfo? GetEventQuestInfo(int questId) => _progress.Current?.AllQuestsInfoById.GetValueOrDefault(questId);
     public IReadOnlyList<EventQuestModel> GetEventStoryQuestsInState(QuestState state) =>
         [.. _quests.All.Where(quest => quest.IsEventStoryQuest && quest.State == state)];
+    public EventQuestModel? GetQuestThatLeadsThere() =>
+        _quests.All.FirstOrDefault(quest => quest.State == QuestState.Activated && quest.TaskModels.Any(task => task.TaskInfo.Type == nameof(TaskType.GoToExpedition)));
     public bool AreAllStoryQuestOfMapClaimed(string mapIndex) => _quests.AreAllStoryQuestOfMapClaimed(mapIndex);
     public bool IsEventContainsReward(int type, int subType) =>
         _progress.Current?.RewardTrack.Exists(gift => gift.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType)) ?? false;
@@ -180,7 +182,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         if (_progress.Start == 0 || _progress.Model is not { } model) yield break;
         var initial = _eventInfoManager.GetEventInfo(_progress.Group.StarterEventName, _progress.Start);
         var current = _eventInfoManager.GetEventInfo(model.EventTemplateName, model.Start);
-        if (initial == null || current?.GetMapByOrder(model.CurrentMapOrder) is not { } map || _schedule.Now >= initial.EndDate) yield break;
+        if (initial?.StartDate != _progress.Start || current?.GetMapByOrder(model.CurrentMapOrder) is not { } map || _schedule.Now >= initial.EndDate) yield break;
         yield return _travel.InitMapData(map);
         _progress.Open(initial, current);
     }
@@ -227,6 +229,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         if (_schedule.Running is { } island && _progress.Start != RunningStart) yield return ActivateNewEvent(island, isStarter: true);
         else if (FollowingEventAllowed && IsCurrentEventComplete && FindFollowingEvent() is { } follower)
         {
+            while (_notices.IsEventPopupOpen) yield return null; // its last gifts are still being opened
             yield return _farewell.LeaveIsland();
             _farewell.EndCurrentEvent();
             yield return ActivateNewEvent(follower, isStarter: false);

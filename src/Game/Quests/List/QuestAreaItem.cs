@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Tasks;
@@ -15,6 +16,7 @@ public sealed class QuestAreaItem : Component
     private const string QuestBundle = "quest-thumbnails";
     private const string MapBundle = "map-hud-icons";
     private const string THUMBNAIL_NAME_PREFIX = "ThumbnailQuest_";
+    private const string EVENT_THUMBNAIL_NAME_PREFIX = "EventThumbnail_";
     private const float ProgressSeconds = 0.4f;
 
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
@@ -23,6 +25,7 @@ public sealed class QuestAreaItem : Component
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
+    [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly QuestRewardFlight _rewardFlight = null!;
 
     private IQuestModel _questModel = null!; // both are set by Init
@@ -163,8 +166,12 @@ public sealed class QuestAreaItem : Component
         });
     }
 
-    private void SetMapIcon(IQuestModel questModel) =>
-        _thumbnailProvider.SetSprite(Parts.MapIcon, MapBundle, THUMBNAIL_NAME_PREFIX + questModel.GetQuestInfo().MapIndex);
+    private void SetMapIcon(IQuestModel questModel)
+    {
+        if (questModel is EventQuestModel)
+            _thumbnailProvider.SetSprite(Parts.MapIcon, DynamicSpriteBundleNames.EVENT_THUMBNAILS_BUNDLENAME, EVENT_THUMBNAIL_NAME_PREFIX + _mapEventManager.GetCurrentEventTokenName());
+        else _thumbnailProvider.SetSprite(Parts.MapIcon, MapBundle, THUMBNAIL_NAME_PREFIX + questModel.GetQuestInfo().MapIndex);
+    }
 
     private void SetVisible(bool isVisible)
     {

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Model;
@@ -13,6 +14,7 @@ public sealed class StoryQuestsArea : BaseQuestsArea
 {
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IStoryQuestAutoCompleteManager _storyQuestAutoCompleteManager = null!;
+    [Inject] private readonly IMapEventManager _mapEventManager = null!;
 
     private Routine? _readyCheck;
 
@@ -23,6 +25,7 @@ public sealed class StoryQuestsArea : BaseQuestsArea
         HideDetails();
         Rows.Clear();
         foreach (var quest in _storyQuestManager.GetActiveQuests()) Rows.Add(quest);
+        ShowWayToEvent();
         SortItems();
         GoTopOfTheQuests();
     }
@@ -39,13 +42,14 @@ public sealed class StoryQuestsArea : BaseQuestsArea
         ];
     }
 
-    public override bool IsQuestActive(IQuestModel quest) => _storyQuestManager.IsActive(quest.GetQuestInfo().QuestId);
+    public override bool IsQuestActive(IQuestModel quest) =>
+        quest is EventQuestModel ? _mapEventManager.IsQuestInActivatedState(quest.GetQuestInfo().QuestId) : _storyQuestManager.IsActive(quest.GetQuestInfo().QuestId);
     public override bool IsQuestCompleted(int questId) => _storyQuestManager.IsFinished(questId);
     public override void ShowHint(QuestTaskModel task) => _storyQuestManager.ShowHint(task);
 
     protected override IEnumerator WaitForServices()
     {
-        while (!_storyQuestAutoCompleteManager.IsReady() || !_storyQuestManager.IsReady() || !MapLoadManager.IsReady()) yield return null;
+        while (!_storyQuestAutoCompleteManager.IsReady() || !_storyQuestManager.IsReady() || !_mapEventManager.IsReady() || !MapLoadManager.IsReady()) yield return null;
     }
 
     protected override void Subscribe()
@@ -58,6 +62,9 @@ public sealed class StoryQuestsArea : BaseQuestsArea
         SignalBus.Subscribe<ExpeditionVisibleSignal>(OnExpeditionVisible);
         SignalBus.Subscribe<CutsceneQueuePlayFinishedSignal>(OnCutsceneFinished);
         SignalBus.Subscribe<DelayedInventoryUpdatedSignal>(InventoryUpdateDelayedCheck);
+        SignalBus.Subscribe<EventStartedSignal>(ShowWayToEvent);
+        SignalBus.Subscribe<EventEndSignal>(ShowWayToEvent);
+        SignalBus.Subscribe<EventQuestFinishedSignal>(ShowWayToEvent);
     }
 
     protected override void Unsubscribe()
@@ -70,6 +77,16 @@ public sealed class StoryQuestsArea : BaseQuestsArea
         SignalBus.TryUnsubscribe<ExpeditionVisibleSignal>(OnExpeditionVisible);
         SignalBus.TryUnsubscribe<CutsceneQueuePlayFinishedSignal>(OnCutsceneFinished);
         SignalBus.TryUnsubscribe<DelayedInventoryUpdatedSignal>(InventoryUpdateDelayedCheck);
+        SignalBus.TryUnsubscribe<EventStartedSignal>(ShowWayToEvent);
+        SignalBus.TryUnsubscribe<EventEndSignal>(ShowWayToEvent);
+        SignalBus.TryUnsubscribe<EventQuestFinishedSignal>(ShowWayToEvent);
+    }
+
+    /// <summary>At home a quest of the event stands above all others if it sends the player there.</summary>
+    private void ShowWayToEvent()
+    {
+        foreach (var row in Rows.All.Where(row => row.GetModel() is EventQuestModel)) Rows.Remove(row.GetModel().GetQuestInfo().QuestId);
+        if (MapLoadManager.IsActiveMapBase() && _mapEventManager.GetQuestThatLeadsThere() is { } quest) Rows.Add(quest);
     }
 
     /// <summary>At home it comes first: without it the player gets no further.</summary>
@@ -92,6 +109,7 @@ public sealed class StoryQuestsArea : BaseQuestsArea
     private void OnExpeditionChanged()
     {
         Rows.Refresh();
+        ShowWayToEvent();
         SortItems();
         GoTopOfTheQuests();
     }
