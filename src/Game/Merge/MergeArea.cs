@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Map.Model;
@@ -42,6 +43,7 @@ public sealed class MergeArea : DockButton
     {
         Listen<MapLoadingCompletedSignal>(RefreshView);
         Listen<CascadeStatusSignal>(RefreshView);
+        Listen<LevelChangedSignal>(RefreshView);
         Listen<InventoryUpdatedSignal>(signal =>
         {
             if (signal is { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy }) RefreshView();

@@ -3,11 +3,17 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Merge;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Popup;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Play;
+using BrindleCove.Game.Tests.Live;
+using BrindleCove.Support.LongPlay;
 using BrindleCove.Support.MergeTable;
 
 namespace BrindleCove.Game.Tests.Merge;
@@ -117,6 +123,30 @@ public sealed class MergeScreenTests
         game.Seconds(1);
         Assert.False(game.IsShown("GeneratorButton"));
         Assert.True(game.IsShown("StoreButton"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void On_islands_that_come_and_go_a_button_opens_the_table()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Later) = ("Base", IslandTime.SecondsTo(1, 0)));
+        Assert.False(game.IsShown("MergeArea") && game.Get<MergeArea>().IsOn);
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventStartPopup>(), 30);
+        game.Press(Key.Escape);
+        game.Seconds(2);
+        game.Get<EventTravel>().LoadCurrentMap();
+        game.RunUntil(() => game.Get<MapEventManager>().IsEventMapLoaded() && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+        new Beachcomber(game).ListenToStory();
+
+        Assert.True(game.Get<MergeArea>().IsOn);
+        game.TapIn("MergeArea", "round");
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.PlayMergeLesson();
+        game.Seconds(5);
+        game.Press(Key.Escape);
+        game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
+        game.Seconds(1);
+        Assert.True(game.Get<MapEventManager>().IsEventMapLoaded());
         Assert.Empty(game.Errors);
     }
 

@@ -19,6 +19,8 @@ public sealed class BasketBubble : Component, ITileElementSubscriber
     private RectTransform _bubble = null!;
     private RectTransform _tail = null!;
     private TileElement? _chosen;
+    private TileElement? _held;
+    private TileElement? _wanting;
     private (long Basket, bool IsTop, int Held) _shown;
 
     public void OnMouseAction(TileElement element) => _chosen = element;
@@ -55,16 +57,14 @@ public sealed class BasketBubble : Component, ITileElementSubscriber
     private TileElement? FindBasket()
     {
         if (!TileMap.Instance.IsLoaded()) return null;
-        if (TileElement.CurrentlyDraggingTile is { } held)
-        {
-            var cells = TileMap.Instance.Cells;
-            for (var i = 0; i < cells.Count; i++)
-                if (IsBasket(cells[i].Item) && cells[i].Item.TileBehaviour.CanMerge(held)) return cells[i].Item;
-            return null;
-        }
-
+        var held = TileElement.CurrentlyDraggingTile;
+        if (held != _held) (_held, _wanting) = (held, held == null ? null : FindWhoWants(held));
+        if (held != null) return _wanting;
         return _chosen != null && _chosen.IsAlive() && IsBasket(_chosen) && _chosen.SelectedSprite.ActiveSelf ? _chosen : null;
     }
+
+    private static TileElement? FindWhoWants(TileElement held) =>
+        TileMap.Instance.Cells.FirstOrDefault(cell => IsBasket(cell.Item) && cell.Item.TileBehaviour.CanMerge(held))?.Item;
 
     private static bool IsBasket(TileElement element) => element.SaveData is { Type: TileElementType.Combiner, State: TileElementState.None };
 
