@@ -76,7 +76,7 @@ internal sealed record Books(Dictionary<string, Dictionary<string, int>> Items, 
         return Sum(Enumerable.Range(from, to - from).SelectMany(levels.GetRewardsForLevel).SelectMany(ExperienceManager.GetPartsOf));
     }
 
-    private static Dictionary<string, int> TideGains(TestGame game) =>
+    public static Dictionary<string, int> TideGains(TestGame game) =>
         Sum(game.Get<PeriodicQuestManager>().EventModel.ActiveFinishedQuestModels.SelectMany(tide => tide.QuestData.Rewards));
 
     private static IEnumerable<MapItemDefinition> StandingItems(TestGame game) =>

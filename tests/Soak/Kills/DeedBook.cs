@@ -18,11 +18,16 @@ internal sealed class DeedBook(string path)
     /// <summary>Nothing is written if it didn't work.</summary>
     public void Do(TestGame game, Func<bool> deed)
     {
-        var (before, level) = (Books.WealthOf(game), game.Get<LevelManager>().GetLevel());
+        var (before, tides, level) = (Books.WealthOf(game), Books.TideGains(game), game.Get<LevelManager>().GetLevel());
         if (!deed()) return;
         game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Token, 1), LogConstants.CHEAT_APPLY, 0);
         var levels = Books.LevelGains(game, level, game.Get<LevelManager>().GetLevel());
-        var gains = Books.WealthOf(game).ToDictionary(held => held.Key, held => held.Value - before.GetValueOrDefault(held.Key) - levels.GetValueOrDefault(held.Key));
+
+        // The books know by themselves what levels and the day's small quests have brought.
+        var tidesNow = Books.TideGains(game);
+        var gains = Books.WealthOf(game).ToDictionary(held => held.Key, held =>
+            held.Value - before.GetValueOrDefault(held.Key) - levels.GetValueOrDefault(held.Key)
+            - tidesNow.GetValueOrDefault(held.Key) + tides.GetValueOrDefault(held.Key));
         File.AppendAllLines(path, [JsonSerializer.Serialize(new Entry(game.Count(Token), gains.Where(gain => gain.Value != 0).ToDictionary()))]);
     }
 
