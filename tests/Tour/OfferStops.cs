@@ -97,6 +97,13 @@ public sealed class HelpStop : ITourStop
         game.Seconds(1);
         foreach (var name in (string[])[nameof(TipsPopup), nameof(WriteLetterPopup), nameof(AnswersPopup)]) OffersStop.Show(game, album, new PopupData(name), name);
         OffersStop.Show(game, album, new HousePagePopupData("ui.popup.privacy"), "privacy");
+        game.Get<PopupManager>().Show<WriteLetterPopup>();
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<WriteLetterPopup>()!.Field.Focus();
+        game.Frames(1);
+        game.Loop.Window.Report(new PlatformEvent.TextTyped(string.Concat(Enumerable.Repeat("There is a goat on the roof, and nobody knows how it got there. ", 7))));
+        game.Seconds(0.5f);
+        album.Add(game, "letter");
     }
 }
 

@@ -21,7 +21,12 @@ public sealed class HelpDeskInstaller : LastingFeatureInstaller
 public sealed class HelpSceneInstaller : FeatureInstaller
 {
     public override void RegisterTemplates() => HelpTemplates.Register();
-    public override void InstallBindings() => Container.BindSelfAndInterfaces<HelpInSettings>().AsObject().Single();
+
+    public override void InstallBindings()
+    {
+        Container.BindSelfAndInterfaces<HelpInSettings>().AsObject().Single();
+        Container.BindSelf<ZendeskNetworkListener>().AsComponent().Single().Eager();
+    }
 }
 
 /// <summary>The way to help, in the settings.</summary>
