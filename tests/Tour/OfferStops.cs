@@ -43,8 +43,14 @@ public sealed class OffersStop : ITourStop
         {
             var package = new Package
             {
-                Id = 1, AppReferenceId = name, Name = name, Items = [.. things.Select(thing => Things[thing])], IsInGame = true, IsFree = price == null,
-                InGamePrice = price is { } gems ? new("2", "2", gems) : null, Attributes = new() { Title = name, PopupName = window },
+                Id = 1,
+                AppReferenceId = name,
+                Name = name,
+                Items = [.. things.Select(thing => Things[thing])],
+                IsInGame = true,
+                IsFree = price == null,
+                InGamePrice = price is { } gems ? new("2", "2", gems) : null,
+                Attributes = new() { Title = name, PopupName = window },
             };
             Show(game, album, new MultipleOfferPopupData([new(package)]), "offer-look");
         }
