@@ -30,7 +30,9 @@ public class GangwayTests
     {
         using var game = Start();
         Assert.False(game.Get<ChainOfferManager>().IsActive(20));
-        game.CloseFor(17 * Day); // the tests begin on the eighth day of a turn, and the gangway lies there from the 24th on
+        game.CloseFor(10 * Day); // the tests begin on the eighth day of a turn, and the gangway lies there from the 24th on
+        game.AnswerGreetings();
+        game.CloseFor(7 * Day); // after two weeks others would greet in its place
         game.AnswerGreetings(last: nameof(ChainOfferPopup));
         Assert.True(game.IsShown(nameof(ChainOfferPopup)));
         var gems = game.Count(ExchangeType.Score, ScoreType.Gem);

@@ -47,6 +47,27 @@ public class GreetingTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Four weeks in which all that the calendar knows comes and goes.</summary>
+    [Fact]
+    public void Whoever_comes_every_day_meets_two_windows_at_most()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", 22);
+            options.Settings["TournamentEnabled"] = "true";
+        });
+        game.Get<IProfileManager>().ChangeUsername("Pebble");
+        var visits = new List<string>();
+        for (var day = 0; day <= 28; day++)
+        {
+            var windows = Greetings(game).Except([GiftsOfBoard]).ToList();
+            if (day > 0 && windows.Count > 2) visits.Add($"day {day}: {string.Join(", ", windows)}");
+            game.CloseFor(Day + 60);
+        }
+        Assert.Empty(visits);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>As far as it runs.</summary>
     private static void Join(TestGame game, EventType contest)
     {

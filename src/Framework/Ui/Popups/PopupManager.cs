@@ -109,6 +109,9 @@ public sealed class PopupManager : Service
     public bool IsInQueue(string name) => _popupQueue.Contains(name);
     public bool IsInQueue<T>() where T : BasePopup => IsInQueue(typeof(T).Name);
     public bool IsQueueEmpty() => _popupQueue.IsEmpty;
+
+    /// <summary>How many the player has to close until he is alone again.</summary>
+    public int GetPopupCount() => _activePopups.Count + _popupQueue.Count;
     public string GetQueuedPopupNames() => _popupQueue.Names;
     public void ClearQueue() => _popupQueue.Clear();
     public void RemoveAllPopupTypeFromQueue(string name) => _popupQueue.Remove(name);

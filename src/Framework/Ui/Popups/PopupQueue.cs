@@ -8,7 +8,8 @@ internal sealed class PopupQueue
     private readonly List<BasePopupData> _popupQueue = [];
     private readonly KeyCounter _queueLock = new();
 
-    public bool IsEmpty => _popupQueue.Count == 0;
+    public bool IsEmpty => Count == 0;
+    public int Count => _popupQueue.Count;
     public bool IsOpen => _queueLock.IsOpen();
     public string Names => $"[{string.Join(", ", _popupQueue.Select(data => data.Name))}]";
 

@@ -11,6 +11,9 @@ namespace BrindleCove.Game.Shop.Offers.Chain;
 /// <summary>Shows the gangway once for each run, and only while a present lies on its first step: what has a price waits until it is looked for.</summary>
 public sealed class ChainOfferAutoPopupShower : Service
 {
+    /// <summary>Nobody is greeted by more than two windows. It has a button, too, and comes with the next occasion.</summary>
+    private const int MostBefore = 1;
+
     [Inject] private readonly ChainOfferManager _chainOfferManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -25,7 +28,7 @@ public sealed class ChainOfferAutoPopupShower : Service
 
     public void CheckShowPopup()
     {
-        if (!CanShowPopup()) return;
+        if (!CanShowPopup() || _popupManager.GetPopupCount() > MostBefore) return;
         _shouldShowPopup = false;
         if (!_popupManager.IsInQueue<ChainOfferPopup>()) _popupManager.Queue(new PopupData(nameof(ChainOfferPopup)));
     }
