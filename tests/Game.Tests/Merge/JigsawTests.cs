@@ -58,6 +58,22 @@ public sealed class JigsawTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_story_ends_with_a_page_of_the_album()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        SmallStory.Queue(game, "cs_2253_post");
+        for (var moments = 0; moments < 200 && !game.Get<PopupManager>().IsOpen<SkippableJigsawPuzzlePopup>(); moments++)
+        {
+            game.Seconds(0.25f);
+            if (game.IsShown("NextSpeech")) game.Tap("NextSpeech");
+        }
+
+        Assert.True(game.Get<PopupManager>().IsOpen<SkippableJigsawPuzzlePopup>());
+        Assert.Empty(game.Errors);
+    }
+
     private static TestGame Open()
     {
         var game = TestGame.Start(options => options.Island = "Base");

@@ -1,5 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
@@ -57,22 +56,5 @@ public sealed class MergeOrderRequirement : Component
         TickIcon.Object.SetActive(isEnough);
         Lens.Object.SetActive(!isEnough);
         Background.Sprite = Pictures.Ui(isEnough ? "card-chosen" : "inset");
-    }
-}
-
-/// <summary>One thing that an order pays.</summary>
-public sealed class MergeOrderReward : Component
-{
-    private const float IconRoom = 45;
-
-    public Image Icon { get; set; } = null!; // both are set by the template
-    public Label AmountText { get; set; } = null!;
-    public ExchangeData ExchangeData { get; private set; } = null!; // set by Init
-    public float Width => IconRoom + AmountText.PreferredSize.X;
-
-    public void Init(ExchangeData exchange)
-    {
-        ExchangeData = exchange;
-        AmountText.Text = exchange.Value.ToString(CultureInfo.InvariantCulture);
     }
 }
