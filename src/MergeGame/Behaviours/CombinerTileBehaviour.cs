@@ -59,8 +59,15 @@ public sealed class CombinerTileBehaviour(TileElement element) : FullTileBehavio
         DeliverWhenThereIsRoom();
     }
 
-    private bool Wants(TileElement tile) => tile != TileElement && tile.SaveData is { } thing
-        && Combiner.InputItems.Exists(input => input.TileId == thing.DefinitionId && CountOf(input.TileId) < input.Count);
+    /// <summary>Asked in every frame while something is held.</summary>
+    private bool Wants(TileElement tile)
+    {
+        if (tile == TileElement || tile.SaveData is not { } thing) return false;
+        var inputs = Combiner.InputItems;
+        for (var i = 0; i < inputs.Count; i++)
+            if (inputs[i].TileId == thing.DefinitionId) return CountOf(thing.DefinitionId) < inputs[i].Count;
+        return false;
+    }
 
     private void Collect(int definitionId)
     {
