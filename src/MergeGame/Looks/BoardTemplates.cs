@@ -89,8 +89,9 @@ public sealed class BoardTemplates
         var spark = AddPiece(b, BoardPiece.Spark, trail.Transform, 0.3f, BoardLayers.Number);
         trail.Emitter = b.New<ParticleEmitter>("Light", trail.Transform);
         (trail.Emitter.SortingLayer, trail.Emitter.Order) = (BoardLayers.MovingTile, BoardLayers.Mark);
-        var whole = spark.Sprite!.Area.Width; // pictures of the interface are measured in pixels
-        trail.Emitter.Effect = BoardTrail.Light with { Sprites = [spark.Sprite], Size = new(0.12f / whole, 0.26f / whole) };
+        trail.Emitter.Effect = spark.Sprite is { Area.Width: var whole } sprite // pictures of the interface are measured in pixels
+            ? BoardTrail.Light with { Sprites = [sprite], Size = new(0.12f / whole, 0.26f / whole) }
+            : BoardTrail.Light with { Rate = 0 };
         Hide(spark);
         return trail;
     }
