@@ -61,6 +61,11 @@ public sealed class VersionPatchTests(PatchedSave game) : IClassFixture<PatchedS
         var letters = JsonSupport.LoadFromPersistent("XML/Messagesme.json", defaultObject: new JsonObject())["msgs"]!.AsArray();
         var gift = JsonNode.Parse((string)Assert.Single(letters)!["MessageContext"]!)!["rwl"]![0]!;
         Assert.Equal((2, 3, 12), ((int)gift["t"]!, (int)gift["st"]!, (int)gift["v"]!));
+
+        // The cloud's copy may come days later, when the letter was opened and thrown away.
+        JsonSupport.Save("XML/Messagesme.json", new JsonObject { ["msgs"] = new JsonArray() });
+        Assert.NotNull(game.Run(new(0, 29, 2), [ground]));
+        Assert.Empty(JsonSupport.LoadFromPersistent("XML/Messagesme.json", defaultObject: new JsonObject())["msgs"]!.AsArray());
     }
 
     [Fact]

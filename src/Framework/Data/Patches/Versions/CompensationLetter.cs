@@ -5,7 +5,7 @@ namespace BrindleCove.Framework.Data.Patches.Versions;
 
 /// <summary>
 /// Puts a gift into the player's letter box before the game opens it. The box lies beside the save, so a patch that runs
-/// again, for the other copy of the save or after a failure, finds its letter there and writes no second one.
+/// again, for the other copy of the save or after a failure, writes no second one, even if the first has been opened since.
 /// </summary>
 internal static class CompensationLetter
 {
@@ -18,19 +18,25 @@ internal static class CompensationLetter
         var player = Preferences.GetText("WispAppUserID");
         if (player.Length == 0) return; // nobody has played here yet
 
+        var written = $"Patch.Letter.{patch}.{player}";
+        if (Preferences.Has(written)) return;
+
         var file = $"XML/Messages{player}.json";
         var box = JsonSupport.LoadFromPersistent(file, defaultObject: new JsonObject());
         if (box["msgs"] is not JsonArray letters) box["msgs"] = letters = [];
         var id = $"patch {patch}";
-        if (letters.Any(letter => (string?)letter?["MessageId"] == id)) return;
-
-        letters.Add(new JsonObject
+        if (!letters.Any(letter => (string?)letter?["MessageId"] == id))
         {
-            ["MessageId"] = id,
-            ["MessageType"] = SupportMessage,
-            ["State"] = New,
-            ["MessageContext"] = JsonSupport.Serialize(new JsonObject { ["rwl"] = new JsonArray(JsonNode.Parse(JsonSupport.Serialize(gift))) }),
-        });
-        if (!JsonSupport.Save(file, box)) throw new IOException($"The letter of patch {patch} can't be stored");
+            letters.Add(new JsonObject
+            {
+                ["MessageId"] = id,
+                ["MessageType"] = SupportMessage,
+                ["State"] = New,
+                ["MessageContext"] = JsonSupport.Serialize(new JsonObject { ["rwl"] = new JsonArray(JsonNode.Parse(JsonSupport.Serialize(gift))) }),
+            });
+            if (!JsonSupport.Save(file, box)) throw new IOException($"The letter of patch {patch} can't be stored");
+        }
+        Preferences.Set(written, 1);
+        Preferences.Flush();
     }
 }

@@ -87,6 +87,10 @@ internal static class PlacesOf0_13
         ["Dreamland"] = new() { [new(19, 0)] = "RestorableBuilding_DreamGoat_9_5" },
     };
 
+    /// <summary>Ruins stood there whose cells aren't listed.</summary>
+    public static string[] IslandsWithOtherRuins =>
+        ["TreasureIsland", "GardensOfGold", "BramsDen", "GlimmerLake", "HiddenLibrary", "VolcanoIsland", "FarfarIsland", "Dreamland"];
+
     /// <summary>What quests need, until it is cleared.</summary>
     public static Places Essentials => new()
     {

@@ -5,7 +5,7 @@ namespace BrindleCove.Framework.Data.Patches.Versions.V0;
 
 /// <summary>
 /// Until then a save knew things by their cell, since then by the id that designers gave them. What stands in no table of
-/// that time can't be told any more and goes, with its timers.
+/// that time can't be told any more and goes, with its timers; only ruins stay where the table itself has gaps.
 /// </summary>
 public sealed class VersionPatch_0_13_11 : SavePatch
 {
@@ -28,12 +28,22 @@ public sealed class VersionPatch_0_13_11 : SavePatch
             thing => new(thing.X, thing.Y), thing => ref thing.MapItemDefinitionId, timers, map => "FurnaceManager-Map" + map);
         NameAll(save.Get<WispCustomStatesByMapData>().CustomStatesOfMapDict, map => map.CustomStates, PlacesOf0_13.CustomStates,
             thing => new(thing.X, thing.Y), thing => ref thing.MapItemDefinitionId);
+        NameByCell(save.Get<WispRestorationsByMapData>().RestorationsOfMap);
         NameAll(save.Get<WispRestorationsByMapData>().RestorationsOfMap, map => map.MapItemRestorations, PlacesOf0_13.Restorations,
             thing => new(thing.X, thing.Y), thing => ref thing.MapItemDefinitionId);
         NameAll(save.Get<WispFarmsByMapData>().FarmsOfMapDict, map => map.Farms, WithBeds(PlacesOf0_13.Farms, NumberBeds(save)),
             thing => new(thing.X, thing.Y), thing => ref thing.MapItemDefinitionId, timers, map => "FarmManager-Map" + map, isFarm: true);
         AddUnlocks(save, timers);
         AddNoLongerEssentials(save);
+    }
+
+    /// <summary>Nobody shall lose what he has mended because we have lost a map: such ruins get an id that tells their cell.</summary>
+    private static void NameByCell(Dictionary<string, WispRestorationsOfMapData> maps)
+    {
+        foreach (var index in PlacesOf0_13.IslandsWithOtherRuins)
+            foreach (var ruin in maps.GetValueOrDefault(index)?.MapItemRestorations ?? [])
+                if (string.IsNullOrEmpty(ruin.MapItemDefinitionId))
+                    ruin.MapItemDefinitionId = string.Create(CultureInfo.InvariantCulture, $"RestorableBuilding_{index}_{ruin.X}_{ruin.Y}");
     }
 
     /// <param name="isFarm">The keys of their timers have lost a number at the end.</param>
