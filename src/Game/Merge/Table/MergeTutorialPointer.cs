@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Merge.Looks;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -14,6 +15,9 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
 {
     private const float Darkness = 0.59f;
     private const float DimSeconds = 0.3f;
+
+    /// <summary>The island's counters lie in front of the dimness.</summary>
+    private const float PaleCounters = 0.45f;
     private const float MoveSeconds = 0.75f;
     private const float RestSeconds = 0.5f;
     private const float TapSeconds = 0.5f;
@@ -23,6 +27,7 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
     private const float CellMargin = 5;
     private static readonly Insets SlipMargin = new(8, 22, 10, 58);
 
+    [Inject] private readonly HudController _hudController = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private Func<Rect>? _target;
@@ -81,6 +86,7 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
         _target = null;
         Tween.Kill(_hand);
         Tween.Kill(_whole);
+        _hudController.CanvasGroup.FadeTo(1, DimSeconds);
         _whole.FadeTo(0, DimSeconds).On(_whole).OnComplete(() =>
         {
             _whole.Object.SetActive(false);
@@ -113,6 +119,12 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
 
     protected override void OnCreate() => MergeGameTutorialManager.Instance.Pointer = this;
 
+    /// <summary>The week may end in the middle of the lesson.</summary>
+    protected override void OnDestroy()
+    {
+        if (_target != null && _hudController.IsAlive()) _hudController.CanvasGroup.FadeTo(1, DimSeconds);
+    }
+
     /// <summary>What it lights may still be on its way to its place.</summary>
     protected override void OnLateUpdate()
     {
@@ -132,6 +144,7 @@ public sealed class MergeTutorialPointer : Component, ITutorialPointer
         Tween.Kill(_whole);
         _whole.Object.SetActive(true);
         _whole.FadeTo(1, DimSeconds).On(_whole);
+        _hudController.CanvasGroup.FadeTo(PaleCounters, DimSeconds);
         ShowBehind(false);
         _odda.Sprite = Pictures.FindPortrait(words == "" ? "odda-happy" : "odda-talk");
         _bubble.Object.SetActive(words != "");
