@@ -30,6 +30,9 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     private bool _isReadyForCloud;
     private bool _isWaitingToSync;
 
+    /// <summary>This device's save waits for a mended patch. An empty cloud mustn't take its place.</summary>
+    private bool _isSaveUnpatched;
+
     /// <summary>The save, or its cloud copy, can't be used.</summary>
     public static event Action<DataErrorType> OnDataError { add => DataErrorListeners.Value += value; remove => DataErrorListeners.Value -= value; }
 
@@ -185,6 +188,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
                 StartRoutine(BeginAnew(DataErrorType.Local));
                 break;
             case DataStorageLoadResult.UpdaterFailed:
+                _isSaveUnpatched = true;
                 StartRoutine(BeginAnew(DataErrorType.LocalUpdaterFailed));
                 break;
             default:
@@ -238,10 +242,14 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
         }
     }
 
+    private bool HasCloudSave() =>
+        !string.IsNullOrEmpty(_cloudStorage.GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO)?.LastDevice);
+
     private IEnumerator CheckDataConflict()
     {
         while (!_isReadyForCloud) yield return null;
-        _reconciler.CheckDataConflict(OnCloudSyncReady);
+        if (_isSaveUnpatched && !HasCloudSave()) InvokeDataError(DataErrorType.LocalUpdaterFailed);
+        else _reconciler.CheckDataConflict(OnCloudSyncReady);
     }
 
     private void OnCloudSyncReady()

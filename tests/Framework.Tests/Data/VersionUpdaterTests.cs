@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Patches;
 using BrindleCove.Framework.Data.Records;
@@ -27,11 +28,17 @@ public sealed class VersionUpdaterTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_patch_that_fails_leaves_the_save_as_it_was(bool throws)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_patch_that_fails_leaves_the_save_as_it_was(bool throws, bool hasEmptyCloud)
     {
         using var game = SavedBy("1.0.0");
+        if (hasEmptyCloud)
+        {
+            game.User.PelkoStatus = PelkoStatus.Online;
+            game.Cloud.BeginEmpty();
+        }
         Add(game, "1.1.0");
         Add(game, "1.2.0", fails: true, throws);
         Add(game, "1.3.0");
