@@ -8,7 +8,7 @@ namespace BrindleCove.Framework.Core.Logging;
 
 /// <summary>
 /// The main logger, unless records are sent to the backend: writes each record as a line of JSON into the folder "logs". When
-/// a file is full a new one begins, and the oldest goes.
+/// a file is full a new one begins, and the oldest goes. None outlives two weeks.
 /// </summary>
 public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITickable, IDisposable
 {
@@ -21,6 +21,7 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
 
     private const string CurrentFile = Folder + "/game.log";
     private const double SecondsBetweenWrites = 5;
+    private const int DaysKept = 14;
 
     [Inject(Id = IsMainId, Optional = true)] private readonly bool _isMain = true;
 
@@ -35,6 +36,7 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
 
     public void Initialize()
     {
+        DeleteOldFiles();
         var file = new FileInfo(Engine.Disk.Files.FullPath(CurrentFile));
         _bytesInFile = file.Exists ? file.Length : 0;
         LogManager.AddLogger(this);
@@ -122,6 +124,20 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
             if (File.Exists(younger)) File.Move(younger, Engine.Disk.Files.FullPath(OldFile(age)), overwrite: true);
         }
         _bytesInFile = 0;
+    }
+
+    private static void DeleteOldFiles()
+    {
+        var oldest = Timestamp.GetSystemLocalDateTime().AddDays(-DaysKept);
+        try
+        {
+            foreach (var path in Engine.Disk.Files.List(Folder).ToList())
+                if (Engine.Disk.Files.LastWrite(path) < oldest) Engine.Disk.Files.Delete(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            App.Log(LogKind.Warning, "An old log can't be deleted: " + e.Message);
+        }
     }
 
     private static string OldFile(int age) => $"{Folder}/game.{age}.log";

@@ -1,3 +1,7 @@
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Support.Headless;
+using BrindleCove.Support.Saves;
+
 namespace BrindleCove.Framework.Tests.Core.Logging;
 
 public sealed class FileLoggerTests
@@ -30,5 +34,24 @@ public sealed class FileLoggerTests
         // The newest is last, and nothing between is lost.
         Assert.Contains("149 www", File.ReadLines(files[^1].FullName).Last());
         Assert.Contains("139 www", File.ReadLines(files[0].FullName).Last());
+    }
+
+    [Theory]
+    [InlineData(13, true)]
+    [InlineData(15, false)]
+    public void A_log_of_long_ago_goes_at_the_next_start(int days, bool isKept)
+    {
+        using var device = new DeviceFolder();
+        var file = Path.Combine(device.Path, "logs", "game.log");
+        using (var project = Start())
+        {
+            LogManager.sendLogEvent("old", LogPriority.NORMAL);
+            project.Get<FileLogger>().SaveForQuit();
+            File.SetLastWriteTimeUtc(file, Timestamp.GetSystemLocalDateTime().AddDays(-days));
+        }
+        using (Start()) Assert.Equal(isKept, File.Exists(file));
+
+        TestProject Start() => TestProject.Start(
+            container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager(), new HeadlessOptions { DataFolder = device.Path });
     }
 }
