@@ -7,6 +7,8 @@ var (mode, options) = args is [var first, .. var rest] ? (first, rest) : ("play"
 int Number(int index, int usual) => index < options.Length ? int.Parse(options[index]) : usual;
 switch (mode)
 {
+    case "bot":
+        return BotIslands.Run(options.ElementAtOrDefault(0)) ? 0 : 1;
     case "play":
         return LongPlay.Run(minutes: Number(0, 180), seed: Number(1, 1)) ? 0 : 1;
     case "purse":
@@ -29,6 +31,7 @@ switch (mode)
         return Victim.Play(options[0], round: Number(1, 0), seed: Number(2, 1));
     default:
         Console.Error.WriteLine("""
+            bot [ISLAND]: the makers' machine player plays islands to their end, and reports
             play [minutes] [seed]: the story, then open islands
             purse [minutes] [seed] [FILE.zip]: the story, what each quest takes and what the player has after it; or the rest of a kept game
             month [seed]: somebody who comes back after hours and days

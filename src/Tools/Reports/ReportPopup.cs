@@ -33,9 +33,10 @@ public sealed partial class ReportPopup : GamePopup<ReportPopupData>
 
     internal static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(ReportPopup), b =>
     {
-        var popup = b.Popup<ReportPopup>(Width, 880, footer: false);
+        var popup = b.Popup<ReportPopup>(Width, 880, ribbon: RibbonColor.Teal, footer: false);
         var ground = b.Inset(popup.Body, TextWidth + 60, 630);
         popup.List = b.ScrollList(ground, TextWidth + 10, 600, spacing: 0).At(Align.UpperLeft, 24, -14);
+        b.ScrollThumb(popup.List);
         var row = b.Group(popup.Body, "Foot").Sized(TextWidth + 60, 74);
         popup.PathText = b.Label(row, TextStyle.Small.Aligned(Align.MiddleLeft), "", TextWidth - 240, 60).At(Align.MiddleLeft);
         popup.CopyButton = b.Button<VelButton>(row, ButtonColor.Green, "=Copy", 240, 72).At(Align.MiddleRight).Named("CopyButton");
@@ -47,7 +48,7 @@ public sealed partial class ReportPopup : GamePopup<ReportPopupData>
         this.Frame().Title.Text = Data.Header;
 
         // One label for all would be a picture of a thousand lines, of which some twenty can be seen.
-        foreach (var lines in Data.Report.Replace("\t", Tab, StringComparison.Ordinal).Split('\n').Chunk(LinesInLabel)) Line.Create(List.Content).Text = Capitals().Replace(string.Join('\n', lines), "<color=#6b3a2a>$1</color>");
+        foreach (var lines in EmptyLines().Replace(Data.Report.Replace("\t", Tab, StringComparison.Ordinal), "\n\n").Split('\n').Chunk(LinesInLabel)) Line.Create(List.Content).Text = Capitals().Replace(string.Join('\n', lines), "<color=#6b3a2a>$1</color>");
         PathText.Text = Data.ExportPath ?? "";
         PathText.Transform.Parent!.Object.SetActive(Data.ExportPath != null);
         CopyButton.Clicked.Add(() => App.Copy(Data.Report));
@@ -60,6 +61,9 @@ public sealed partial class ReportPopup : GamePopup<ReportPopupData>
         label.Object.Add<ContentFitter>().Vertical = true;
         return label;
     });
+
+    [GeneratedRegex("\n{3,}")]
+    private static partial Regex EmptyLines();
 
     [GeneratedRegex("^([^a-z\n]*[A-Z]{2}[^a-z\n]*)$", RegexOptions.Multiline)]
     private static partial Regex Capitals();

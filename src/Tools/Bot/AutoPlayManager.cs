@@ -1,0 +1,177 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Access;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Tools.Bot.Jobs;
+using BrindleCove.Tools.Bot.Quests;
+using BrindleCove.Tools.Bot.Remarks;
+using BrindleCove.Tools.Bot.Reports;
+
+namespace BrindleCove.Tools.Bot;
+
+/// <summary>
+/// Plays an island by itself, quest by quest. Whoever gets it into a dead end is put back to the first quest; if that doesn't help
+/// either, it stops and says why.
+/// </summary>
+public sealed class AutoPlayManager : Manager
+{
+    private const float STUCK_CHECK_PERIOD = 5;
+
+    /// <summary>So often it begins again without having got anywhere.</summary>
+    private const int MostVainRestarts = 4;
+    private const float RemarkSeconds = 1;
+    private const float ReasonSeconds = 5;
+
+    [Inject] private readonly CheatManager _cheatManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly GemButtonManager _gemButtonManager = null!;
+    [Inject] private readonly AutoPlayToolTipHandler _toolTipHandler = null!;
+    [Inject] private readonly AutoPlayQuestHandler _questHandler = null!;
+    [Inject] private readonly AutoPlayTaskController _taskController = null!;
+    [Inject] private readonly AutoPlayPopupHandler _popupHandler = null!;
+    [Inject] private readonly AutoPlayCutsceneHandler _cutsceneHandler = null!;
+    [Inject] private readonly AutoPlayFailureHandler _failureHandler = null!;
+    [Inject] private readonly AutoPlayUtils _utils = null!;
+    [Inject] private readonly AutoPlayJobController _jobController = null!;
+
+    private readonly Wait _stuckCheckYield = Wait.Seconds(STUCK_CHECK_PERIOD);
+    private bool _isPlaying;
+    private bool _isPaused;
+    private bool _isInitialized;
+    private int _vainRestarts;
+
+    /// <summary>Nothing takes pictures yet.</summary>
+    public bool IsScreenCaptureAllowed { get; private set; }
+
+    public bool IsPlaying() => _isPlaying;
+    public bool IsPaused() => _isPaused;
+
+    /// <summary>Looks round on the screen. Later calls do nothing.</summary>
+    public void LazyInit()
+    {
+        if (_isInitialized) return;
+        _taskController.Init();
+        _questHandler.Init();
+        Listen<StoryQuestTaskProgressSignal>(NoteProgress);
+        Listen<EventQuestTaskProgressSignal>(NoteProgress);
+        Listen<MapItemRemoveProcessEndedSignal>(NoteProgress);
+        _isInitialized = true;
+    }
+
+    /// <summary>Begins with the most urgent quest, also if it plays already.</summary>
+    public void StartAutoPlay() => _utils.StartCoroutine(AutoPlayCo());
+
+    /// <summary>Whoever calls it starts it again.</summary>
+    public void PauseAutoPlay()
+    {
+        Unsubscribe();
+        _questHandler.Reset();
+        _isPaused = true;
+        _signalBus.Fire<AutoPlayPausedSignal>();
+    }
+
+    public void StopAutoPlay()
+    {
+        Unsubscribe();
+        Reset();
+        _toolTipHandler.Animate(AutoPlayToolTipReason.Stop, "", RemarkSeconds);
+        (_isPlaying, _isPaused, _vainRestarts) = (false, false, 0);
+        _signalBus.Fire<AutoPlayStoppedSignal>();
+    }
+
+    /// <summary>Says what is in the way.</summary>
+    public bool CanStart()
+    {
+        var reasons = new List<AutoPlayToolTipReason>();
+        if (!_cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY)) reasons.Add(AutoPlayToolTipReason.CheatNotAllowed);
+        if (MapTypeHelper.IsBaseMap(_mapLoadManager.GetActiveMapIndex())) reasons.Add(AutoPlayToolTipReason.InBaseMap);
+        _toolTipHandler.Animate(reasons);
+        return reasons.Count == 0;
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+
+    private IEnumerator AutoPlayCo()
+    {
+        Unsubscribe();
+        Reset();
+        if (!CanStart()) yield break;
+        (_isPlaying, _isPaused) = (true, false);
+        _toolTipHandler.Animate(AutoPlayToolTipReason.Start, "", RemarkSeconds);
+        yield return Wait.Seconds(1);
+        _gemButtonManager.GemConfirmationEnabled = false;
+        Subscribe();
+        if (_popupHandler.TryHandleOpenPopup()) yield break;
+        _questHandler.SetQuestType();
+        _questHandler.ProcessFirstActiveQuest();
+        if (!_isPlaying) yield break; // there was none
+        _utils.StartCoroutine(CheckAnyJobIsStuck());
+        _signalBus.Fire<AutoPlayStartedSignal>();
+    }
+
+    private IEnumerator CheckAnyJobIsStuck()
+    {
+        while (_isPlaying && !_isPaused)
+        {
+            yield return _stuckCheckYield;
+            if (!_toolTipHandler.IsNoActionAwhile() && !_jobController.IsExceedsMaxJobAmount() && !_jobController.IsLastJobStuck()) continue;
+            if (_vainRestarts++ == MostVainRestarts)
+            {
+                GiveUp();
+                yield break;
+            }
+
+            PauseAutoPlay();
+            _toolTipHandler.Animate(AutoPlayToolTipReason.JobsStuck, "Restarting...", RemarkSeconds);
+            yield return Wait.Seconds(1);
+            StartAutoPlay();
+            yield break;
+        }
+    }
+
+    private void NoteProgress() => _vainRestarts = 0;
+
+    private void GiveUp()
+    {
+        var reason = _failureHandler.LastFailure ?? _failureHandler.GetCurrentStatus();
+        StopAutoPlay();
+        _toolTipHandler.Animate(AutoPlayToolTipReason.JobsStuck, reason, ReasonSeconds);
+    }
+
+    private void Subscribe()
+    {
+        _questHandler.Subscribe();
+        _taskController.Subscribe();
+        _popupHandler.Subscribe();
+        _cutsceneHandler.Subscribe();
+    }
+
+    private void Unsubscribe()
+    {
+        _questHandler.Unsubscribe();
+        _taskController.Unsubscribe();
+        _popupHandler.Unsubscribe();
+        _cutsceneHandler.Unsubscribe();
+    }
+
+    private void Reset()
+    {
+        _questHandler.Reset();
+        _popupHandler.Reset();
+        _cutsceneHandler.Reset();
+        _toolTipHandler.Reset();
+        _utils.Reset();
+        _popupManager.HideActivePopups();
+    }
+}

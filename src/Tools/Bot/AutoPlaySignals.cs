@@ -1,0 +1,13 @@
+namespace BrindleCove.Tools.Bot;
+
+/// <summary>The machine player has begun to play.</summary>
+public sealed record AutoPlayStartedSignal;
+
+/// <summary>Something came in between. He goes on by himself.</summary>
+public sealed record AutoPlayPausedSignal;
+
+/// <summary>He has stopped, by himself or because somebody wanted it.</summary>
+public sealed record AutoPlayStoppedSignal;
+
+/// <summary>A task is over, done or not.</summary>
+public sealed record AutoPlayTaskEndSignal;

@@ -1,0 +1,141 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Tools.Bot.Remarks;
+using BrindleCove.Tools.Bot.Reports;
+
+namespace BrindleCove.Tools.Bot;
+
+/// <summary>What all parts of the machine player use: his routines, his view of the map, and what he gives himself.</summary>
+public sealed class AutoPlayUtils
+{
+    private const int MaxTryLimit = 10;
+    private const float SecondsToOpen = 0.75f;
+    private const float CameraSeconds = 0.2f;
+    private const float Zoom = 0.1f;
+
+    [Inject] private readonly AutoPlayManager _manager = null!;
+    [Inject] private readonly CameraController _cameraController = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
+    [Inject] private readonly DecorationItemSearcher _decorationItemSearcher = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly AutoPlayToolTipHandler _toolTipHandler = null!;
+    [Inject] private readonly AutoPlayPopupHandler _popupHandler = null!;
+    [Inject] private readonly AutoPlayReportHandler _reportHandler = null!;
+    [Inject] private readonly AutoPlayFailureHandler _failureHandler = null!;
+
+    private readonly HashSet<Routine> _routineRegistry = [];
+
+    /// <summary>Runs until its end or the next <see cref="Reset"/>. That doesn't hold for its first step: a start begins with a reset.</summary>
+    public Routine StartCoroutine(IEnumerator routine)
+    {
+        var handle = _manager.StartRoutine(routine);
+        _routineRegistry.RemoveWhere(other => !other.IsRunning);
+        if (handle.IsRunning) _routineRegistry.Add(handle);
+        return handle;
+    }
+
+    public void Reset()
+    {
+        foreach (var routine in _routineRegistry.ToList()) routine.Stop();
+        _routineRegistry.Clear();
+    }
+
+    /// <summary>Taps it until its window stands there, and fails if it doesn't come.</summary>
+    public IEnumerator TryOpenPopupByTouch(MapItem mapItem, Type popupType)
+    {
+        _popupManager.HideActivePopups();
+        _popupHandler.ExpectedPopupType = popupType;
+        for (var tries = 0; !_popupHandler.IsRelatedPopupPopupTypeOf(popupType); tries++)
+        {
+            if (tries == MaxTryLimit) _failureHandler.ThrowException(AutoPlayFailureReasons.ExpectedPopupNotOpened, "Expected: " + popupType.FullName);
+            _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
+            yield return Wait.Seconds(SecondsToOpen);
+        }
+    }
+
+    /// <exception cref="ArgumentException">It is neither a score nor goods.</exception>
+    public void CheatAddItem(ExchangeData neededResource, AutoPlayCheatReasons reason)
+    {
+        if (neededResource.Type is not (ExchangeType.Score or ExchangeType.ResourceItem)) throw new ArgumentException("Not valid cheat usage", nameof(neededResource));
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(new(Screen.Size / 2, 0), new(neededResource), true, null, null, false);
+        var added = string.Create(CultureInfo.InvariantCulture, $"Added: {GetItemName(neededResource.Type, neededResource.SubType)}, Amount: {neededResource.Value}");
+        _toolTipHandler.Animate(AutoPlayToolTipReason.CheatAddNeededItem, $"Reason: {AutoPlayToolTipHandler.GetCheatReason(reason)}{added}", 1);
+        _exchangeManagerWrapper.ProcessAtomic(neededResource, LogConstants.CHEAT_APPLY);
+        _reportHandler.RecordCheat(reason, neededResource);
+    }
+
+    /// <summary>Adds what is missing to hold that many.</summary>
+    public void CheatAddMissingItem(ExchangeData neededResource, AutoPlayCheatReasons reason)
+    {
+        var missing = GetMissingAmountOfExchangeItem(neededResource);
+        if (missing > 0) CheatAddItem(new(neededResource.Type, neededResource.SubType, missing), reason);
+    }
+
+    public int GetMissingAmountOfExchangeItem(ExchangeData needed) => Math.Max(0, needed.Value - _inventoryManager.GetValue(needed.Type, needed.SubType));
+    public bool IsNeededResourceSatisfied(ExchangeData needed) => GetMissingAmountOfExchangeItem(needed) == 0;
+
+    /// <summary>As players read it.</summary>
+    public string GetResourceItemName(int resourceItemType) =>
+        _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(new ExchangeTypeTuple(ExchangeType.ResourceItem, resourceItemType)));
+
+    /// <summary>For remarks and the report.</summary>
+    public string GetItemName(int type, int subType) => type switch
+    {
+        ExchangeType.Score => ScoreNames.Of(subType),
+        ExchangeType.ResourceItem => GetResourceItemName(subType),
+        _ => string.Create(CultureInfo.InvariantCulture, $"{type} {subType}"),
+    };
+
+    public MapItem? GetMapItemById(string? mapItemId) =>
+        mapItemId == null ? null : _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().Find(item => item.Definition.Id == mapItemId);
+
+    public MapItem? GetMapItemByPosition(Vector2I cell) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
+
+    /// <summary>Where it can be had. None for what no thing of the map gives.</summary>
+    public MapItemSearchResult? GetMapItemSearchResult(ExchangeData item, string? mapIndex = null)
+    {
+        var map = mapIndex ?? _mapLoadManager.GetActiveMapIndex() ?? "";
+        return item.Type switch
+        {
+            ExchangeType.DecorationItem => _decorationItemSearcher.FindAllMapItemsInMap(map, item.SubType),
+            ExchangeType.ResourceItem => _resourceItemSearcher.FindAllMapItemsInMap(map, item.SubType),
+            _ => null,
+        };
+    }
+
+    /// <summary>Those one can be led to, the easiest first and then the nearest.</summary>
+    public List<MapItemDefinition> GetGuidableDefinitions(MapItemSearchResult? result) =>
+        [.. result?.GetGuidableDefinitions(_cameraController.GetCamera().Transform.Position) ?? []];
+
+    public MapItemDefinition? GetClosestDefinitionFromSearchResult(MapItemSearchResult result) => GetGuidableDefinitions(result).FirstOrDefault();
+
+    public bool IsReachable(Vector2I cell) => _cloudManager.IsClearPosition(cell)
+        || _navigationManager.GetNavigationPositions(_mapLoadManager.GetActiveMapIndex() ?? "", NavigationGroupType.Reachable, allowDirtiedMap: false).Contains(cell);
+
+    public void MoveAndNormalizedZoom(MapItemDefinition definition, Action? onComplete = null) =>
+        _cameraController.MoveAndNormalizedZoom(definition.GetRectCenterWorldPosition(), CameraSeconds, Zoom, onComplete);
+}

@@ -1,0 +1,118 @@
+using System.Globalization;
+using BrindleCove.Game.Common.Access;
+using BrindleCove.Game.Hud;
+using BrindleCove.Tools.Bot.Quests;
+using BrindleCove.Tools.Bot.Remarks;
+using BrindleCove.Tools.Bot.Reports;
+
+namespace BrindleCove.Tools.Bot.Hud;
+
+/// <summary>The bar of the machine player: lets him play, faster and faster, and write his report.</summary>
+public sealed class AutoPlayArea : HudAreaBaseComponent
+{
+    private const float MAX_TIME_SCALE = 18;
+    private const float Step = 1.35f;
+    private const float TurnsPerSecond = 0.4f;
+
+    [Inject] private readonly AutoPlayManager _autoPlayManager = null!;
+    [Inject] private readonly CheatManager _cheatManager = null!;
+    [Inject] private readonly AutoPlayReportHandler _reportHandler = null!;
+    [Inject] private readonly AutoPlayToolTipHandler _toolTipHandler = null!;
+    [Inject] private readonly AutoPlayQuestHandler _questHandler = null!;
+    [Inject] private readonly AutoPlayTaskController _taskController = null!;
+
+    private float _currentTimeScale = 1;
+
+    public SceneObject Content { get; set; } = null!; // all of these are set by the scene
+    public Image PlayImage { get; set; } = null!;
+    public Image PauseImage { get; set; } = null!;
+    public Image StopImage { get; set; } = null!;
+    public Image ScreenCaptureTick { get; set; } = null!;
+    public Image RecordLogsTick { get; set; } = null!;
+    public Button PlayStopButton { get; set; } = null!;
+    public Button ScreenCaptureButton { get; set; } = null!;
+    public Button RecordLogsButton { get; set; } = null!;
+    public Button TimeScaleButton { get; set; } = null!;
+    public Button ResetTimeScaleButton { get; set; } = null!;
+    public Label TimeScaleText { get; set; } = null!;
+    public Label TipText { get; set; } = null!;
+    public Label TaskText { get; set; } = null!;
+    public Transform Key { get; set; } = null!;
+
+    private bool IsIdle => !_autoPlayManager.IsPlaying();
+
+    /// <summary>Without access it stays hidden.</summary>
+    public void Activate(bool isActive)
+    {
+        if (isActive && !_cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY)) return;
+        Content.SetActive(isActive);
+        if (isActive) _autoPlayManager.LazyInit();
+    }
+
+    public override void RefreshView()
+    {
+        PauseImage.Object.SetActive(_autoPlayManager.IsPaused());
+        PlayImage.Object.SetActive(!_autoPlayManager.IsPaused() && IsIdle);
+        StopImage.Object.SetActive(!_autoPlayManager.IsPaused() && !IsIdle);
+        ScreenCaptureTick.Object.SetActive(_autoPlayManager.IsScreenCaptureAllowed);
+        RecordLogsTick.Object.SetActive(_reportHandler.IsRecording);
+        TimeScaleText.Text = string.Create(CultureInfo.InvariantCulture, $"x{_currentTimeScale}");
+    }
+
+    public void ResetTimeScale() => SetTimeScale(1);
+
+    protected override void OnStart()
+    {
+        Activate(false);
+        if (!_cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY)) return;
+        base.OnStart();
+        ShowLockBin.Add(nameof(AutoPlayArea)); // windows and scenes hide the rest of the screen, but he plays on
+        PlayStopButton.Clicked.Add(OnPlayStopButtonClicked);
+        ScreenCaptureButton.Clicked.Add(OnScreenCaptureButtonClicked);
+        RecordLogsButton.Clicked.Add(OnRecordLogsButtonClicked);
+        TimeScaleButton.Clicked.Add(OnTimeScaleButtonClicked);
+        ResetTimeScaleButton.Clicked.Add(ResetTimeScale);
+        Listen<AutoPlayStartedSignal>(RefreshView);
+        Listen<AutoPlayPausedSignal>(RefreshView);
+        Listen<AutoPlayStoppedSignal>(RefreshView);
+        ResetTimeScale();
+        RefreshView();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!Content.ActiveSelf) return;
+        if (_toolTipHandler.LastTip != "") TipText.Text = _toolTipHandler.LastTip.Split('\n')[0];
+        TaskText.Text = _questHandler.CurrentQuestId < 0 ? ""
+            : string.Create(CultureInfo.InvariantCulture, $"Quest {_questHandler.CurrentQuestId}{(_taskController.ActiveTask is { } task ? ", " + task.TaskInfo.Type : "")}");
+
+        // Seen from the side, a key that turns grows narrow and wide again.
+        if (!IsIdle) Key.LocalScale = new(MathF.Cos((float)(Time.Now * TurnsPerSecond % 1) * MathF.Tau), 1, 1);
+    }
+
+    private void OnPlayStopButtonClicked()
+    {
+        if (IsIdle) _autoPlayManager.StartAutoPlay();
+        else _autoPlayManager.StopAutoPlay();
+        ScreenCaptureButton.Interactable = RecordLogsButton.Interactable = IsIdle;
+        RefreshView();
+    }
+
+    private void OnTimeScaleButtonClicked() => SetTimeScale(Math.Clamp(MathF.Ceiling(_currentTimeScale * Step), 1, MAX_TIME_SCALE));
+
+    private void OnRecordLogsButtonClicked()
+    {
+        if (_reportHandler.IsRecording) _reportHandler.StopRecording();
+        else _reportHandler.StartRecording();
+        RefreshView();
+    }
+
+    /// <summary>Nobody has said what it would take pictures of.</summary>
+    private static void OnScreenCaptureButtonClicked() { }
+
+    private void SetTimeScale(float scale)
+    {
+        _currentTimeScale = Time.Scale = scale;
+        RefreshView();
+    }
+}

@@ -1,0 +1,71 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Tools.Bot.Remarks;
+using BrindleCove.Tools.Bot.Reports;
+
+namespace BrindleCove.Tools.Bot.Jobs;
+
+/// <summary>Gets something, wherever this island has it. What only the cove gives is simply there.</summary>
+public sealed class AutoPlayCollectExchangeItemJob : AutoPlayJob<AutoPlayCollectExchangeItemJobParameters>
+{
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+
+    private string Map => _mapLoadManager.GetActiveMapIndex() ?? "";
+
+    protected override IEnumerator JobRoutine()
+    {
+        if (!IsNeedSatisfied())
+        {
+            AnimateJobStartToolTip();
+            if (!TryCheat()) yield return Search();
+            if (!IsNeedSatisfied()) Failures.ThrowException(AutoPlayFailureReasons.NeededItemIsNotCollected);
+        }
+
+        OnJobProcessDone();
+    }
+
+    protected override bool IsNeedSatisfied() => Utils.IsNeededResourceSatisfied(Job.NeededItem);
+    protected override void AnimateJobStartToolTip() => ToolTips.Animate(AutoPlayToolTipReason.CollectItemStart, "Item: " + Tell(Job.NeededItem), 1);
+
+    private bool TryCheat()
+    {
+        if (Job.NeededItem.Type == ExchangeType.Score) Utils.CheatAddItem(Job.NeededItem, AutoPlayCheatReasons.ScoreTypeNeed);
+        else if (Utils.GetMapItemSearchResult(Job.NeededItem) is not { Found: true } && Utils.GetMapItemSearchResult(Job.NeededItem, MapTypeHelper.BaseMapIndex) is { Found: true })
+            Utils.CheatAddItem(Job.NeededItem, AutoPlayCheatReasons.ItemLocatedInBase);
+        else return false;
+        return true;
+    }
+
+    /// <summary>The quickest ways first. Each ends the search as soon as there is enough.</summary>
+    private IEnumerator Search()
+    {
+        var candidates = Utils.GetGuidableDefinitions(Utils.GetMapItemSearchResult(Job.NeededItem));
+        if (candidates.Exists(IsClickable)) yield return Give<AutoPlayGetItemOnClickablesJob>(new AutoPlayGetItemOnClickablesJobParameters(Map, Job.NeededItem, this));
+        if (!IsNeedSatisfied() && ItemsOf(candidates, MapItemType.ProductionBuilding) is [var workshop, ..])
+            yield return Give<AutoPlayProduceResourceItemJob>(new AutoPlayProduceResourceItemJobParameters(workshop, Job.NeededItem, this));
+        if (!IsNeedSatisfied() && ItemsOf(candidates, MapItemType.FarmBuilding) is { Count: > 0 } beds)
+            yield return Give<AutoPlayDoFarmingJob>(new AutoPlayDoFarmingJobParameters(beds, Job.NeededItem, IsOnlyPlant: false, this));
+        foreach (var encounter in candidates.Where(item => item.ItemType == MapItemType.Encounter && !IsNeedSatisfied()))
+        {
+            yield return Give<AutoPlayCompleteEncounterJob>(new AutoPlayCompleteEncounterJobParameters(Map, encounter, this));
+            yield return Wait.Seconds(0.75f);
+        }
+
+        if (!IsNeedSatisfied() && ItemsOf(candidates, MapItemType.FurnaceBuilding) is [var furnace, ..])
+            yield return Give<AutoPlayCookInFurnaceJob>(new AutoPlayCookInFurnaceJobParameters(furnace, Job.NeededItem, this));
+        foreach (var ruin in candidates.Where(item => item.ItemType == MapItemType.RestorableBuilding && !IsNeedSatisfied()))
+        {
+            yield return Reveal(Map, ruin.Rect.Position);
+            if (Utils.GetMapItemById(ruin.Id) is { } standing) yield return Give<AutoPlayRestoreMapItemJob>(new AutoPlayRestoreMapItemJobParameters(standing, this));
+        }
+    }
+
+    private static bool IsClickable(MapItemDefinition definition) => definition.IsDestroyable || definition.ItemType == MapItemType.ClaimableBuilding;
+
+    private List<MapItem> ItemsOf(List<MapItemDefinition> candidates, MapItemType type) =>
+        [.. candidates.Where(item => item.ItemType == type).Select(item => Utils.GetMapItemById(item.Id)).OfType<MapItem>()];
+}

@@ -1,0 +1,110 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Furnaces.Popup;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Tools.Bot.Remarks;
+using BrindleCove.Tools.Bot.Reports;
+
+namespace BrindleCove.Tools.Bot.Jobs;
+
+/// <summary>Feeds a fire or the fish until their prize comes.</summary>
+public sealed class AutoPlayCookInFurnaceJob : AutoPlayJob<AutoPlayCookInFurnaceJobParameters>
+{
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IFurnaceManager _furnaceManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private bool _isFurnaceCompleted;
+
+    private MapItemDefinition Furnace => Job.Furnace.Definition;
+
+    public override void StopProcess()
+    {
+        _signalBus.TryUnsubscribe<FurnacePrizeProgressionCompletedSignal>(OnFurnaceCompleted);
+        base.StopProcess();
+    }
+
+    protected override IEnumerator JobRoutine()
+    {
+        if (IsNeedSatisfied())
+        {
+            OnJobProcessDone();
+            yield break;
+        }
+
+        _signalBus.Subscribe<FurnacePrizeProgressionCompletedSignal>(OnFurnaceCompleted);
+        AnimateJobStartToolTip();
+        yield return Reveal(Furnace.MapIndex, Furnace.Rect.Position);
+        yield return Wait.Seconds(0.5f);
+        yield return JobSpecificProcess(Cook(endsCooldown: true));
+        if (!_isFurnaceCompleted)
+        {
+            _popupManager.HideActivePopups();
+            yield return Collect(GetMissingFood());
+            yield return JobSpecificProcess(Cook(endsCooldown: false));
+            yield return Wait.Seconds(0.5f);
+        }
+
+        if (!_isFurnaceCompleted) Failures.ThrowException(AutoPlayFailureReasons.FurnaceNotCompleted, "Furnace: " + Furnace.Id);
+        yield return JobSpecificProcess(FurnaceCompleteProcess());
+        _signalBus.TryUnsubscribe<FurnacePrizeProgressionCompletedSignal>(OnFurnaceCompleted);
+        if (!IsNeedSatisfied())
+        {
+            var name = Utils.GetItemName(Job.NeededItem.Type, Job.NeededItem.SubType);
+            Failures.ThrowException(AutoPlayFailureReasons.FurnaceNeededItemNotCooked, $"Furnace: {Furnace.Id}, Needed Item: {name}");
+        }
+
+        OnJobProcessDone();
+    }
+
+    protected override bool IsNeedSatisfied() => Utils.IsNeededResourceSatisfied(Job.NeededItem);
+
+    protected override void AnimateJobStartToolTip() => ToolTips.Animate(
+        AutoPlayToolTipReason.CookInFurnaceStart, string.Create(CultureInfo.InvariantCulture, $"Furnace: {Furnace.Id}, Item: {Tell(Job.NeededItem)}"), 1);
+
+    private void OnFurnaceCompleted() => _isFurnaceCompleted = true;
+
+    private IEnumerator Cook(bool endsCooldown)
+    {
+        yield return Utils.TryOpenPopupByTouch(Job.Furnace, typeof(FurnacePopup));
+        if (PopupHandler.ActiveAutoPlayRelatedPopup is not FurnacePopup popup) yield break;
+        if (endsCooldown && popup.IsResting) yield return EndCooldownState(popup);
+        PopupHandler.ExpectedPopupType = typeof(FurnaceRewardPopup);
+        foreach (var item in popup.IngredientSelectArea.GetIngredientItems())
+        {
+            while (!_isFurnaceCompleted && !item.InteractionLockBin.IsLocked())
+            {
+                item.OnIngredientButtonClicked();
+                yield return Wait.Seconds(0.25f);
+            }
+        }
+    }
+
+    private IEnumerator EndCooldownState(FurnacePopup popup)
+    {
+        var gems = _furnaceManager.GetPrizeCooldownSkipGemAmount(Furnace.MapIndex, Furnace.Id!);
+        Utils.CheatAddMissingItem(new(ExchangeType.Score, ScoreType.Gem, gems), AutoPlayCheatReasons.FurnaceCooldownComplete);
+        popup.CooldownState.OnGemSpendRequested();
+        yield return Wait.Seconds(0.5f);
+    }
+
+    private ExchangeData GetMissingFood()
+    {
+        var (model, food) = (_furnaceManager.GetFurnaceModel(Furnace)!, _furnaceManager.GetIngredients(Furnace)[0]);
+        var left = _furnaceManager.GetFurnacePrizeInfo(model.PrizeType).TargetProgress - model.Progress;
+        return new(ExchangeType.ResourceItem, food.Type, (left / food.ProgressAmount) + 1);
+    }
+
+    private IEnumerator FurnaceCompleteProcess()
+    {
+        while (!PopupHandler.IsRelatedPopupPopupTypeOf(typeof(FurnaceRewardPopup))) yield return null;
+        yield return Wait.Seconds(1);
+        ((FurnaceRewardPopup)PopupHandler.ActiveAutoPlayRelatedPopup!).ClaimButton.Clicked.Invoke();
+        yield return Wait.Seconds(0.75f);
+        _isFurnaceCompleted = false;
+        _popupManager.HideActivePopups();
+    }
+}

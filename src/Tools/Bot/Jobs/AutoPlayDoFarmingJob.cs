@@ -1,0 +1,114 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Tools.Bot.Remarks;
+
+namespace BrindleCove.Tools.Bot.Jobs;
+
+/// <summary>Sows all free beds, lets it grow at once and brings it in.</summary>
+public sealed class AutoPlayDoFarmingJob : AutoPlayJob<AutoPlayDoFarmingJobParameters>
+{
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IFarmManager _farmManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+
+    private int _plantedAmount;
+
+    private MapItem FirstBed => Job.FarmBuildings[0];
+
+    protected override IEnumerator JobRoutine()
+    {
+        yield return Reveal(FirstBed.Definition.MapIndex, FirstBed.Definition.Rect.Position);
+        for (var tries = 0; tries < JOB_TRY_LIMIT && !IsNeedSatisfied(); tries++) yield return JobSpecificProcess(JobStep());
+        OnJobProcessDone();
+    }
+
+    protected override bool IsNeedSatisfied()
+    {
+        var held = _inventoryManager.GetValue(ExchangeType.ResourceItem, Job.NeededResource.SubType);
+        return held + (Job.IsOnlyPlant ? _plantedAmount : 0) >= Job.NeededResource.Value;
+    }
+
+    protected override void OnJobProcessDone()
+    {
+        base.OnJobProcessDone();
+        PopupHandler.HideActiveAutoPlayPopup();
+    }
+
+    protected override void AnimateJobStartToolTip() =>
+        ToolTips.Animate(AutoPlayToolTipReason.FarmingStart, $"Farm: {FirstBed.Definition.Id} \n{Tell(Job.NeededResource)}", 1);
+
+    private IEnumerator JobStep()
+    {
+        _popupManager.HideActivePopups();
+        AnimateJobStartToolTip();
+        yield return Wait.Seconds(0.5f);
+        var popup = OpenPopup(FirstBed);
+        yield return Wait.Seconds(1);
+        yield return Plant(ChooseRecipe(popup));
+        if (IsNeedSatisfied()) yield break;
+        yield return SpeedUp();
+        yield return Harvest();
+    }
+
+    private FarmPopup? OpenPopup(MapItem bed) => PopupHandler.ShowPopup<FarmPopup>(new FarmPopupData(bed));
+
+    private FarmRecipe ChooseRecipe(FarmPopup? popup)
+    {
+        var area = popup?.RecipeSelectArea;
+        area?.SelectResourceItem(Job.NeededResource.SubType, selectedByHint: false);
+        if (area?.GetItems().Find(item => item.ItemType == Job.NeededResource.SubType) is not FarmRecipeSelectItem item || item.IsLocked())
+        {
+            Failures.ThrowException("FarmSelectItem Is Locked");
+            return null;
+        }
+
+        return item.Recipe;
+    }
+
+    private IEnumerator Plant(FarmRecipe recipe)
+    {
+        foreach (var bed in InState(FarmState.Empty))
+        {
+            if (!_farmManager.IsRecipeReady(recipe)) yield break;
+            _farmManager.StartFarm(bed.Definition, recipe);
+            _plantedAmount++;
+            if (IsNeedSatisfied()) yield break;
+            yield return Wait.Seconds(0.5f);
+        }
+    }
+
+    private IEnumerator SpeedUp()
+    {
+        foreach (var bed in InState(FarmState.Producing))
+        {
+            _popupManager.HideActivePopups();
+            OpenPopup(bed);
+            yield return Wait.Seconds(0.75f);
+            if (StateOf(bed) != FarmState.Producing) continue; // it has ripened meanwhile
+            var gems = _farmManager.GetCompleteWithGemAmount(bed.Definition);
+            Utils.CheatAddItem(new(ExchangeType.Score, ScoreType.Gem, gems), AutoPlayCheatReasons.FarmComplete);
+            _farmManager.CompleteWithGem(bed.Definition);
+            yield return Wait.Seconds(0.5f);
+        }
+    }
+
+    private IEnumerator Harvest()
+    {
+        _popupManager.HideActivePopups();
+        foreach (var bed in InState(FarmState.Complete))
+        {
+            yield return Wait.Seconds(0.75f);
+            _farmManager.ClaimCompletedFarm(bed.Definition);
+            yield return Wait.Seconds(0.5f);
+        }
+    }
+
+    private List<MapItem> InState(FarmState state) => [.. Job.FarmBuildings.Where(bed => StateOf(bed) == state)];
+    private FarmState StateOf(MapItem bed) => _farmManager.GetFarmModel(bed.Definition).State;
+}

@@ -1,0 +1,94 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Tools.Bot.Remarks;
+using BrindleCove.Tools.Bot.Reports;
+
+namespace BrindleCove.Tools.Bot.Jobs;
+
+/// <summary>
+/// One thing to reach on the island. It may give further jobs and wait for them. Its giver stays locked until it is done; if it fails,
+/// that is for the manager to notice.
+/// </summary>
+public abstract class AutoPlayJob : AutoPlayLockable
+{
+    /// <summary>No loop tries more often.</summary>
+    protected const int JOB_TRY_LIMIT = 20;
+
+    [Inject] protected readonly AutoPlayJobController AutoPlayJobController = null!;
+    [Inject] protected readonly AutoPlayToolTipHandler ToolTips = null!;
+    [Inject] protected readonly AutoPlayPopupHandler PopupHandler = null!;
+    [Inject] protected readonly AutoPlayFailureHandler Failures = null!;
+    [Inject] protected readonly AutoPlayUtils Utils = null!;
+    [Inject] private readonly AutoPlayManager _manager = null!;
+
+    private int _number;
+
+    public Routine? ActiveProcess { get; private set; }
+
+    /// <summary>The step that runs now, if it has a routine of its own.</summary>
+    public Routine? ActiveJobSpecificProcess { get; private set; }
+
+    public override string LockHash => string.Create(CultureInfo.InvariantCulture, $"{GetType().Name}-{_number}");
+
+    protected AutoPlayJobParameters? Parameters { get; private set; }
+
+    public IAutoPlayLockable? GetJobGiver() => Parameters?.JobGiver;
+
+    public void Init(AutoPlayJobParameters? parameters, int number) => (Parameters, _number) = (parameters, number);
+
+    public Routine ProcessJob()
+    {
+        GetJobGiver()?.Lock(LockHash);
+        return ActiveProcess = _manager.StartRoutine(JobRoutine());
+    }
+
+    /// <summary>The giver stays locked.</summary>
+    public virtual void StopProcess()
+    {
+        ActiveProcess?.Stop();
+        ActiveJobSpecificProcess?.Stop();
+        (ActiveProcess, ActiveJobSpecificProcess) = (null, null);
+    }
+
+    protected abstract IEnumerator JobRoutine();
+    protected abstract bool IsNeedSatisfied();
+    protected abstract void AnimateJobStartToolTip();
+
+    protected virtual void OnJobProcessDone()
+    {
+        GetJobGiver()?.Unlock(LockHash);
+        Parameters?.OnFinish?.Invoke();
+        AutoPlayJobController.RemoveFromQueue(this);
+    }
+
+    /// <summary>Runs a step of its own, to be waited for.</summary>
+    protected IEnumerator JobSpecificProcess(IEnumerator routine)
+    {
+        ActiveJobSpecificProcess = _manager.StartRoutine(routine);
+        yield return ActiveJobSpecificProcess;
+        ActiveJobSpecificProcess = null;
+    }
+
+    /// <summary>Beside the main routine, which may have ended by now.</summary>
+    protected void StartStep(IEnumerator routine) => _manager.StartRoutine(JobSpecificProcess(routine));
+
+    /// <summary>Gives a job and lets one wait for all that were given.</summary>
+    protected Wait Give<T>(AutoPlayJobParameters parameters) where T : AutoPlayJob
+    {
+        AutoPlayJobController.GenerateAndProcessJob<T>(parameters);
+        return AllJobs;
+    }
+
+    protected Wait Collect(ExchangeData needed) => Give<AutoPlayCollectExchangeItemJob>(new AutoPlayCollectExchangeItemJobParameters(needed, this));
+    protected Wait Reveal(string map, Vector2I cell) => Give<AutoPlayRevealPositionJob>(new AutoPlayRevealPositionJobParameters(map, cell, this));
+
+    /// <summary>For remarks.</summary>
+    protected string Tell(ExchangeData needed) => string.Create(CultureInfo.InvariantCulture, $"{Utils.GetItemName(needed.Type, needed.SubType)}, Needed Amount: {needed.Value}");
+}
+
+/// <summary>A job that knows what it is about.</summary>
+public abstract class AutoPlayJob<TParameters> : AutoPlayJob where TParameters : AutoPlayJobParameters
+{
+    protected TParameters Job => (TParameters)Parameters!;
+}

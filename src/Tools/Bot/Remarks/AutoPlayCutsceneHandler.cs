@@ -1,0 +1,46 @@
+using System.Collections;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Overlay;
+
+namespace BrindleCove.Tools.Bot.Remarks;
+
+/// <summary>Skips what the story shows, as soon as it lets itself be skipped.</summary>
+public sealed class AutoPlayCutsceneHandler
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly AutoPlayManager _manager = null!;
+    [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
+    [Inject] private readonly AutoPlayToolTipHandler _toolTipHandler = null!;
+    [Inject] private readonly AutoPlayUtils _utils = null!;
+
+    private Routine? _skipRoutine;
+
+    public void Subscribe() => _signalBus.Subscribe<CutscenePlayStartedSignal>(OnCutscenePlayStarted);
+    public void Unsubscribe() => _signalBus.TryUnsubscribe<CutscenePlayStartedSignal>(OnCutscenePlayStarted);
+
+    public void Reset()
+    {
+        _skipRoutine?.Stop();
+        _skipRoutine = null;
+    }
+
+    private void OnCutscenePlayStarted()
+    {
+        _manager.PauseAutoPlay();
+        Reset();
+        _skipRoutine = _utils.StartCoroutine(Skip());
+    }
+
+    private IEnumerator Skip()
+    {
+        _toolTipHandler.Animate(AutoPlayToolTipReason.CutsceneStart, "AutoPlay is skipping.", 1);
+        yield return Wait.Seconds(2);
+        while (_cutscenePlayer.IsPlaying())
+        {
+            if (_cutscenePlayer.CanSkip()) Scenes.First<CutsceneSkipButton>()?.Button.Clicked.Invoke();
+            yield return Wait.Seconds(1);
+        }
+
+        _manager.StartAutoPlay();
+    }
+}

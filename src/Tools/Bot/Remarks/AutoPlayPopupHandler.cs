@@ -1,0 +1,115 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Live.Boards.Popup;
+
+namespace BrindleCove.Tools.Bot.Remarks;
+
+/// <summary>Knows the windows that the machine player opens himself, and gets all others out of his way.</summary>
+public sealed class AutoPlayPopupHandler
+{
+    [Inject] private readonly AutoPlayManager _manager = null!;
+    [Inject] private readonly AutoPlayToolTipHandler _toolTipHandler = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    private Routine? _handlePopupRoutine;
+
+    /// <summary>The one he works in.</summary>
+    public BasePopup? ActiveAutoPlayRelatedPopup { get; private set; }
+
+    /// <summary>The kind that he is about to open. It may also be of a class derived from it.</summary>
+    public Type? ExpectedPopupType { get; set; }
+
+    public void Subscribe()
+    {
+        _signalBus.Subscribe<PopupShowStartedSignal>(OnPopupShowed);
+        _signalBus.Subscribe<PopupHideEndedSignal>(OnPopupHided);
+    }
+
+    /// <summary>One may have opened while nobody listened.</summary>
+    /// <returns>True: there is one, and the player begins again when it is gone.</returns>
+    public bool TryHandleOpenPopup()
+    {
+        if (_popupManager.CurrentPopup.Alive() is not { IsClosing: false } popup) return false;
+        OnPopupShowed(new PopupShowStartedSignal(popup, 0));
+        return true;
+    }
+
+    public void Unsubscribe()
+    {
+        _signalBus.TryUnsubscribe<PopupShowStartedSignal>(OnPopupShowed);
+        _signalBus.TryUnsubscribe<PopupHideEndedSignal>(OnPopupHided);
+    }
+
+    public T? ShowPopup<T>(BasePopupData popupData) where T : BasePopup
+    {
+        ExpectedPopupType = typeof(T);
+        return _popupManager.Show(popupData) as T;
+    }
+
+    public bool IsRelatedPopupActive() => ActiveAutoPlayRelatedPopup != null;
+    public bool IsRelatedPopupPopupTypeOf(Type type) => type.IsInstanceOfType(ActiveAutoPlayRelatedPopup);
+    public void HideActiveAutoPlayPopup() => _popupManager.Hide(ActiveAutoPlayRelatedPopup);
+
+    /// <summary>Until it is gone.</summary>
+    public IEnumerator HideActiveAutoPlayPopupRoutine()
+    {
+        if (IsRelatedPopupActive()) HideActiveAutoPlayPopup();
+        while (IsRelatedPopupActive()) yield return null;
+    }
+
+    public void Reset()
+    {
+        _handlePopupRoutine?.Stop();
+        (_handlePopupRoutine, ActiveAutoPlayRelatedPopup, ExpectedPopupType) = (null, null, null);
+    }
+
+    private void OnPopupShowed(PopupShowStartedSignal signal)
+    {
+        if (ExpectedPopupType?.IsInstanceOfType(signal.Popup) == true)
+        {
+            (ActiveAutoPlayRelatedPopup, ExpectedPopupType) = (signal.Popup, null);
+            return;
+        }
+
+        _handlePopupRoutine?.Stop();
+        _handlePopupRoutine = _manager.StartRoutine(HandleUnexpected(signal.Popup));
+    }
+
+    private void OnPopupHided(PopupHideEndedSignal signal)
+    {
+        if (signal.Popup == ActiveAutoPlayRelatedPopup) (ActiveAutoPlayRelatedPopup, ExpectedPopupType) = (null, null);
+    }
+
+    private IEnumerator HandleUnexpected(BasePopup popup)
+    {
+        _manager.PauseAutoPlay();
+        _toolTipHandler.Animate(AutoPlayToolTipReason.UnexpectedPopupShown, popup.GetType().Name + " Popup is handled by AutoPlay.", 1);
+        yield return Wait.Seconds(1);
+        if (popup.IsAlive()) Finish(popup);
+        yield return Wait.Seconds(0.5f);
+        _handlePopupRoutine = null;
+        _manager.StartAutoPlay();
+    }
+
+    private void Finish(BasePopup popup)
+    {
+        switch (popup)
+        {
+            case AnimatedRewardPopup gift:
+                gift.ClaimButton.Clicked.Invoke();
+                break;
+            case RewardPopup gift:
+                gift.ClaimButton.Clicked.Invoke();
+                break;
+            case LeaderboardEntryInfoPopup invitation:
+                invitation.Frame().CloseButton.Clicked.Invoke();
+                break;
+            default:
+                _popupManager.Hide(popup);
+                break;
+        }
+    }
+}

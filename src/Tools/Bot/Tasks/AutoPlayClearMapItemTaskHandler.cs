@@ -1,0 +1,37 @@
+using System.Collections;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Tools.Bot.Jobs;
+using BrindleCove.Tools.Bot.Reports;
+
+namespace BrindleCove.Tools.Bot.Tasks;
+
+/// <summary>Clears as many things of a kind as are still missing.</summary>
+public sealed class AutoPlayClearMapItemTaskHandler : AutoPlayTaskHandler
+{
+    [Inject] private readonly AutoPlayFailureHandler _failureHandler = null!;
+
+    public override TaskType TaskType => TaskType.ClearMapItem;
+
+    protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
+    {
+        var (type, subType, map) = (ItemTypeOf(info), SubTypeOf(info), ActiveMap);
+        for (var missing = info.Target - TrueProgressOf(task); missing > 0; missing--)
+        {
+            yield return AllJobs;
+            Hints.ShowMapItem(map, type, subType);
+            yield return Wait.Seconds(1);
+            var item = Utils.GetClosestDefinitionFromSearchResult(Searcher.FindMapItem(type, subType));
+            if (item == null) _failureHandler.ThrowException($"No {type} {subType} is left!");
+            yield return Reveal(map, item.Rect.Position);
+            if (!item.IsDestroyable) _failureHandler.ThrowException("Not Clearable Map Item");
+
+            // The way there may have led right through it.
+            if (Utils.GetMapItemById(item.Id) is not { } standing) continue;
+            Jobs.GenerateAndProcessJob<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(standing, this));
+            yield return AllJobs;
+        }
+
+        yield return AllJobs;
+    }
+}

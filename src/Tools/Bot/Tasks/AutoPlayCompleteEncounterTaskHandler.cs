@@ -1,0 +1,35 @@
+using System.Collections;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Tools.Bot.Jobs;
+
+namespace BrindleCove.Tools.Bot.Tasks;
+
+/// <summary>Helps those who wait on the island, the nearest first.</summary>
+public sealed class AutoPlayCompleteEncounterTaskHandler : AutoPlayTaskHandler
+{
+    [Inject] private readonly IEncounterManager _encounterManager = null!;
+
+    public override TaskType TaskType => TaskType.CompleteEncounter;
+
+    protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
+    {
+        var (type, subType) = (ItemTypeOf(info), SubTypeOf(info));
+        Hints.ShowMapItem(type, subType, item => !_encounterManager.IsEncounterCompleted(item));
+        yield return Wait.Seconds(1);
+        foreach (var encounter in Utils.GetGuidableDefinitions(Searcher.FindMapItem(type, subType)))
+        {
+            if (TrueProgressOf(task) >= info.Target) yield break;
+            yield return Wait.Seconds(0.5f);
+            if (_encounterManager.IsEncounterCompleted(encounter))
+            {
+                _encounterManager.SetEncounterVisualState(encounter, EncounterVisualStateConstants.COMPLETED, notify: true);
+                continue;
+            }
+
+            Jobs.GenerateAndProcessJob<AutoPlayCompleteEncounterJob>(new AutoPlayCompleteEncounterJobParameters(ActiveMap, encounter, this));
+            yield return AllJobs;
+        }
+    }
+}

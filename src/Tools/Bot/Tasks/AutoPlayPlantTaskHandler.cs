@@ -1,0 +1,35 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Tools.Bot.Jobs;
+
+namespace BrindleCove.Tools.Bot.Tasks;
+
+/// <summary>Sows, and doesn't wait for the harvest.</summary>
+public sealed class AutoPlayPlantTaskHandler : AutoPlayTaskHandler
+{
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+
+    public override TaskType TaskType => TaskType.Plant;
+
+    protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
+    {
+        var missing = info.Target - TrueProgressOf(task);
+        if (missing <= 0) yield break;
+        GameHandlerOf(task).ShowHint(task);
+        yield return Wait.Seconds(1);
+        var goods = GoodsOf(info);
+        var needed = Goods(goods, _inventoryManager.GetValue(ExchangeType.ResourceItem, goods) + missing);
+        List<MapItem> beds =
+        [
+            .. Utils.GetGuidableDefinitions(Utils.GetMapItemSearchResult(needed))
+                .Where(item => item.ItemType == MapItemType.FarmBuilding).Select(item => Utils.GetMapItemById(item.Id)).OfType<MapItem>(),
+        ];
+        if (beds.Count > 0) Jobs.GenerateAndProcessJob<AutoPlayDoFarmingJob>(new AutoPlayDoFarmingJobParameters(beds, needed, IsOnlyPlant: true, this));
+        yield return AllJobs;
+    }
+}

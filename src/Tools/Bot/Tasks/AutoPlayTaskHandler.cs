@@ -1,0 +1,62 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Tools.Bot.Jobs;
+
+namespace BrindleCove.Tools.Bot.Tasks;
+
+/// <summary>Plays tasks of one kind: shows where, as the game's own hint would, and gives the jobs that it takes.</summary>
+public abstract class AutoPlayTaskHandler : AutoPlayLockable
+{
+    [Inject] protected readonly AutoPlayJobController Jobs = null!;
+    [Inject] protected readonly AutoPlayUtils Utils = null!;
+    [Inject] protected readonly TaskHintHelper Hints = null!;
+    [Inject] protected readonly MapItemSearcher Searcher = null!;
+    [Inject] protected readonly MapLoadManager Maps = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+
+    public abstract TaskType TaskType { get; }
+
+    protected string ActiveMap => Maps.GetActiveMapIndex() ?? "";
+
+    /// <summary>Tells once when it is done or gives up, and nothing if it fails.</summary>
+    public IEnumerator ProcessCo(QuestTaskModel taskModel, Action onTaskEnd)
+    {
+        yield return Play(taskModel, taskModel.TaskInfo);
+        onTaskEnd();
+    }
+
+    protected abstract IEnumerator Play(QuestTaskModel task, TaskInfo info);
+
+    /// <summary>The game's own knowledge of such tasks.</summary>
+    protected ITaskHandler GameHandlerOf(QuestTaskModel task) => _storyQuestManager.GetTaskHandler(task.TaskInfo.Type)!;
+
+    /// <summary>As the game stands now, whatever has been counted.</summary>
+    protected int TrueProgressOf(QuestTaskModel task) => GameHandlerOf(task).GetTrueProgress(task);
+
+    protected static MapItemType ItemTypeOf(TaskInfo info) =>
+        Enum.TryParse<MapItemType>(info.TaskParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_TYPE, ""), out var type) ? type : MapItemType.None;
+
+    protected static string SubTypeOf(TaskInfo info) => info.TaskParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, "");
+    protected static int GoodsOf(TaskInfo info) => info.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);
+    protected static ExchangeData Goods(int type, int amount) => new(ExchangeType.ResourceItem, type, amount);
+
+    /// <summary>Clears the way there.</summary>
+    protected Wait Reveal(string map, Vector2I cell)
+    {
+        Jobs.GenerateAndProcessJob<AutoPlayRevealPositionJob>(new AutoPlayRevealPositionJobParameters(map, cell, this));
+        return AllJobs;
+    }
+
+    /// <summary>Gets so much of it, wherever it comes from.</summary>
+    protected Wait Collect(ExchangeData needed)
+    {
+        Jobs.GenerateAndProcessJob<AutoPlayCollectExchangeItemJob>(new AutoPlayCollectExchangeItemJobParameters(needed, this));
+        return AllJobs;
+    }
+}

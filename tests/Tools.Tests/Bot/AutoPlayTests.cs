@@ -1,0 +1,132 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Access;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Support.LongPlay;
+using BrindleCove.Tools.Bot;
+using BrindleCove.Tools.Bot.Hud;
+using BrindleCove.Tools.Bot.Jobs;
+using BrindleCove.Tools.Bot.Remarks;
+using BrindleCove.Tools.Bot.Reports;
+using BrindleCove.Tools.Cheats.Entries.Story;
+using BrindleCove.Tools.Reports;
+
+namespace BrindleCove.Tools.Tests.Bot;
+
+public sealed class AutoPlayTests
+{
+    private const float LongestIsland = 1800;
+    private const int FirstOfTreasure = 2101;
+    private const int LastOfTreasure = 2108;
+
+    [Fact]
+    public void An_island_is_played_to_its_end_and_everything_is_reported()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(FirstOfTreasure);
+        new Beachcomber(game).ListenToStory();
+        game.Cheat<CheatAutoPlay>().ApplyCheat();
+        game.Tap("RecordLogsButton");
+        game.Tap("PlayStopButton");
+        game.RunUntil(() => !game.Get<AutoPlayManager>().IsPlaying(), LongestIsland);
+
+        Assert.DoesNotContain(game.Get<IStoryQuestManager>().GetActiveQuests(), quest => quest.QuestInfo.MapIndex == "TreasureIsland");
+        Assert.True(game.Get<IStoryQuestManager>().IsFinished(LastOfTreasure), game.Get<AutoPlayToolTipHandler>().LastTip);
+        game.Get<AutoPlayReportHandler>().StopRecording();
+        var report = ((ReportPopupData)game.Get<PopupManager>().GetActivePopup<ReportPopup>()!.Data).Report;
+        Assert.Contains("FINISHED STORY QUESTS:\nMap: TreasureIsland\n2101  2102  ", report, StringComparison.Ordinal);
+        Assert.Contains("\nReason: GetEncounterRequirement\nEnergy: ", report, StringComparison.Ordinal);
+        Assert.Contains("TOOLTIP TRACE:\n1. Auto Play Started! \n", report, StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(true, "1. In Base Map cannot be activated!")]
+    [InlineData(false, "1. Cheat not allowed on this device! \n2. In Base Map cannot be activated!")]
+    public void At_home_he_refuses_to_play(bool isAllowed, string answer)
+    {
+        using var game = Start("Base");
+        game.Get<InGameOverlayCheatAccessHandler>().Enabled = isAllowed;
+        game.Get<AutoPlayManager>().StartAutoPlay();
+        Assert.Equal(answer, game.Get<AutoPlayToolTipHandler>().LastTip);
+        Assert.False(game.Get<AutoPlayManager>().IsPlaying());
+    }
+
+    [Fact]
+    public void The_clock_runs_faster_with_each_press_up_to_a_limit()
+    {
+        using var game = Start("Base");
+        game.Cheat<CheatAutoPlay>().ApplyCheat();
+        var area = game.Get<AutoPlayArea>();
+        var scales = new List<float>();
+        for (var press = 0; press < 8; press++)
+        {
+            area.TimeScaleButton.Clicked.Invoke();
+            scales.Add(Time.Scale);
+        }
+
+        Assert.Equal([2, 3, 5, 7, 10, 14, 18, 18], scales);
+        area.ResetTimeScaleButton.Clicked.Invoke();
+        Assert.Equal((1, "x1"), (Time.Scale, area.TimeScaleText.Text));
+    }
+
+    [Fact]
+    public void The_report_counts_what_came_and_went_and_what_was_given()
+    {
+        using var game = Start("TreasureIsland");
+        var (report, utils) = (game.Get<AutoPlayReportHandler>(), game.Get<AutoPlayUtils>());
+        report.StartRecording();
+        Assert.EndsWith("\nCONSUMED DATA INFO:\n\n\nCHEAT ADDED ITEMS:\n\nTOOLTIP TRACE:\n", report.CreateReport(), StringComparison.Ordinal);
+        utils.CheatAddItem(new(ExchangeType.Score, ScoreType.Energy, 15), AutoPlayCheatReasons.RemoveMapItem);
+        utils.CheatAddItem(new(ExchangeType.Score, ScoreType.Energy, 20), AutoPlayCheatReasons.RemoveMapItem);
+        game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, -5), LogConstants.CHEAT_APPLY, 0);
+        var text = report.CreateReport();
+        Assert.Contains("\nEnergy -> Gained: 35, Spent: 5, Total: 30\n", text, StringComparison.Ordinal);
+        Assert.Contains("\nReason: RemoveMapItem\nEnergy: 35\n", text, StringComparison.Ordinal);
+        Assert.Contains(
+            "1. Needed Item added by using Cheat\nReason: Insufficient Energy to Remove Map Item.Added: Energy, Amount: 15 \n2. ", text, StringComparison.Ordinal);
+        Assert.Throws<ArgumentException>(() => utils.CheatAddItem(new(ExchangeType.PowerUp, 1, 1), AutoPlayCheatReasons.ScoreTypeNeed));
+        utils.CheatAddMissingItem(new(ExchangeType.Score, ScoreType.Gem, 1), AutoPlayCheatReasons.ScoreTypeNeed);
+        Assert.Equal(text, report.CreateReport()); // he has gems
+    }
+
+    [Fact]
+    public void What_he_cannot_do_stops_him_with_the_reason()
+    {
+        using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, content => content.ChangeTable(
+            "StoryQuests", table => Quest(table, FirstOfTreasure)["Tasks"]![0]!["Type"] = "WatchAd")));
+        game.JumpTo(FirstOfTreasure);
+        new Beachcomber(game).ListenToStory();
+        game.Cheat<CheatAutoPlay>().ApplyCheat();
+        game.Tap("PlayStopButton");
+        game.RunUntil(() => !game.Get<AutoPlayManager>().IsPlaying(), 60);
+        Assert.Equal("Undefined Task Type!\nType: WatchAd", game.Get<AutoPlayToolTipHandler>().LastTip);
+    }
+
+    [Fact]
+    public void Givers_wait_for_each_of_their_jobs_and_a_reset_forgets_all()
+    {
+        using var game = Start("TreasureIsland");
+        var (jobs, giver) = (game.Get<AutoPlayJobController>(), new Giver());
+        var needed = new ExchangeData(ExchangeType.Score, ScoreType.Gem, 0);
+        jobs.GenerateAndProcessJob<AutoPlayCollectExchangeItemJob>(new AutoPlayCollectExchangeItemJobParameters(needed, giver));
+        Assert.True(giver.IsUnlocked()); // it was there already
+        Assert.Equal("", game.Get<AutoPlayToolTipHandler>().LastTip);
+        for (var i = 0; i < 2; i++) jobs.GenerateAndProcessJob<AutoPlayRevealPositionJob>(new AutoPlayRevealPositionJobParameters("TreasureIsland", new(-50, -50), giver));
+        Assert.Equal(2, giver.LockBin.Locks.Count);
+        Assert.False(jobs.IsLastJobStuck());
+        jobs.Reset();
+        Assert.Empty(jobs.JobsOnProcess);
+        game.Seconds(5);
+        Assert.Equal(2, giver.LockBin.Locks.Count); // neither came to its end
+        Assert.Empty(game.Errors);
+    }
+
+    private static System.Text.Json.Nodes.JsonNode Quest(System.Text.Json.Nodes.JsonNode table, int id) =>
+        table["StoryQuests"]!.AsArray().First(quest => quest!["QuestId"]!.GetValue<int>() == id)!;
+
+    private static TestGame Start(string island) => TestGame.Start(options => (options.Island, options.IsStaff) = (island, true));
+
+    private sealed class Giver : AutoPlayLockable;
+}
