@@ -19,7 +19,7 @@ internal static class ProductionOrder
                 foreach (var slot in building.Slots.Where(slot => slot.State == Empty)) slot.ProducingStartOrder = -1;
                 var next = 1;
                 foreach (var slot in building.Slots.Where(slot => slot.State == Complete)) slot.ProducingStartOrder = next++;
-                // Those without a timer come first.
+                // Those without a timer, or with one that nobody can read, come first.
                 foreach (var slot in building.Slots.Where(slot => slot.State == Producing).OrderBy(slot => EndOf(timers, map.MapIndex, building, slot)))
                     slot.ProducingStartOrder = next++;
             }
@@ -29,6 +29,6 @@ internal static class ProductionOrder
     {
         var key = string.Create(CultureInfo.InvariantCulture, $"{building.MapItemDefinitionId};ProductionBuilding;{building.ProductionBuildingType};{slot.SlotId}");
         var timer = timers.TimeEntryList.Values.LastOrDefault(timer => timer.ClientName == OldTimers.Productions + map && timer.ClientObjectKey == key);
-        return timer == null ? null : DateTime.Parse(timer.BeginDate!, CultureInfo.InvariantCulture).AddSeconds(timer.DurationSeconds);
+        return DateTime.TryParse(timer?.BeginDate, CultureInfo.InvariantCulture, out var begin) ? begin.AddSeconds(timer!.DurationSeconds) : null;
     }
 }

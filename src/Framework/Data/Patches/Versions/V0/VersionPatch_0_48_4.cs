@@ -21,15 +21,19 @@ public sealed class VersionPatch_0_48_4 : SavePatch
     protected override void Change(IDataStorageModifier save)
     {
         var record = save.Get<WispNoLongerEssentialMapItemsData>();
-        foreach (var id in record.NoLongerEssentialMapItemDefinitionIds)
+        // One odd id mustn't keep the save from opening: it stays where it was.
+        record.NoLongerEssentialMapItemDefinitionIds.RemoveAll(id =>
         {
-            var map = MapOf(id);
+            if (MapOf(id) is not { } map) return false;
             if (!record.NoLongerEssentialByMapDict.TryGetValue(map, out var ofMap)) record.NoLongerEssentialByMapDict.Add(map, ofMap = new());
             ofMap.DefinitionIdList.Add(id);
-        }
-        record.NoLongerEssentialMapItemDefinitionIds.Clear();
+            return true;
+        });
     }
 
-    private static string MapOf(string id) =>
-        id.Contains("Event", StringComparison.Ordinal) ? id[..EventNameLength] : Maps[int.Parse(id.Split('_')[^2], CultureInfo.InvariantCulture)];
+    private static string? MapOf(string id)
+    {
+        if (id.Contains("Event", StringComparison.Ordinal)) return id.Length < EventNameLength ? null : id[..EventNameLength];
+        return id.Split('_') is [.., var number, _] && int.TryParse(number, CultureInfo.InvariantCulture, out var map) ? Maps.ElementAtOrDefault(map) : null;
+    }
 }
