@@ -63,6 +63,22 @@ public class CascadeTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_track_that_runs_again_begins_anew_though_nobody_saw_it_end()
+    {
+        using var game = Start();
+        WaitForTrack(game);
+        Pay(game, 100);
+        Assert.Equal(2, Way(game).Stage);
+
+        game.CloseFor(2 * Week);
+        game.Seconds(2);
+        Assert.Equal((0, 0), Way(game));
+        Pay(game, 12);
+        Assert.Equal((1, 2), Way(game));
+        Assert.Empty(game.Errors);
+    }
+
     private static void WaitForTrack(TestGame game)
     {
         if (game.Get<CascadeInfoManager>().ActiveTracks.Count == 0) game.CloseFor(Week);

@@ -67,10 +67,17 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
     protected override IEnumerator InitializeManager()
     {
         CalculateActiveTracks();
-        _timerManager.BindAllUnboundedTimers(this, CASCADE_TIMER_GROUP_KEY);
         Listen<LevelChangedSignal>(CalculateActiveTracks);
         SetManagerReady();
+        StartRoutine(EndWhatRanOut());
         yield break;
+    }
+
+    /// <summary>A track that ended while the game was closed may run again already: what was reached on it has to be known to be taken away.</summary>
+    private IEnumerator EndWhatRanOut()
+    {
+        while (!_cascadeManager.ServiceState.IsTerminalState()) yield return null;
+        _timerManager.BindAllUnboundedTimers(this, CASCADE_TIMER_GROUP_KEY);
     }
 
     private void FollowCycle(CascadeEventInfo info, long now)

@@ -102,7 +102,13 @@ public sealed class CascadeManager : Manager
         // It has to hear of the tracks that begin and end here. If it has failed, the other features go on without it.
         while (!_mergeEventManager.ServiceState.IsTerminalState()) yield return null;
         LoadData();
-        while (!_cascadeInfoManager.IsReady()) yield return null;
+        while (!_cascadeInfoManager.ServiceState.IsTerminalState()) yield return null;
+        if (!_cascadeInfoManager.IsReady())
+        {
+            SetState(ServiceState.Failed);
+            yield break;
+        }
+
         ClearAlreadyEndedProgressModels();
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<CascadeStatusSignal>(OnCascadeStatusChanged);
