@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Popup;
 using BrindleCove.Game.Live.Presents;
@@ -116,12 +116,15 @@ public sealed class BoardsStop : ITourStop
         game.Seconds(1.5f);
         album.Add(game, "board-rules");
         game.CloseFor(game.Get<TournamentManager>().GetRemainingTime(EventType.Default) + 3600);
-        game.TapTitleAway();
-        for (var second = 0; second < 90 && !game.IsShown("BoardRewardPopup"); second++)
+        for (var second = 0; second < 90 && !game.IsShown("EnergyLeaderboardPopup"); second++)
         {
             game.Seconds(1);
-            if (!game.IsShown("EnergyLeaderboardPopup")) game.Press(Key.Enter); // gifts come first
+            game.Press(Key.Escape); // other greetings come first
         }
+
+        game.Seconds(3);
+        album.Add(game, "board-end");
+        game.Press(Key.Enter);
 
         game.Seconds(2);
         album.Add(game, "board-result");

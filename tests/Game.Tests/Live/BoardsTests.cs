@@ -4,6 +4,7 @@ using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Live.Boards;
 using BrindleCove.Game.Live.Boards.Contests;
+using BrindleCove.Game.Live.Boards.Popup;
 
 namespace BrindleCove.Game.Tests.Live;
 
@@ -41,6 +42,24 @@ public class BoardsTests
         Assert.False(IsTold(game));
         Assert.Equal((gems + 12, dynamite + 1), (Gems(game), game.Count(ExchangeType.PowerUp, 4)));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Behind the first hours, rivals get ahead of somebody who does nothing more.</summary>
+    [Fact]
+    public void Whoever_watches_the_end_is_paid_for_his_last_place()
+    {
+        using var game = Start();
+        var contests = game.Get<TournamentManager>();
+        Earn(game, 30);
+        contests.JoinTournament(EventType.Default);
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
+        var first = contests.GetSelfRank(EventType.Default);
+
+        game.Loop.Clock.Skip(contests.GetRemainingTime(EventType.Default) + 1);
+        Assert.True(IsTold(game));
+        var told = (BoardRewardPopupData)game.Get<PopupManager>().GetActivePopup("BoardRewardPopup")!.Data;
+        Assert.InRange(told.Member.Rank, first + 1, 40);
+        Assert.False(contests.HasJoinedTournament(EventType.Default));
     }
 
     [Fact]
@@ -98,7 +117,7 @@ public class BoardsTests
         {
             game.Seconds(1);
             if (game.IsShown("BoardRewardPopup")) return true;
-            if (!game.IsShown("EnergyLeaderboardPopup")) game.Press(game.IsShown("BuffEventInfoPopup") || game.IsShown("ChainOfferPopup") ? Key.Escape : Key.Enter);
+            game.Press(game.IsShown("BuffEventInfoPopup") || game.IsShown("ChainOfferPopup") ? Key.Escape : Key.Enter);
         }
 
         return false;

@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Boards.Contests;
+using BrindleCove.Game.Live.Boards.Points;
 using BrindleCove.Game.Live.Boards.Popup;
 
 namespace BrindleCove.Game.Live.Boards;
@@ -16,12 +17,12 @@ public sealed class LeaderboardArea : DockButton
 {
     private const string TOURNAMENT_MINLEVELTOJOIN = "Leaderboard.MinLevelToJoin";
     private const string LEADERBOARDAREA_MINLEVELTOSHOW = "LeaderboardArea.MinLevelToShow";
-    private const string LEADERBOARD_TOKEN_PREFIX = "Leaderboard_";
     private const int Day = 86400;
     private const int WAIT_DURATION_AFTER_NEXT_EVENT_TIMER_FINISHED = 3;
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly TournamentManager _tournamentManager = null!;
+    [Inject] private readonly OnlineEventsManager _onlineEventsManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -54,26 +55,30 @@ public sealed class LeaderboardArea : DockButton
         var now = Timestamp.GetServerTimeInSeconds();
         var isUpcoming = next != null && next.startTime - now < Day * _configurationManager.GetIntConfiguration("LeaderboardArea.Days.Offset.Show.Icon", 2);
         if (!isActive && !isUpcoming) return null;
-        SetTokenIcon((isActive ? _tournamentManager.GetCurrentEventAppData(EventType) : _tournamentManager.GetNextEventAppdata(EventType))?.LeaderboardName);
+        SetTokenIcon(isActive ? RunningName : _tournamentManager.GetNextEventAppdata(EventType)?.LeaderboardName);
 
         var joinLevel = _configurationManager.GetIntConfiguration(TOURNAMENT_MINLEVELTOJOIN, 8);
         if (_levelManager.GetLevel() < joinLevel) return DockLook.Waiting(AtLevel("leaderboard.area.label.unlockLevel", joinLevel), AtLevel("leaderboard.area.level.locked", joinLevel));
         return isActive
             ? DockLook.Now(now + _tournamentManager.GetRemainingTime(EventType))
-            : DockLook.Soon(next!.startTime + WAIT_DURATION_AFTER_NEXT_EVENT_TIMER_FINISHED, Texts.GetLocalizedString("leaderboard.area.notStarted"));
+            : DockLook.Soon(next!.startTime + WAIT_DURATION_AFTER_NEXT_EVENT_TIMER_FINISHED, Texts.GetLocalizedString(IsRace ? "board.race.notStarted" : "leaderboard.area.notStarted"));
     }
 
     protected override void Open()
     {
         if (_tournamentManager.HasJoinedTournament(EventType)) _popupManager.Show(new LeaderboardLoadPopupData(EventType, isCurrent: true));
-        else if (_tournamentManager.GetCurrentEventAppData(EventType) is { LeaderboardName: var name })
-            _popupManager.Show(new LeaderboardEntryInfoPopupData(TournamentGameHandler.GetLeaderboardEntryInfoPopupName(name), EventType, name));
+        else _popupManager.Show(new LeaderboardEntryInfoPopupData(TournamentGameHandler.GetLeaderboardEntryInfoPopupName(RunningName), EventType, RunningName));
     }
+
+    private bool IsRace => EventType == EventType.TradeRace;
+
+    /// <summary>Also known without a connection, when nobody can be asked.</summary>
+    private string? RunningName => _onlineEventsManager.PointsOf(EventType)?.GetCurrentEventLeaderboardName();
 
     private string AtLevel(string key, int level) => Texts.GetLocalizedString(key, "level", level.ToString(CultureInfo.InvariantCulture));
 
     private void SetTokenIcon(string? name)
     {
-        if (!string.IsNullOrEmpty(name)) _inventoryInfoProvider.SetIcon(Parts.Picture, LEADERBOARD_TOKEN_PREFIX + name);
+        if (!string.IsNullOrEmpty(name)) _inventoryInfoProvider.SetIcon(Parts.Picture, BoardPoints.TokenPicture + name + (IsRace ? "_Icon" : ""));
     }
 }

@@ -19,6 +19,8 @@ public sealed class TournamentGameHandler : Service, IGreeting
     [Inject] private readonly IComebackManager _comebackManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
+    private int _boardsShown;
+
     public GreetingOrder Order => GreetingOrder.Result;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_tournamentManager, _onlineEventsManager, _comebackManager];
@@ -49,8 +51,10 @@ public sealed class TournamentGameHandler : Service, IGreeting
 
     /// <param name="type">Of which contest.</param>
     /// <param name="enableCache">It still runs; else this is how it ended.</param>
-    public void OpenLeaderboardResult(EventType type, bool enableCache) => GetAppDataAndTournamentMembersThen(
-        type, enableCache, (members, board, appData) => QueueBoard(type, enableCache, members, board, appData), TournamentLog.Warn);
+    public void OpenLeaderboardResult(EventType type, bool enableCache) => GetAppDataAndTournamentMembersThen(type, enableCache, (members, board, appData) =>
+    {
+        if (enableCache || IsResultOwed(type)) QueueBoard(type, enableCache, members, board, appData);
+    }, TournamentLog.Warn);
 
     public void QueueBoard(EventType type, bool isCurrent, TournamentMembers members, string leaderboardId, EventAppData appData)
     {
@@ -75,19 +79,25 @@ public sealed class TournamentGameHandler : Service, IGreeting
         Listen<TournamentJoinedSignal>(signal => StartRoutine(ShowBoardAfterJoining(signal.EventType)));
         Listen<TournamentFinishedSignal>(signal =>
         {
-            if (_tournamentManager.HasJoinedTournament(signal.EventType) && !_tournamentManager.AreResultsShown(signal.EventType))
-                OpenLeaderboardResult(signal.EventType, enableCache: false);
+            if (_tournamentManager.IsOnline() && IsResultOwed(signal.EventType)) OpenLeaderboardResult(signal.EventType, enableCache: false);
+        });
+        Listen<PopupShowStartedSignal>(signal =>
+        {
+            if (signal.Popup is LeaderboardPopup) _boardsShown++;
         });
         SetManagerReady();
         yield break;
     }
+
+    private bool IsResultOwed(EventType type) => _tournamentManager.HasJoinedTournament(type) && _tournamentManager.HasFinishedTournament(type);
 
     private string? NameOf(EventType type) => _tournamentManager.GetCurrentEventAppData(type)?.LeaderboardName;
 
     private IEnumerator ShowBoardAfterJoining(EventType type)
     {
         if (IsLeaderboardPopupOpen(type) || _popupManager.IsOpen<LeaderboardLoadPopup>()) yield break;
+        var shownBefore = _boardsShown;
         yield return Wait.RealSeconds(SecondsAfterJoining);
-        if (!IsLeaderboardPopupOpen(type)) OpenLeaderboardResult(type, enableCache: true);
+        if (_boardsShown == shownBefore && _tournamentManager.IsTournamentActive(type)) OpenLeaderboardResult(type, enableCache: true);
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Services.EventService;
 using BrindleCove.Framework.Backend.Users;
@@ -70,6 +71,8 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     public int GetUnSyncScore(EventType type) => GetTournamentModel(type)?.UnSyncScore ?? 0;
     public int GetRemainingTime(EventType type) => IsTournamentActive(type) ? (int)(_book.Find(type)!.EndTime - Now) : 0;
 
+    /// <summary>Seconds; 0 without a next one.</summary>
+    public int GetNextStartRemainingTime(EventType type) => _calendar.Next(type) is { } next ? (int)Math.Max(0, next.startTime - Now) : 0;
     public Event? GetNextEventCache(EventType type) => _calendar.Next(type);
     public EventAppData? GetNextEventAppdata(EventType type) => _calendar.AppDataOf(_calendar.Next(type));
     public EventAppData? GetCurrentEventAppData(EventType type) =>
@@ -261,6 +264,14 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     {
         var model = _book.FindOrMake(type);
         var isNew = model.EventId != current.id;
+        if (isNew && model is { IsKnown: true, Joined: true })
+        {
+            // The backend's clock was ahead, or the answer late: the last one is over, and its result is still owed.
+            model.EndTime = (int)Math.Min(model.EndTime, Now);
+            CheckForFinishedTournament(type);
+            return;
+        }
+
         if (isNew)
         {
             model.Clear(0);
@@ -323,6 +334,8 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
 
     private void OnTimeIsUp(EventType type)
     {
+        var isCounted = HasJoinedTournament(type) && IsOnline();
+        var isFirst = isCounted && _counting.Add(type);
         _signalBus.Fire(new TournamentTimerExpiredSignal(type));
         if (!HasJoinedTournament(type))
         {
@@ -330,7 +343,8 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
             _signalBus.Fire(new TournamentFinishedSignal(null, type));
             RefreshTournament(type);
         }
-        else if (IsOnline() && _counting.Add(type)) StartRoutine(FetchResults(type));
+        else if (isFirst) StartRoutine(FetchResults(type));
+        else if (!isCounted) _signalBus.Fire(new TournamentFinishedSignal(null, type));
     }
 
     private IEnumerator FetchResults(EventType type)
@@ -353,10 +367,14 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
             _counting.Remove(type);
             _log.Action(LogConstants.TOURNAMENT_FINISHED_ONLINE, type, model);
             _signalBus.Fire(new TournamentFinishedSignal(members, type));
+            if (!HasJoinedTournament(type)) RefreshTournament(type); // he wasn't on it
         }, error =>
         {
             _counting.Remove(type);
             TournamentLog.Warn(error);
+            if (error is not ApiException { ErrorCode: 403 or 404 }) return;
+            ClearTournamentUserData(ClearingReason.NotOnBoard, type); // there is no such board any more
+            RefreshTournament(type);
         });
     }
 
@@ -371,15 +389,22 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
         _boards.GetMembers(leaderboardId, members =>
         {
             _lastMembers[type] = (members, Now);
-            if (members.Members.FirstOrDefault(member => IsSelf(member.UserId)) is { } own) NoteOwn(type, own);
-            else if (GetTournamentModel(type)?.IsResultOwed(Now) == true) ClearTournamentUserData(ClearingReason.NotOnBoard, type);
+            if (GetTournamentModel(type) is { } model && model.LeaderboardId == leaderboardId) NoteOwn(type, model, members);
             callback(members);
         }, failed);
     }
 
-    private void NoteOwn(EventType type, TournamentMember own)
+    private void NoteOwn(EventType type, TournamentModel model, TournamentMembers members)
     {
-        _ranks[type] = own.Rank;
-        if (GetTournamentModel(type) is { } model) model.Score = own.Score + model.UnSyncScore;
+        if (members.Members.FirstOrDefault(member => IsSelf(member.UserId)) is { } own)
+        {
+            _ranks[type] = own.Rank;
+            model.Score = own.Score + model.UnSyncScore;
+        }
+        else if (model.IsResultOwed(Now))
+        {
+            LogManager.sendLogErrorEvent("Self user not exist in leaderboard!", LogPriority.HIGH, nameof(TournamentManager), nameof(GetMembers));
+            ClearTournamentUserData(ClearingReason.NotOnBoard, type);
+        }
     }
 }

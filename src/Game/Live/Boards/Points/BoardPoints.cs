@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Live.Boards.Points;
 /// </summary>
 public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderboardManager
 {
-    private const string TokenPicture = "Leaderboard_";
+    public const string TokenPicture = "Leaderboard_";
 
     [Inject] private readonly TournamentManager _tournamentManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
@@ -76,7 +76,7 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
 
     private void TryOpenEntryPopup()
     {
-        if (!CanJoinEvent() || AppData is not { LeaderboardName: { Length: > 0 } name }) return;
+        if (!_tournamentManager.IsOnline() || !CanJoinEvent() || AppData is not { LeaderboardName: { Length: > 0 } name }) return;
         var popup = TournamentGameHandler.GetLeaderboardEntryInfoPopupName(name);
         if (!_popupManager.IsOpen(popup) && !_popupManager.IsInQueue(popup)) _popupManager.Queue(new LeaderboardEntryInfoPopupData(popup, GetEventType(), name));
     }

@@ -62,14 +62,18 @@ public static class BoardTemplates
         var own = b.Group(window, "Own").Sized(RowWidth + 20, ListHeight).At(Align.UpperLeft, 44, -138);
         popup.SelfItem = b.MakeRow(own, RowWidth + 20);
         popup.SelfItem.Rect().CenteredAt(Align.UpperCenter, 0, 0);
+        var touch = b.New<Image>("Anywhere", window).Filling();
+        touch.Color = Color.Clear;
+        popup.Anywhere = touch.Object.Add<VelButton>();
+        popup.Anywhere.Object.SetActive(false);
         return popup;
     }
 
-    private static void AddCounter(this Builder b, BasePopup popup)
+    private static void AddCounter(this Builder b, LeaderboardPopup popup)
     {
-        b.Picture(popup, Pictures.FindPortrait("fenn-happy"), 500).CenteredAt(Align.LowerLeft, -170, 140).Transform.MoveToBack();
+        b.Picture(popup, Pictures.FindPortrait("roon-happy"), 500).CenteredAt(Align.LowerLeft, -170, 140).Transform.MoveToBack();
         var bubble = b.Bubble(popup, 336, 100).CenteredAt(Align.LowerLeft, -140, 452);
-        b.Text(bubble, TextStyle.Body.Sized(28), "board.ready", 300, 80).At(Align.MiddleCenter, 0, 2);
+        popup.Remark = b.Label(bubble, TextStyle.Body.Sized(28), "", 300, 80).At(Align.MiddleCenter, 0, 2);
     }
 
     private static Cell<TournamentMember, BoardContext> MakeCell(Builder b)

@@ -15,6 +15,7 @@ public sealed class LeaderboardListItem : Cell<TournamentMember, BoardContext>
     {
         var isSelf = Context.IsSelf(item.UserId);
         Row.Object.SetActive(!isSelf);
+        Row.Rect().AnchoredPosition = default;
         if (!isSelf) Row.Init(item, Context.RewardsOf(item), isSelf: false, Context.TokenName);
     }
 }

@@ -1,16 +1,16 @@
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Live.Boards.Contests;
 
 namespace BrindleCove.Game.Live.Boards.Popup;
 
-/// <summary>Waits for the board, which then takes its place.</summary>
+/// <summary>Waits for the board, which then takes its place. Whoever won't wait leaves it.</summary>
 public sealed class LeaderboardLoadPopup : GamePopup<LeaderboardLoadPopupData>
 {
     [Inject] private readonly TournamentGameHandler _handler = null!;
 
-    public override void OnOutsideClick() { }
-    public override void OnEscapePressed() { }
+    public override void OnOutsideClick() => PopupManager.Hide(this);
 
     protected override void OnStart()
     {
@@ -31,6 +31,6 @@ public sealed class LeaderboardLoadPopup : GamePopup<LeaderboardLoadPopupData>
         TournamentLog.Warn(error);
         if (!this.IsAlive() || IsClosing) return;
         PopupManager.Hide(this);
-        if (error is ApiException api && (api.IsNetworkError() || api.IsRequestAborted())) PopupManager.Show(new PopupData("NoConnectionPopup"));
+        if (error is ApiException api && (api.IsNetworkError() || api.IsRequestAborted())) PopupManager.Show(new NoConnectionPopupData(closeGame: false));
     }
 }

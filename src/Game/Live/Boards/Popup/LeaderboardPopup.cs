@@ -1,18 +1,21 @@
 using System.Collections;
+using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Points;
 
 namespace BrindleCove.Game.Live.Boards.Popup;
 
 /// <summary>
-/// The board of a contest. While it runs, the player sees how far he has risen; when it is over, he gets what his place brings and the
-/// window goes by itself.
+/// The board of a contest. While it runs, the player sees how far he has risen; when it is over, he gets what his last place brings and
+/// the window goes with the next touch.
 /// </summary>
 public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
 {
@@ -21,8 +24,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
 
     private const string LastSeenRank = "TournamentLastSeenRank";
     private const string RewardPack = "Leaderboard.Reward.";
-    private const float SecondsBeforeRising = 0.75f;
-    private const float RisingSeconds = 1;
+    private const string RewardTitle = "rewardpopup.leaderboard.titletext";
     private const float FinishSeconds = 1.5f;
     private const float Dimmed = 0.5f;
 
@@ -32,86 +34,110 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     [Inject] private readonly TemporaryDataBuffer _temporaryDataBuffer = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly RewardSettler _rewardSettler = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
+    private IReadOnlyList<TournamentMember> _members = [];
     private TournamentMember? _self;
-    private float _selfIndex;
+    private OwnPlace _place = null!; // set at the start
+    private IReadOnlyList<SubmitData> _owed = [];
     private bool _isFinishing;
-    private bool _isPaid;
+    private bool _isTouched;
 
     public VirtualList<TournamentMember, BoardContext> List { get; set; } = null!; // all of these are set by the template
     public BoardRow SelfItem { get; set; } = null!;
     public ClockParts Timer { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
+    public Label Remark { get; set; } = null!;
     public Image Fade { get; set; } = null!;
+
+    /// <summary>Covers the window while it waits for a touch.</summary>
+    public VelButton Anywhere { get; set; } = null!;
 
     public override void OnOutsideClick() => TryClose();
     public override void OnEscapePressed() => TryClose();
 
+    public override void OnClose()
+    {
+        base.OnClose();
+        _rewardSettler.Settle(_owed); // it went before it could show them
+    }
+
     protected override void OnStart()
     {
-        var (members, token) = (Data.TournamentMembers.Members, _onlineEventsManager.PointsOf(Data.EventType)?.GetEventTokenName(Data.LeaderboardName) ?? "");
-        _self = members.FirstOrDefault(member => _tournamentManager.IsSelf(member.UserId));
-        SelfItem.Object.SetActive(_self != null);
-        if (_self != null) SelfItem.Init(_self, RewardsOf(_self), isSelf: true, token);
-        List.Context = new(token, _tournamentManager.IsSelf, RewardsOf);
-        List.SetItems(members);
+        _place = new(List, SelfItem);
         this.Frame().CloseButton.Clicked.RemoveAll();
         this.Frame().CloseButton.Clicked.Add(TryClose);
+        Anywhere.Clicked.Add(TryClose);
         InfoButton.Clicked.Add(() => PopupManager.Show(new LeaderboardInfoPopupData(TournamentGameHandler.GetLeaderboardInfoPopupName(Data.LeaderboardName))));
         Timer.Count(_tournamentManager.GetRemainingTime(Data.EventType));
         Listen<TournamentFinishedSignal>(signal =>
         {
-            if (signal.EventType == Data.EventType) Finish();
+            if (signal.EventType == Data.EventType) OnFinished(signal.TournamentMembers);
         });
 
-        var isOver = !Data.IsCurrent || !_tournamentManager.IsTournamentActive(Data.EventType);
-        ShowPlace(animates: !isOver);
-        if (isOver) Finish();
+        Fill(Data.TournamentMembers);
+        if (!Data.IsCurrent) Finish();
+        else if (_tournamentManager.IsTournamentActive(Data.EventType)) ShowChange();
+        else _tournamentManager.GetTournamentMembers(Data.EventType, Data.LeaderboardId, enableCache: false, OnFinished, _ => OnFinished(null));
     }
 
-    /// <summary>The own row lies where its place in the list is, and at the edge when that is out of sight.</summary>
     protected override void OnLateUpdate()
     {
-        if (_self == null || _isFinishing) return;
-        var (half, height) = (RowHeight / 2, List.RectTransform.Rect.Height);
-        var middle = (_selfIndex * (RowHeight + RowGap)) + half - List.Content.AnchoredPosition.Y;
-        SelfItem.Rect().AnchoredPosition = new(0, -Math.Clamp(middle, half, height - half));
+        if (_self != null && !_isFinishing) _place.Follow();
     }
-
-    private int SelfPlace => Data.TournamentMembers.Members.ToList().IndexOf(_self!);
 
     private IReadOnlyList<ExchangeData> RewardsOf(TournamentMember member) => _rewardPackManager.GetRewards(PackOf(member));
     private static string PackOf(TournamentMember member) => RewardPack + TournamentRankTypeHelper.GetRank(member.Rank);
 
-    private void ShowPlace(bool animates)
+    private void Fill(TournamentMembers members)
+    {
+        var token = _onlineEventsManager.PointsOf(Data.EventType)?.GetEventTokenName(Data.LeaderboardName) ?? "";
+        _members = members.Members;
+        _self = _members.FirstOrDefault(member => _tournamentManager.IsSelf(member.UserId));
+        List.Context = new(token, _tournamentManager.IsSelf, RewardsOf);
+        List.SetItems(_members);
+        SelfItem.Object.SetActive(_self != null);
+        Remark.Text = _self is { Rank: > 1 } && Data.IsCurrent
+            ? _localizationManager.GetLocalizedString("board.remark", "rank", (_self.Rank - 1).ToString(CultureInfo.InvariantCulture))
+            : _localizationManager.GetLocalizedString("board.ready");
+        if (_self == null) return;
+        SelfItem.Init(_self, RewardsOf(_self), isSelf: true, token);
+        _place.Set(_members.Index().First(member => member.Item == _self).Index);
+    }
+
+    private void ShowChange()
     {
         if (_self == null) return;
         var key = Data.LeaderboardName + LastSeenRank;
         var before = _temporaryDataBuffer.GetBufferValue(key);
         _temporaryDataBuffer.SetBuffer(key, _self.Rank);
-        _selfIndex = SelfPlace;
-        List.JumpTo(SelfPlace, 0.5f);
-        if (animates && before > 0 && before != _self.Rank) StartRoutine(Rise(Math.Clamp(before - 1, 0, Data.TournamentMembers.Members.Count - 1)));
-    }
-
-    private IEnumerator Rise(int from)
-    {
-        _selfIndex = from;
-        List.JumpTo(from, 0.5f);
-        yield return Wait.RealSeconds(SecondsBeforeRising);
-        List.ScrollTo(SelfPlace, RisingSeconds, Ease.InOutCubic, 0.5f);
-        Tween.Value(from, SelfPlace, RisingSeconds, index => _selfIndex = index).Eased(Ease.InOutCubic).On(this);
+        if (before > 0 && before != _self.Rank) StartRoutine(_place.MoveFrom(Math.Min(before, _members.Count) - 1));
     }
 
     private void TryClose()
     {
+        _isTouched = true;
         if (!_isFinishing && !IsClosing) PopupManager.Hide(this);
+    }
+
+    /// <param name="members">The last places, which alone count. Null if nobody knows them now: he will be told later.</param>
+    private void OnFinished(TournamentMembers? members)
+    {
+        if (!this.IsAlive() || _isFinishing || IsClosing) return;
+        if (members == null)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        Fill(members);
+        Finish();
     }
 
     /// <summary>Pays first and shows it afterwards: whatever happens to the window, the place has brought what it brings, once.</summary>
     private void Finish()
     {
-        if (_isFinishing || IsClosing) return;
         _isFinishing = true;
         var model = _tournamentManager.GetTournamentModel(Data.EventType);
         if (_self == null || model == null || model.LeaderboardId != Data.LeaderboardId || _tournamentManager.AreResultsShown(Data.EventType))
@@ -124,7 +150,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         _exchangeManagerWrapper.HandleConditionalExchange(
             rewards, LogConstants.TOURNAMENT_REWARD, pack.Id, extra: _log.ExtrasOf(Data.EventType, model.EventId));
         _tournamentManager.ClearTournamentUserData(ClearingReason.ResultSeen, Data.EventType);
-        _isPaid = rewards.Count > 0;
+        _owed = [.. rewards.Select(reward => new SubmitData(reward, LogConstants.TOURNAMENT_REWARD, pack.Id))];
         _tournamentManager.SetResultsShown(Data.EventType);
         StartRoutine(ShowResult(pack.Id, rewards));
     }
@@ -134,26 +160,51 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         this.Frame().CloseButton.Object.SetActive(false);
         InfoButton.Object.SetActive(false);
         Timer.Root.Object.SetActive(false);
+        Anywhere.Object.SetActive(true);
         List.CanDrag = false;
+        yield return null;
+        _place.Follow();
         Fade.Object.SetActive(true);
         Fade.FadeTo(Dimmed, 1).On(Fade);
         var middle = new Vector2(0, -List.RectTransform.Rect.Height / 2);
         if (_self!.Rank > 3) SelfItem.Rect().AnchorTo(middle, 1).Eased(Ease.InOutCubic).On(SelfItem);
         yield return Wait.RealSeconds(FinishSeconds);
-        if (_isPaid)
+        if (rewards.Count > 0)
         {
-            PopupManager.Show(new BoardRewardPopupData
-            {
-                TranslationKey = "rewardpopup.leaderboard.titletext",
-                ExchangeLogConstants = [LogConstants.TOURNAMENT_REWARD],
-                ExchangeReasonItemIds = [packId],
-                Rewards = rewards,
-                Member = _self,
-                TokenName = List.Context.TokenName,
-            });
+            (AcceptButton, _isTouched) = (Anywhere, false);
+            while (!_isTouched) yield return null;
+            var window = ShowRewards(packId, rewards);
+            while (window is AnimatedRewardPopup && window.IsAlive() && !window.IsClosing) yield return null;
         }
 
         yield return CloseNow();
+    }
+
+    private BasePopup? ShowRewards(int packId, IReadOnlyList<ExchangeData> rewards)
+    {
+        var chest = SelfItem.Chest.IconImage;
+        var window = PopupManager.Show(rewards.Count > BoardRow.MostGifts
+            ? new AnimatedRewardPopupData
+            {
+                TranslationKey = RewardTitle,
+                ExchangeLogConstants = [LogConstants.TOURNAMENT_REWARD],
+                ExchangeReasonItemIds = [packId],
+                RewardsRaw = rewards,
+                ChestSprite = chest.Sprite,
+                ChestAnimStartPos = new(chest.Transform.Position.X, chest.Transform.Position.Y),
+                ChestWidthHeight = chest.RectTransform.Rect.Size,
+            }
+            : new BoardRewardPopupData
+            {
+                TranslationKey = RewardTitle,
+                ExchangeLogConstants = [LogConstants.TOURNAMENT_REWARD],
+                ExchangeReasonItemIds = [packId],
+                Rewards = rewards,
+                Member = _self!,
+                TokenName = List.Context.TokenName,
+            });
+        if (window != null) _owed = [];
+        return window;
     }
 
     private IEnumerator CloseNow()
