@@ -1,10 +1,12 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Live.Boards;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Popup;
+using BrindleCove.Game.Start;
 
 namespace BrindleCove.Game.Tests.Live;
 
@@ -60,6 +62,20 @@ public class BoardsTests
         var told = (BoardRewardPopupData)game.Get<PopupManager>().GetActivePopup("BoardRewardPopup")!.Data;
         Assert.InRange(told.Member.Rank, first + 1, 40);
         Assert.False(contests.HasJoinedTournament(EventType.Default));
+    }
+
+    [Fact]
+    public void Whoever_is_away_hears_when_a_board_is_counted_and_when_the_next_one_begins()
+    {
+        using var game = Start();
+        game.Seconds(2);
+        game.CloseFor(10 * Day, enters: false);
+        game.RunUntil(() => Scenes.IsLoaded(SceneNames.Preloader));
+        var reminded = new List<int>();
+        Contexts.Project.Resolve<SignalBus>().Subscribe<NotificationReceivedSignal>(signal => reminded.Add(signal.NotificationId));
+        game.Enter();
+        Assert.Contains(NotificationConstants.NOTIFICATION_ID_TOURNAMENT_FINISHING, reminded);
+        Assert.Contains(NotificationConstants.NOTIFICATION_ID_NEXT_TOURNAMENT, reminded);
     }
 
     [Fact]

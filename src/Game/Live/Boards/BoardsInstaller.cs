@@ -24,6 +24,7 @@ public sealed class ContestsInstaller : LastingFeatureInstaller
         Container.BindSelf<TournamentLog>().AsObject().Single();
         Container.BindSelf<TemporaryDataBuffer>().AsObject().Single();
         BindService<TournamentManager>();
+        Container.BindSelf<TournamentNotificationSetter>().AsComponent().Single().Eager();
         Container.DeclareSignal<TournamentStartedSignal>().DeclareSignal<TournamentRefreshedSignal>().DeclareSignal<TournamentOnlineSignal>()
             .DeclareSignal<TournamentOfflineSignal>().DeclareSignal<TournamentJoinedSignal>().DeclareSignal<TournamentTimerExpiredSignal>()
             .DeclareSignal<TournamentFinishedSignal>().DeclareSignal<TournamentResultsShownSignal>()
