@@ -14,6 +14,8 @@ namespace BrindleCove.Framework.Data;
 /// </summary>
 public sealed class DataManager : Service, IManager, IDataManager, IDataStorageModifier
 {
+    private const double LongestSaveSeconds = 10;
+
     private static readonly PerGame<Action<DataErrorType>?> DataErrorListeners = new();
     private static readonly PerGame<Action?> LocalReadyListeners = new();
 
@@ -78,11 +80,15 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     /// <summary>To this device only.</summary>
     public void Save() => SyncData(false);
 
+    /// <summary>Brings this very moment to this device and to the cloud, before somebody else goes on here.</summary>
+    /// <param name="callback">Told whether both have it.</param>
+    public void SaveEverywhere(ResultHandler callback) => StartRoutine(SaveEverywhereInTime(callback));
+
     public override void Dispose()
     {
         if (IsReady()) _live.SyncNow();
         _signalBus.TryUnsubscribe<PlayerChangedSignal>(OnPlayerChanged);
-        _signalBus.TryUnsubscribe<AppUserIdConflictSignal>(OnPlayerChanged);
+        _signalBus.TryUnsubscribe<AppUserIdConflictSignal>(OnPlayerReplaced);
         _signalBus.TryUnsubscribe<RealUserCreatedSignal>(OnRealUserCreated);
     }
 
@@ -95,7 +101,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     protected override IEnumerator InitializeManager()
     {
         _signalBus.Subscribe<PlayerChangedSignal>(OnPlayerChanged);
-        _signalBus.Subscribe<AppUserIdConflictSignal>(OnPlayerChanged);
+        _signalBus.Subscribe<AppUserIdConflictSignal>(OnPlayerReplaced);
         _signalBus.Subscribe<RealUserCreatedSignal>(OnRealUserCreated);
 
         if (!DiskUtils.AllocateBufferFile())
@@ -133,8 +139,28 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     protected override void OnApplicationPause(bool paused)
     {
         if (!paused || !IsReady()) return;
-        foreach (var manager in Scenes.All<Manager>()) HandOver(manager);
+        HandOverAll();
         _live.SyncNow();
+    }
+
+    private IEnumerator SaveEverywhereInTime(ResultHandler callback)
+    {
+        HandOverAll();
+        var (isHere, isThere) = (false, false);
+        for (var end = Time.RealNow + LongestSaveSeconds; !(isHere && isThere) && Time.RealNow < end;)
+        {
+            // Also after one that was under way: it may have begun before the last changes.
+            var isAnswered = false;
+            SyncData(true, isStored => isHere = isStored, isStored => (isThere, isAnswered) = (isStored, true));
+            while (!isAnswered && Time.RealNow < end) yield return null;
+            yield return null;
+        }
+        callback(isHere && isThere);
+    }
+
+    private static void HandOverAll()
+    {
+        foreach (var manager in Scenes.All<Manager>()) HandOver(manager);
     }
 
     // One that can't mustn't cost all the others.
@@ -184,7 +210,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
                     _localStorage.InitWithData(DefaultDocument(), OnNewOfflineDocument);
                     break;
                 }
-                LogManager.sendLogErrorEvent("Local Data is not OK", LogPriority.HIGH, nameof(DataManager), "Start");
+                if (SaveCopies.IsAnyKnown) LogManager.sendLogErrorEvent("Local Data is not OK", LogPriority.HIGH, nameof(DataManager), "Start");
                 StartRoutine(BeginAnew(DataErrorType.Local));
                 break;
             case DataStorageLoadResult.UpdaterFailed:
@@ -275,10 +301,17 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
         DataErrorListeners.Value?.Invoke(type);
     }
 
+    // His save stays where it is: he may come back.
     private void OnPlayerChanged()
     {
         ForceDisableLocalSync.Add("PlayerChanged");
         ForceDisableCloudSync.Add("PlayerChanged");
+        SaveCopies.BeginForOther();
+    }
+
+    private void OnPlayerReplaced()
+    {
+        OnPlayerChanged();
         _localStorage.Clear(_ => { });
     }
 

@@ -9,7 +9,6 @@ using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Game.Analytics;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Moments;
-using BrindleCove.Game.Common.StandIns;
 using BrindleCove.Game.Expeditions;
 
 namespace BrindleCove.Game.Start;
@@ -29,7 +28,6 @@ public sealed class ProjectInstaller(WispConfig backend, GameParts parts) : Inst
         Install<UiInstaller>(Container);
         Container.BindSelfAndInterfaces<LogExtraHandler>().AsObject().Single().Eager();
         foreach (var feature in parts.Installers<LastingFeatureInstaller>()) Install(Container, feature);
-        Install(Container, new StandInsInstaller(typeof(LastingStandIn<>), parts));
     }
 
     private static AssetBundleManagerSettings ContentFrom(string? server) =>

@@ -51,6 +51,7 @@ public sealed class WispCoreClient
         HealthApi = new Services.HealthService.GameApi(_apiClient, true);
         LogsApi = new Services.LogService.GameApi(_apiClient, false);
         SupportApi = new Services.SupportService.GameApi(_apiClient, true);
+        BookApi = new Services.BookService.GameApi(_apiClient, true);
     }
 
     /// <summary>What is told of this device when a player is made.</summary>
@@ -84,6 +85,7 @@ public sealed class WispCoreClient
     public Services.HealthService.GameApi HealthApi { get; }
     public Services.LogService.GameApi LogsApi { get; }
     public Services.SupportService.GameApi SupportApi { get; }
+    public Services.BookService.GameApi BookApi { get; }
 
     /// <summary>The player's id on the backend: a number, a point and the app's id. "" until the first login.</summary>
     public string appuid { get; set; } = "";

@@ -46,6 +46,13 @@ internal sealed class PlayerDetails(string appId)
     public UserVendor? Vendor(VendorType type) =>
         Details?.vendors?.FirstOrDefault(vendor => vendor.vuid?.Contains(type.GetSuffix(), StringComparison.Ordinal) == true);
 
+    /// <summary>They are another's from now on. The running game keeps what it has read.</summary>
+    public static void Forget()
+    {
+        Preferences.Delete(DetailsKey);
+        Preferences.Delete(CreationTimeKey);
+    }
+
     private static void RememberCreation(UserDetailsResponse? details)
     {
         foreach (var vendor in details?.vendors ?? [])

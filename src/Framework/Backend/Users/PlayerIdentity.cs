@@ -14,6 +14,7 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
     private const string OfflinePlayerKey = "WispAppIsMockUser";
     private const string ProtectedKey = "IsProtectedUser";
     private const string OptOutKey = "Pelko.User.IsOptOut";
+    private const string AccountExpectedKey = "WispAccountExpected";
 
     /// <summary>The identity was made on this start, or brought back without its player.</summary>
     public bool IsNew { get; private set; }
@@ -23,6 +24,9 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
 
     /// <summary>The player began without the backend and has no account there yet.</summary>
     public bool IsOfflinePlayer => Preferences.Has(OfflinePlayerKey);
+
+    /// <summary>The identity leads to an account, and only the backend knows to which: without it nobody may begin anew in its name.</summary>
+    public bool IsAccountExpected => Preferences.Has(AccountExpectedKey);
 
     public bool IsOptedOut => Preferences.Has(OptOutKey);
 
@@ -68,9 +72,18 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
         UserProtectionHelper.Keep(PlayerIdKey, null);
     }
 
+    /// <summary>Another player goes on here, who has an account.</summary>
+    public void ChangeTo(string uniqueId)
+    {
+        SetUniqueId(uniqueId);
+        Preferences.Set(AccountExpectedKey, 1);
+        Preferences.Flush();
+    }
+
     public void SetPlayerId(string id)
     {
         Preferences.Set(PlayerIdKey, id);
+        Preferences.Delete(AccountExpectedKey);
         Preferences.Flush();
         UserProtectionHelper.Keep(PlayerIdKey, id);
     }

@@ -133,12 +133,15 @@ public sealed class UserManager : Service, IUserManager
         return Preferences.GetText(PlayerIdentity.DeviceIdKey);
     }
 
+    /// <summary>An identity that nobody has yet.</summary>
+    public static string GenerateRandomString() => RandomIds.Make();
+
     /// <summary>Another player goes on here; the caller restarts the game.</summary>
     public void ChangeWispUniqueIdentifier(string key)
     {
         _signalBus.Fire<PlayerChangedSignal>();
-        SetWispUniqueIdentifier(key);
-        Preferences.Flush();
+        PlayerDetails.Forget();
+        _identity.ChangeTo(key);
     }
 
     public void SetWispUniqueIdentifier(string key) => _identity.SetUniqueId(key);
@@ -226,7 +229,7 @@ public sealed class UserManager : Service, IUserManager
 
     private void StartWithoutInternet()
     {
-        if ((BrandNewUser || !_identity.HasPlayerId) && _isOfflineModeEnabled && _isOfflineStartEnabled)
+        if ((BrandNewUser || !_identity.HasPlayerId) && !_identity.IsAccountExpected && _isOfflineModeEnabled && _isOfflineStartEnabled)
         {
             BeginOffline();
             _settings.LoadOffline();

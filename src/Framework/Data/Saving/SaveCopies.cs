@@ -22,6 +22,16 @@ internal sealed class SaveCopies(string appUserId)
     /// <summary>The best copy that can be read, none if there is none.</summary>
     public PelkoDataModel? Read() => ReadFile() ?? ReadPreference() ?? ReadBackup();
 
+    /// <summary>Something was written here once, even if it was deleted later.</summary>
+    public static bool IsAnyKnown => Preferences.Has(PrefIsSavedBefore);
+
+    /// <summary>Somebody else goes on here, perhaps for the first time. The files stay.</summary>
+    public static void BeginForOther()
+    {
+        Preferences.Delete(PrefSaveKey);
+        Preferences.Delete(PrefIsSavedBefore);
+    }
+
     /// <summary>Says, before the first file is written, that it counts from now on.</summary>
     public static void ExpectFile()
     {

@@ -23,7 +23,12 @@ internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelecti
     }
 
     public void ChooseRemote() =>
-        Ask(data.type == SelectionPopUpTypes.Merge ? "merge.choose.remote" : "switch.choose.remote", () => Choose(false));
+        Ask(data switch
+        {
+            { type: SelectionPopUpTypes.Merge } => "merge.choose.remote",
+            { IsLocalSafe: true } => "switch.choose.safe",
+            _ => "switch.choose.remote",
+        }, () => Choose(false));
 
     public void Cancel() => data.cancelFunction?.Invoke();
 

@@ -44,4 +44,7 @@ public sealed class UserSelectionPopupData(
     public SelectionPopUpTypes type { get; } = type;
     public Action<bool> chooseFunction { get; } = chooseFunction;
     public Action? cancelFunction { get; } = cancelFunction;
+
+    /// <summary>This device's game can be opened again later.</summary>
+    public bool IsLocalSafe { get; init; }
 }

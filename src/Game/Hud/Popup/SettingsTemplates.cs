@@ -13,7 +13,7 @@ public static class SettingsTemplates
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(SettingsPopup), b =>
     {
         var popup = b.Popup<SettingsPopup>(640, 0, "ui.popup.settings.title", footer: false);
-        popup.Body.Object.Get<Column>()!.Spacing = 8;
+        popup.Body.Object.Get<Column>()!.Spacing = 2;
         popup.Rows = popup.Body.Rect();
         popup.SoundToggle = b.Switch(popup.Body, "sound-on", "ui.popup.settings.sound");
         popup.MusicToggle = b.Switch(popup.Body, "music-on", "ui.popup.settings.music");

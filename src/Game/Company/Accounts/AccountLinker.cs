@@ -1,0 +1,318 @@
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.JsonTree;
+using BrindleCove.Framework.Backend.Services.UserService;
+using BrindleCove.Framework.Backend.Sync;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.DataSelection;
+
+namespace BrindleCove.Game.Company.Accounts;
+
+/// <summary>
+/// Decides what it means for the player's game that he has signed in to an account: it was his already, it becomes his, or it belongs
+/// to another game, and he chooses. Whatever goes wrong leaves his game as it was and ends with a result.
+/// </summary>
+public sealed class AccountLinker
+{
+    private const int FirstServerError = 500;
+    private const int SessionMessageSeconds = 600;
+
+    [Inject] private readonly WispConfig _config = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly IVendorHandler _vendorHandler = null!;
+
+    /// <summary>A new game may begin for an account that belongs to none yet, while this game has another.</summary>
+    [Inject(Id = "AllowCreate")] private readonly bool _allowCreate = false;
+
+    /// <summary>The player may also choose where both games have several accounts.</summary>
+    [Inject(Id = "OnlyLocalMergeIsOK")] private readonly bool _onlyLocalMergeIsOk = false;
+
+    /// <summary>The account leads to the player's game now.</summary>
+    public event Action<SocialApi>? Linked;
+
+    /// <summary>Which accounts lead to the game has changed.</summary>
+    public event Action<UserDetailsResponse>? DetailsChanged;
+
+    /// <summary>Another game takes over here, reached by this account.</summary>
+    public event Action<SocialApi>? Leaving;
+
+    private static IReadOnlyDictionary<string, SerializableData> LocalRecords => WispDataConstants.dataDict;
+
+    /// <param name="alwaysSwitch">The player wants to go on with the account's game, if it isn't his.</param>
+    public void AssociateToWispUser(SocialApi api, bool alwaysSwitch)
+    {
+        var linked = _userManager.GetVendorId(api.VendorType);
+        if (linked == api.BackendId)
+        {
+            Log("Vendor connect to same user", api);
+            _vendorHandler.ShowInfo(ConnectionResult.Same);
+            Linked?.Invoke(api);
+        }
+        else if (linked != null || alwaysSwitch)
+        {
+            Log(linked != null ? "Vendor User ID conflict" : "Vendor switch to different user", api);
+            GetUserWithVendor(api, other => PrepareTmpUser(other, () => AskToSwitch(other)), () => CreateUserAndSwitch(api));
+        }
+        else
+        {
+            Log("Vendor login success vendor check", api);
+            GetUserWithVendor(api, other => PrepareTmpUser(other, () => AskToMerge(other, SelectionPopUpTypes.Merge)), () => TryAddUser(api));
+        }
+    }
+
+    /// <summary>If the player's game has such an account, he has to sign in to it once more.</summary>
+    public void MarkForReconnection(SocialApi api)
+    {
+        if (_userManager.GetVendorId(api.VendorType) != null) api.isReconnectNeeded = true;
+    }
+
+    private void GetUserWithVendor(SocialApi api, Action<OtherGame> found, Action notFound)
+    {
+        var client = MakeClient(api);
+        client.SetUserTokenAsync(id =>
+        {
+            client.appuid = id ?? "";
+            found(new OtherGame(api, client));
+        }, e =>
+        {
+            if (e.ErrorCode == 404)
+            {
+                Log("New social user. Check Details!", api);
+                notFound();
+            }
+            else if (e is { ErrorCode: 403, ErrorData._code: "account-suspended" })
+            {
+                LogError("User banned. Check Details!", e);
+                End(api, ConnectionResult.Banned);
+            }
+            else Fail(api, "Unknown authentication error. Check Details!", e);
+        });
+    }
+
+    /// <summary>Reads the other game before the player is asked about it.</summary>
+    private void PrepareTmpUser(OtherGame other, Action then) => new DataProvider(other.Client).getDataAsync(documents =>
+    {
+        if (!ReadRecords(other, documents)) return;
+        new UserHelper(other.Client).getUserDetails(
+            details => Compare(other, details.vendors ?? [], then), e => Fail(other.Api, "Cannot get details of remote user", e));
+    }, e => Fail(other.Api, "Cannot get data of remote user", e));
+
+    private bool ReadRecords(OtherGame other, JsonObject documents)
+    {
+        foreach (var (keyword, type) in WispDataConstants.typeDict)
+        {
+            try
+            {
+                other.Records[keyword] = new DataSyncer(keyword, other.Client).LoadDataFrom(documents, type);
+            }
+            catch (Exception e)
+            {
+                Fail(other.Api, $"{keyword} data is damaged", e);
+                return false;
+            }
+        }
+        return true;
+    }
+
+    private void Compare(OtherGame other, List<UserVendor> vendors, Action then)
+    {
+        var anon = VendorType.anon.GetSuffix();
+        other.AnonId = vendors.Select(vendor => vendor.vuid).FirstOrDefault(id => id?.EndsWith(anon, StringComparison.Ordinal) == true)?[..^anon.Length] ?? "";
+        if (other.AnonId == "") Fail(other.Api, "Remote anon is missing", null);
+        else if (!CompareVendors(vendors)) AskToSwitch(other);
+        else if (_onlyLocalMergeIsOk && vendors.Count > 1 && _userManager.UserDetail?.vendors?.Count > 1) AskToMerge(other, SelectionPopUpTypes.OnlyLocalMerge);
+        else then();
+    }
+
+    /// <summary>False: the games have different accounts of one kind, and can't become one.</summary>
+    private bool CompareVendors(List<UserVendor> vendors) => !Enum.GetValues<VendorType>().Any(type =>
+        type != VendorType.anon && _userManager.GetVendorId(type) is { } own
+        && vendors.Find(vendor => vendor.vuid?.EndsWith(type.GetSuffix(), StringComparison.Ordinal) == true) is { } its && its.vuid != own);
+
+    private void AskToSwitch(OtherGame other) => Ask(other, SelectionPopUpTypes.Switch, isLocal =>
+    {
+        if (isLocal) SwitchWithLocalData(other.Api);
+        else SwitchWithRemoteData(other);
+    });
+
+    private void AskToMerge(OtherGame other, SelectionPopUpTypes type) => Ask(other, type, isLocal =>
+    {
+        _vendorHandler.startLoading(other.Api.VendorType);
+        if (!isLocal && type == SelectionPopUpTypes.OnlyLocalMerge) SwitchWithRemoteData(other);
+        else MergePlayers(other, isLocal);
+    });
+
+    private void Ask(OtherGame other, SelectionPopUpTypes type, Action<bool> choose)
+    {
+        _vendorHandler.endLoading();
+        _vendorHandler.ShowSelectionPopUp(
+            other.Api.VendorType, LocalRecords, other.Records, type, CanComeBack(other.Api), choose, () => SwitchWithLocalData(other.Api));
+    }
+
+    /// <summary>The game of this device has an account of its own, by which it can be found again.</summary>
+    private bool CanComeBack(SocialApi api) => _userManager.GetVendorId(api.VendorType) != null;
+
+    private void SwitchWithLocalData(SocialApi api) => End(api, ConnectionResult.Cancel);
+
+    /// <summary>Not before the cloud has all of the game that is left: it is where its player will find it.</summary>
+    private void SwitchWithRemoteData(OtherGame other)
+    {
+        _vendorHandler.startLoading(other.Api.VendorType);
+        _dataManager.SaveEverywhere(isSaved =>
+        {
+            if (!isSaved || (!CanComeBack(other.Api) && !GivenUpGames.Keep(LocalRecords))) Fail(other.Api, "Cannot save before the switch", null);
+            else
+            {
+                Log("Switching to remote user", other.Api);
+                Leave(other);
+            }
+        });
+    }
+
+    private void Leave(OtherGame other) => _vendorHandler.ShowInfo(ConnectionResult.Success, () =>
+    {
+        Leaving?.Invoke(other.Api);
+        _vendorHandler.reload(other.AnonId);
+    });
+
+    /// <summary>One of the two games ends here, so a copy is kept of it before anything else happens.</summary>
+    private void MergePlayers(OtherGame other, bool isLocal)
+    {
+        if (isLocal)
+        {
+            if (GivenUpGames.Keep(other.Records)) TakeAccount(other);
+            else Fail(other.Api, "Cannot keep a copy", null);
+            return;
+        }
+
+        _dataManager.SaveEverywhere(_ =>
+        {
+            if (GivenUpGames.Keep(LocalRecords)) JoinOther(other);
+            else Fail(other.Api, "Cannot keep a copy", null);
+        });
+    }
+
+    private void TakeAccount(OtherGame other)
+    {
+        var api = other.Api;
+        _userManager.UserHelper!.mergeVendorAsync(api.VendorType, api.VendorUserId, api.VendorAccessToken, api.VendorAuthenticationType, _ =>
+        {
+            Log("Player vendor merged to local", api);
+            // Whoever plays the other game elsewhere has to stop.
+            new MessagesSyncer(_userManager.client!).sendMessageAsync(other.Client.appuid, new Dictionary<string, string>(), "Session", SessionMessageSeconds, _ => { }, _ => { });
+            EndLinked(api, isNew: false);
+        }, e => OnMergeError(other, e));
+    }
+
+    private void JoinOther(OtherGame other)
+    {
+        var own = _userManager.client!;
+        new UserHelper(other.Client).mergeVendorAsync(own.vid, own.uvid, own.vendorToken, own.vendorAuthenticationType, _ =>
+        {
+            Log("Player vendor merged to remote", other.Api);
+            Leave(other);
+        }, e => OnMergeError(other, e));
+    }
+
+    private void OnMergeError(OtherGame other, ApiException e)
+    {
+        if (e.ErrorCode is 403 or >= FirstServerError)
+        {
+            Fail(other.Api, "Player vendor merge error. Check details!", e);
+            return;
+        }
+        LogError("Player vendor merge error. Check details!", e);
+        PrepareTmpUser(other, () => AskToSwitch(other));
+    }
+
+    private void TryAddUser(SocialApi api) => _userManager.UserHelper!.addVendorAsync(
+        api.VendorType, api.VendorUserId, api.VendorAccessToken, api.VendorAuthenticationType, _ => EndLinked(api, isNew: true),
+        e => Fail(api, "OnPlayerVendorAddError Check details!", e));
+
+    private void EndLinked(SocialApi api, bool isNew)
+    {
+        _userManager.UserHelper!.getUserDetails(details =>
+        {
+            DetailsChanged?.Invoke(details);
+            Finish();
+        }, e =>
+        {
+            // It is linked all the same; the next start reads them again.
+            LogError("Cannot get user details", e);
+            Finish();
+        });
+
+        void Finish()
+        {
+            _vendorHandler.ShowInfo(ConnectionResult.Success);
+            if (isNew) _vendorHandler.giveReward(api.VendorType);
+            Linked?.Invoke(api);
+        }
+    }
+
+    /// <summary>Somebody new begins to play on this computer. Nothing is made before he has said so.</summary>
+    private void CreateUserAndSwitch(SocialApi api)
+    {
+        if (!_allowCreate || !CanComeBack(api))
+        {
+            End(api, ConnectionResult.CannotCreate);
+            return;
+        }
+
+        _vendorHandler.endLoading();
+        _vendorHandler.AskForNewGame(() =>
+        {
+            _vendorHandler.startLoading(api.VendorType);
+            var other = new OtherGame(api, MakeClient(api)) { AnonId = UserManager.GenerateRandomString() };
+            other.Client.CreateUserWithNewTokenAsync(
+                api.VendorType, api.VendorUserId, -1, false, _ => GiveIdentity(other), e => Fail(api, "Cannot create user", e), "1");
+        }, () => SwitchWithLocalData(api));
+    }
+
+    /// <summary>The device needs one to log in as the new player.</summary>
+    private void GiveIdentity(OtherGame other) => other.Client.SetUserTokenAsync(id =>
+    {
+        other.Client.appuid = id ?? "";
+        new UserHelper(other.Client).addVendorAsync(
+            VendorType.anon, other.AnonId, VendorAuthenticationType.Default, _ => SwitchWithRemoteData(other),
+            e => Fail(other.Api, "Cannot add identity", e));
+    }, e => Fail(other.Api, "Cannot log in as new user", e));
+
+    private WispCoreClient MakeClient(SocialApi api) =>
+        new(_config, api.VendorType, api.VendorUserId, api.VendorAccessToken, api.VendorAuthenticationType, 0);
+
+    private void Fail(SocialApi api, string message, Exception? e)
+    {
+        LogError(message, e);
+        End(api, ConnectionResult.Fail);
+    }
+
+    private void End(SocialApi api, ConnectionResult result)
+    {
+        api.LogOut();
+        MarkForReconnection(api);
+        _vendorHandler.ShowInfo(result);
+    }
+
+    private static void Log(string message, SocialApi api) => LogManager.sendLogEvent(
+        message, LogPriority.HIGH, nameof(SocialApiManager), nameof(AssociateToWispUser),
+        new Dictionary<string, object?> { ["vendor"] = api.VendorType.ToCachedString() });
+
+    private static void LogError(string message, Exception? e) => LogManager.sendLogErrorEvent(
+        message, LogPriority.HIGH, nameof(SocialApiManager), nameof(AssociateToWispUser), e?.GetExtra());
+
+    /// <summary>The game to which the account leads.</summary>
+    private sealed class OtherGame(SocialApi api, WispCoreClient client)
+    {
+        public SocialApi Api => api;
+
+        /// <summary>Logged in as its player.</summary>
+        public WispCoreClient Client => client;
+        public Dictionary<string, SerializableData> Records { get; } = [];
+
+        /// <summary>With which a device plays it.</summary>
+        public string AnonId { get; set; } = "";
+    }
+}

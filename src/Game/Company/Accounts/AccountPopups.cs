@@ -1,0 +1,73 @@
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Company;
+
+namespace BrindleCove.Game.Company.Accounts;
+
+/// <summary>Tells why it is good to have an account, and leads there.</summary>
+public sealed class SaveProgressPopup : BrcBasePopup
+{
+    [Inject] private readonly ISocialApiManager _socialApiManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    public Button CloseButton { get; set; } = null!; // these are set by the template
+    public LocalizedLabelUI InfoText { get; set; } = null!;
+
+    public override void OnOutsideClick() => Close();
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        var vendor = _socialApiManager.IsApiInjected(VendorType.aps) ? VendorType.aps : VendorType.ggs;
+        InfoText.SetLocalizationTextKey("harbourbook.save", "VendorType", _localizationManager.GetLocalizedString("VendorType." + vendor.ToCachedString()));
+        CloseButton.Clicked.RemoveAll();
+        CloseButton.Clicked.Add(Close);
+        AcceptButton!.Clicked.Add(() =>
+        {
+            Close();
+            _socialApiManager.StartVendorConnection(vendor, isSwitch: false, onComplete: null, showLoading: true);
+        });
+    }
+
+    private void Close() => PopupManager.Hide(this);
+}
+
+/// <param name="callback">Called when it closes, in whatever way.</param>
+public sealed class UserCloudDataFoundPopupData(IReadOnlyDictionary<string, SerializableData> found, Action callback)
+    : PopupData(nameof(UserCloudDataFoundPopup), callback)
+{
+    public IReadOnlyDictionary<string, SerializableData> Found => found;
+}
+
+/// <summary>Somebody who has hardly begun here finds the game that he had before.</summary>
+public sealed class UserCloudDataFoundPopup : GamePopup<UserCloudDataFoundPopupData>
+{
+    [Inject] private readonly IProfileManager _profileManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    public Image Face { get; set; } = null!; // all of these are set by the template
+    public Label NameText { get; set; } = null!;
+    public Label LevelText { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        Data.Callback?.Invoke();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        var player = Data.Found.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_COMMON) as WispCommonData;
+        NameText.Text = PlayerLook.NameOf(player, _localizationManager);
+        LevelText.Text = PlayerLook.LevelOf(player);
+        if (player?.AvatarId > 0) _profileManager.SetImageSprite(Face, player.AvatarId);
+        AcceptButton!.Clicked.Add(() => PopupManager.Hide(this));
+    }
+}

@@ -1,0 +1,82 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Company.Accounts.Book;
+using BrindleCove.Game.Company.Profile;
+
+namespace BrindleCove.Game.Company.Accounts;
+
+/// <summary>How the windows about accounts look.</summary>
+public static class AccountTemplates
+{
+    private const int Lines = 4;
+
+    // Of the drawing of the book: its first line, and from one to the next.
+    private const float FirstLine = 189;
+    private const float LineHeight = 137;
+
+    public static void Register()
+    {
+        Templates.Add(PopupTemplateManager.Path + nameof(HarbourBookPopup), MakeBook);
+        Templates.Add(PopupTemplateManager.Path + nameof(SaveProgressPopup), MakeAdvice);
+        Templates.Add(PopupTemplateManager.Path + nameof(UserCloudDataFoundPopup), MakeFound);
+    }
+
+    private static HarbourBookPopup MakeBook(Builder b)
+    {
+        var popup = b.Popup<HarbourBookPopup>(1335, 890, "harbourbook.title");
+        var (window, panel) = (popup.Frame().Window, popup.Frame().Panel);
+        (panel.Sprite, panel.Kind) = (Pictures.Ui("harbour-book"), ImageKind.Simple);
+        popup.Frame().Title.Transform.Parent!.Rect().AnchoredPosition += new Vector2(0, -26);
+        popup.CloseButton = popup.Frame().CloseButton;
+        popup.CloseButton.Rect().AnchoredPosition += new Vector2(-18, -36);
+        popup.LineHeight = LineHeight;
+        for (var i = 0; i < Lines; i++) popup.Lines.Add(MakeLine(b, window, FirstLine + (i * LineHeight)));
+
+        popup.Remark = b.Text(window, TextStyle.Hint.Sized(25), "harbourbook.remark", 490, 90).CenteredAt(Align.UpperCenter, -290, -FirstLine);
+        popup.NewPageButton = b.Button(window, ButtonColor.Green, "harbourbook.new", 314).CenteredAt(Align.UpperCenter, 300, -FirstLine);
+        popup.LaterButton = b.Button(window, ButtonColor.Grey, "harbourbook.later", 270, 78).CenteredAt(Align.LowerCenter, 0, -20);
+        return popup;
+    }
+
+    private static BookLine MakeLine(Builder b, Component window, float down)
+    {
+        var line = b.Group(window, "Page").Sized(1140, 120).CenteredAt(Align.UpperCenter, 0, -down).Object.Add<BookLine>();
+        var face = b.Face(line, 108).CenteredAt(Align.MiddleCenter, -474, 0);
+        line.Face = face.AvatarImage;
+        line.NameText = b.Label(line, TextStyle.Heading.Sized(36).Aligned(Align.MiddleLeft), "", 270, 50).At(Align.MiddleLeft, 174, 0);
+        line.NameText.Markup = false;
+        line.NameText.FitFontSize = (20, 36);
+        line.LevelText = b.LevelStar(line, 74);
+        line.LevelText.Transform.Parent!.Rect().CenteredAt(Align.MiddleCenter, -80, 4);
+        line.OpenedText = b.Text(line, TextStyle.Hint.Sized(28).Aligned(Align.MiddleLeft), "", 220, 40).At(Align.MiddleLeft, 634, 0);
+        line.OpenButton = b.Button(line, ButtonColor.Wood, "harbourbook.open.short", 204, 76).CenteredAt(Align.MiddleCenter, 420, 4);
+        line.Tick = b.Icon(line, "check", 76).CenteredAt(Align.MiddleCenter, 420, 4).Object;
+        return line;
+    }
+
+    private static SaveProgressPopup MakeAdvice(Builder b)
+    {
+        var popup = b.Popup<SaveProgressPopup>(780, 750, "harbourbook.title");
+        popup.CloseButton = popup.Frame().CloseButton;
+        b.Picture(popup.Body, Pictures.Ui("harbour-book"), 360);
+        popup.InfoText = b.Text(popup.Body, TextStyle.Body, "", 660, 110);
+        popup.AcceptButton = b.Button(popup.Footer, ButtonColor.Green, "harbourbook.open", 390);
+        return popup;
+    }
+
+    private static UserCloudDataFoundPopup MakeFound(Builder b)
+    {
+        var popup = b.Popup<UserCloudDataFoundPopup>(780, 600, "harbourbook.back", RibbonColor.Gold);
+        popup.Frame().CloseButton.Object.SetActive(false);
+        var face = b.Face(popup.Body, 180);
+        popup.Face = face.AvatarImage;
+        popup.LevelText = b.LevelStar(face, 84);
+        popup.LevelText.Transform.Parent!.Rect().CenteredAt(Align.LowerRight, -8, 22);
+        popup.NameText = b.Label(popup.Body, TextStyle.Heading, "", 640, 50);
+        popup.NameText.Markup = false;
+        b.Text(popup.Body, TextStyle.Body, "harbourbook.found", 600, 90);
+        popup.AcceptButton = b.Button(popup.Footer, ButtonColor.Green, "ui.popup.confirmation.vendor.connection.button.ok", 290);
+        return popup;
+    }
+}

@@ -1,0 +1,101 @@
+using BrindleCove.Framework.Backend.Services.BookService;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Company;
+
+namespace BrindleCove.Game.Company.Accounts.Book;
+
+/// <param name="openId">The page that is open now, if any.</param>
+/// <param name="choose">Gets the page to open, or none for a new one.</param>
+/// <param name="leave">Called when the player closes the book as it was.</param>
+public sealed class HarbourBookPopupData(BookPages book, string? openId, Action<string?> choose, Action leave) : PopupData(nameof(HarbourBookPopup))
+{
+    public BookPages Book => book;
+    public string? OpenId => openId;
+    public Action<string?> Choose => choose;
+    public Action Leave => leave;
+}
+
+/// <summary>The games on this computer, each on a line of the book.</summary>
+public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
+{
+    private const float FromLeftToRight = 590;
+
+    private bool _isChosen;
+
+    public List<BookLine> Lines { get; } = []; // all of these are filled by the template
+    public Button CloseButton { get; set; } = null!;
+    public VelButton LaterButton { get; set; } = null!;
+    public VelButton NewPageButton { get; set; } = null!;
+
+    /// <summary>Who may read the book. It stands on the first free line.</summary>
+    public LocalizedLabelUI Remark { get; set; } = null!;
+
+    /// <summary>From one line to the next.</summary>
+    public float LineHeight { get; set; }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        if (!_isChosen) Data.Leave();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        var pages = Data.Book.pages ?? [];
+        for (var i = 0; i < Lines.Count; i++)
+        {
+            Lines[i].Object.SetActive(i < pages.Count);
+            if (i < pages.Count) Lines[i].Show(pages[i], pages[i].id == Data.OpenId, Choose);
+        }
+
+        var down = new Vector2(0, -LineHeight * Math.Min(pages.Count, Lines.Count));
+        Remark.Rect().AnchoredPosition += pages.Count < Lines.Count ? down : down + new Vector2(FromLeftToRight, 0); // the ribbon hangs there
+        NewPageButton.Rect().AnchoredPosition += down;
+        NewPageButton.Object.SetActive(pages.Count < Math.Min(Data.Book.most ?? 0, Lines.Count));
+        NewPageButton.Clicked.Add(() => Choose(null));
+        LaterButton.Clicked.Add(() => PopupManager.Hide(this));
+        CloseButton.Clicked.RemoveAll();
+        CloseButton.Clicked.Add(() => PopupManager.Hide(this));
+    }
+
+    private void Choose(string? id)
+    {
+        if (_isChosen) return;
+        _isChosen = true;
+        PopupManager.Hide(this);
+        Data.Choose(id);
+    }
+}
+
+/// <summary>A game in the book.</summary>
+public sealed class BookLine : Component
+{
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly IProfileManager _profileManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    public Image Face { get; set; } = null!; // all of these are set by the template
+    public Label NameText { get; set; } = null!;
+    public Label LevelText { get; set; } = null!;
+    public LocalizedLabelUI OpenedText { get; set; } = null!;
+    public VelButton OpenButton { get; set; } = null!;
+    public SceneObject Tick { get; set; } = null!;
+
+    public void Show(BookPage page, bool isOpen, Action<string?> open)
+    {
+        // The book may not have heard yet what the player has just become.
+        var player = page.mine == true ? _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)! : WispUtils.parse<WispCommonData>(page.data);
+        NameText.Text = PlayerLook.NameOf(player, _localizationManager);
+        LevelText.Text = PlayerLook.LevelOf(player);
+        if (player.AvatarId > 0) _profileManager.SetImageSprite(Face, player.AvatarId);
+        OpenedText.SetLocalizationTextKey(LastOpened.KeyOf(page.opened ?? 0));
+        Tick.SetActive(isOpen);
+        OpenButton.Object.SetActive(!isOpen);
+        OpenButton.Clicked.Add(() => open(page.id));
+    }
+}

@@ -1,0 +1,39 @@
+using BrindleCove.Framework.Backend.Clock;
+
+namespace BrindleCove.Game.Company.Accounts.Book;
+
+/// <summary>When a page was last opened, as one would say it.</summary>
+public static class LastOpened
+{
+    private const string Texts = "harbourbook.opened.";
+    private const int DaysOfWeek = 7;
+    private const int LongAgo = 300;
+
+    /// <summary>A text key.</summary>
+    public static string KeyOf(DateTime opened, DateTime now)
+    {
+        var days = (now.Date - opened.Date).Days;
+        var weeks = (MondayOf(now) - MondayOf(opened)).Days / DaysOfWeek;
+        return Texts + (days, weeks) switch
+        {
+            ( <= 0, _) => "today",
+            (1, _) => "yesterday",
+            (_, 0) => "thisweek",
+            (_, 1) => "lastweek",
+            ( < LongAgo, _) => SeasonOf(opened.Month),
+            _ => "longago",
+        };
+    }
+
+    public static string KeyOf(long opened) => KeyOf(TimeUtils.SecondsToDateTime(opened), Timestamp.GetServerDateTime());
+
+    private static DateTime MondayOf(DateTime day) => day.Date.AddDays(-(((int)day.DayOfWeek + 6) % DaysOfWeek));
+
+    private static string SeasonOf(int month) => month switch
+    {
+        >= 3 and <= 5 => "spring",
+        >= 6 and <= 8 => "summer",
+        >= 9 and <= 11 => "autumn",
+        _ => "winter",
+    };
+}

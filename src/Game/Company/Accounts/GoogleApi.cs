@@ -1,0 +1,93 @@
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Game.Company.Friends;
+
+namespace BrindleCove.Game.Company.Accounts;
+
+/// <summary>What a computer offers players to keep their games by. Another one takes the harbour book's place with a class of its own.</summary>
+public interface IGamesPlatform
+{
+    bool IsSupported { get; }
+
+    /// <summary>Who is signed in; none: nobody.</summary>
+    string? UserId { get; }
+
+    /// <param name="isSilent">False: the player chooses as whom.</param>
+    /// <param name="callback">Told whether somebody is signed in now.</param>
+    void Authenticate(bool isSilent, Action<bool> callback);
+
+    void SignOut();
+
+    /// <summary>Calls back with what proves the user to the backend, or with none.</summary>
+    void RequestAccessToken(Action<string?> callback);
+}
+
+/// <summary>The account at the computer's own platform for games.</summary>
+public sealed class GoogleApi : SocialApi
+{
+    [Inject] private readonly IGamesPlatform _platform = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+
+    private bool _isLoginCalledOnce;
+
+    public override VendorType VendorType => VendorType.ggs;
+    public override bool IsSupported => _platform.IsSupported;
+
+    public override void Init() => SetReady();
+
+    public override void LogIn(Action<SocialApiResponseState> callback, bool isSilent)
+    {
+        // Whoever signs in himself may want to be somebody else, so he is always asked.
+        if (isSilent && _isLoginCalledOnce && _platform.UserId == null) callback(SocialApiResponseState.Cancelled);
+        else if (isSilent && _platform.UserId != null && CheckSamePlayGamesUser()) FetchToken(callback);
+        else LoginInternal(callback, isSilent);
+    }
+
+
+    public override void LogOut()
+    {
+        IsActive = false;
+        _platform.SignOut();
+    }
+
+    public override void Refresh(Action callback) => callback();
+
+    /// <summary>The platform knows of none.</summary>
+    public override void GetSocialFriends(Action<IReadOnlyList<FriendSocialData>?> callback, SocialFriendType friendType) => callback([]);
+
+    private bool CheckSamePlayGamesUser() =>
+        _userManager.GetVendorId(VendorType) is not { Length: > 0 } linked || linked == _platform.UserId + VendorType.GetSuffix();
+
+    private void LoginInternal(Action<SocialApiResponseState> callback, bool isSilent) => _platform.Authenticate(isSilent, isSignedIn =>
+    {
+        _isLoginCalledOnce = true;
+        if (isSignedIn)
+        {
+            FetchToken(callback);
+            return;
+        }
+
+        Log(isSilent ? "Silent login canceled" : "Cancelled", nameof(LoginInternal));
+        if (isSilent) isReconnectNeeded = true;
+        LogOut();
+        callback(SocialApiResponseState.Cancelled);
+    });
+
+    private void FetchToken(Action<SocialApiResponseState> callback) => _platform.RequestAccessToken(token =>
+    {
+        if (string.IsNullOrEmpty(token) || _platform.UserId is not { } user)
+        {
+            Log("Error - There is no token.", nameof(FetchToken));
+            LogOut();
+            callback(SocialApiResponseState.Error);
+            return;
+        }
+
+        (VendorUserId, VendorAccessToken) = (user, token);
+        isReconnectNeeded = false;
+        IsActive = true;
+        callback(SocialApiResponseState.Success);
+    });
+
+    private static void Log(string message, string method) => LogManager.sendLogEvent(message, LogPriority.HIGH, nameof(GoogleApi), method);
+}

@@ -1,0 +1,70 @@
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.DataSelection;
+
+namespace BrindleCove.Game.Company.Accounts;
+
+/// <summary>What a vendor's button shows.</summary>
+public enum ApiState
+{
+    NotInjected = 0,
+    NotSupported = 1,
+
+    /// <summary>Switched off, or not ready yet.</summary>
+    Disabled = 2,
+    Connect = 3,
+    Connected = 4,
+
+    /// <summary>The player has to sign in once more.</summary>
+    Reconnect = 5,
+}
+
+public enum ConnectionResult
+{
+    Success = 0,
+    Fail = 1,
+    Cancel = 2,
+
+    /// <summary>It was his already.</summary>
+    Same = 3,
+    Banned = 4,
+    CannotCreate = 5,
+}
+
+/// <summary>The player's side of signing in: what he sees, what he is asked, and the game's new beginning.</summary>
+public interface IVendorHandler
+{
+    /// <summary>Nothing is shown while he signs in, nor how it ended.</summary>
+    bool IsQuiet { get; set; }
+
+    void startLoading(VendorType vt);
+    void endLoading();
+
+    /// <summary>Runs once, with the next result.</summary>
+    void setOnComplete(Action? callback);
+
+    /// <param name="isLocalSafe">The game of this device can be opened again later.</param>
+    /// <param name="chooseFunction">Gets true to keep this device's game.</param>
+    void ShowSelectionPopUp(
+        VendorType vt, IReadOnlyDictionary<string, SerializableData> dataLocal, IReadOnlyDictionary<string, SerializableData> dataRemote,
+        SelectionPopUpTypes popupType, bool isLocalSafe, Action<bool> chooseFunction, Action cancelFunction);
+
+    /// <summary>Asks whether somebody new begins to play here.</summary>
+    void AskForNewGame(Action accept, Action decline);
+
+    /// <summary>The end of every way through a connection.</summary>
+    /// <param name="callback">Runs when all is told.</param>
+    void ShowInfo(ConnectionResult connectionResult, Action? callback = null);
+
+    /// <summary>The player's game has an account of this kind for the first time.</summary>
+    void giveReward(VendorType vt);
+
+    /// <summary>Begins again as the player of that identity.</summary>
+    void reload(string anonId);
+}
+
+/// <summary>The player's game is joined to such an account now.</summary>
+public sealed record NewVendorConnectedSignal(VendorType VendorType);
+
+/// <summary>A connection has ended, in whatever way.</summary>
+public sealed record SocialApiStateRefreshSignal;

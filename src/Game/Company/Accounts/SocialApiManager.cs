@@ -1,0 +1,164 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.Services.UserService;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Program.Consent;
+using BrindleCove.Game.Common.Company;
+
+namespace BrindleCove.Game.Company.Accounts;
+
+/// <summary>Signs the player in to the accounts that his game has, and lets him join others to it.</summary>
+public sealed class SocialApiManager : Service, ISocialApiManager
+{
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
+    [Inject] private readonly ConsentManager _consentManager = null!;
+    [Inject] private readonly IVendorHandler _vendorHandler = null!;
+    [Inject] private readonly AccountLinker _linker = null!;
+    [Inject(Optional = true)] private readonly List<SocialApi> _socialApiList = [];
+
+    private bool _isInitialized;
+
+    public event Action<VendorType>? OnVendorLoggedIn;
+
+    public override bool MayWaitForConnection => true;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_connectionManager, _userManager, _dataManager, _consentManager];
+
+    public IReadOnlyList<SocialApi> GetSocialApis() => _socialApiList;
+    public SocialApi? GetSocialApi(VendorType vt) => _socialApiList.Find(api => api.VendorType == vt);
+    public bool IsApiInjected(VendorType vt) => GetSocialApi(vt) != null;
+    public bool IsAnyVendorConnected() => _socialApiList.Exists(api => GetApiState(api.VendorType) == ApiState.Connected);
+
+    public ApiState GetApiState(VendorType vt) => GetSocialApi(vt) switch
+    {
+        null => ApiState.NotInjected,
+        { IsSupported: false } => ApiState.NotSupported,
+        { IsReady: false } => ApiState.Disabled,
+        _ when !IsRemoteEnabled(vt) => ApiState.Disabled,
+        { IsActive: true } => ApiState.Connected,
+        { isReconnectNeeded: true } => ApiState.Reconnect,
+        _ => ApiState.Connect,
+    };
+
+    public void StartVendorConnection(VendorType vt, bool isSwitch, Action? onComplete, bool showLoading)
+    {
+        _vendorHandler.IsQuiet = !showLoading;
+        _vendorHandler.setOnComplete(onComplete);
+        if (GetSocialApi(vt) is not { } api)
+        {
+            _vendorHandler.ShowInfo(ConnectionResult.Fail);
+            return;
+        }
+
+        if (showLoading) _vendorHandler.startLoading(vt);
+        if (!isSwitch)
+        {
+            StartSocialApiLogin(api, false);
+            return;
+        }
+        if (api.IsActive)
+        {
+            api.isReconnectNeeded = true;
+            api.LogOut();
+        }
+        api.Refresh(() => StartSocialApiLogin(api, true));
+    }
+
+    public override void Dispose() => _userManager.OnWispConnect -= Init;
+
+    protected override void OnCreate()
+    {
+        _linker.Linked += api => OnVendorLoggedIn?.Invoke(api.VendorType);
+        _linker.DetailsChanged += OnGetWispUserDetails;
+        _linker.Leaving += ResetReconnectStates;
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        GivenUpGames.Sweep();
+        if (_socialApiList.Count == 0) SetState(ServiceState.Disabled);
+        else if (_userManager.PelkoStatus == PelkoStatus.Online) Init();
+        else _userManager.OnWispConnect += Init;
+        yield break;
+    }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (paused) return;
+        foreach (var api in _socialApiList) api.OnResume();
+    }
+
+    private bool IsRemoteEnabled(VendorType vt) => bool.TryParse(_userManager.getSettings(vt.GetRemoteEnableKey(), "True"), out var isOn) && isOn;
+
+    private void Init()
+    {
+        if (_isInitialized) return;
+        _isInitialized = true;
+        foreach (var api in _socialApiList) api.ApiReady += CheckAllReady;
+        foreach (var api in _socialApiList) api.Init();
+    }
+
+    private void CheckAllReady()
+    {
+        if (_socialApiList.Exists(api => !api.IsReady)) return;
+        foreach (var api in _socialApiList) api.ApiReady -= CheckAllReady;
+        LoginAllVendors();
+        SetManagerReady();
+    }
+
+    private void OnGetWispUserDetails(UserDetailsResponse details)
+    {
+        _userManager.UserDetail = details;
+        LoginAllVendors();
+    }
+
+    /// <summary>Without a question, to each account that the player's game has.</summary>
+    private void LoginAllVendors()
+    {
+        foreach (var api in _socialApiList)
+        {
+            if (api.IsActive) continue;
+            if (!IsRemoteEnabled(api.VendorType) || _userManager.GetVendorId(api.VendorType) is not { } linked) api.InvalidLogIn();
+            else if (api.IsAutoLogin()) LoginAndHandle(api, linked);
+            else api.LogOut();
+        }
+    }
+
+    private void LoginAndHandle(SocialApi api, string linked) => api.LogIn(state =>
+    {
+        if (state == SocialApiResponseState.Success && api.BackendId == linked)
+        {
+            OnVendorLoggedIn?.Invoke(api.VendorType);
+            return;
+        }
+
+        api.isReconnectNeeded = true;
+        if (state != SocialApiResponseState.Success) return;
+        LogManager.sendLogWarningEvent("OnLogin: Different user, logout", LogPriority.NORMAL, nameof(SocialApiManager), nameof(LoginAndHandle));
+        api.LogOut();
+    }, isSilent: true);
+
+    private void StartSocialApiLogin(SocialApi api, bool isSwitch) => api.LogIn(state =>
+    {
+        api.SetReady();
+        if (state == SocialApiResponseState.Success)
+        {
+            _linker.AssociateToWispUser(api, isSwitch);
+            return;
+        }
+
+        _linker.MarkForReconnection(api);
+        var isCancel = state == SocialApiResponseState.Cancelled && api.VendorType != VendorType.ggs;
+        _vendorHandler.ShowInfo(isCancel ? ConnectionResult.Cancel : ConnectionResult.Fail);
+    }, isSilent: false);
+
+    /// <summary>The next player is signed in to the account that he came by, and to no other.</summary>
+    private void ResetReconnectStates(SocialApi connected)
+    {
+        foreach (var api in _socialApiList) api.isReconnectNeeded = api != connected;
+    }
+}

@@ -1,0 +1,95 @@
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Features;
+
+namespace BrindleCove.Game.Company.Accounts;
+
+/// <summary>
+/// The harbour book in the settings. The row leads to it in any case, so that somebody else can open his page; the tick closes one's own.
+/// </summary>
+public sealed class VendorConnectionButtonBehaviour : Component
+{
+    private const float Width = 540;
+
+    private static readonly Vector2 RemarkPlace = new(0, -110);
+
+    [Inject] private readonly SocialApiManager _socialApiManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    public static Template<VendorConnectionButtonBehaviour> Template { get; } = new("HarbourBook", b =>
+    {
+        var ground = b.New<Image>("HarbourBook").Sized(Width, 86);
+        (ground.Sprite, ground.Kind) = (Pictures.Ui("list-row"), ImageKind.NineSlice);
+        var row = ground.Object.Add<VendorConnectionButtonBehaviour>();
+        row.RowButton = ground.Object.Add<VelButton>();
+        b.Icon(ground, "harbour-book", 58).CenteredAt(Align.MiddleLeft, 50, 3);
+        b.Text(ground, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).Aligned(Align.MiddleLeft), "harbourbook.row", 200, 42).At(Align.MiddleLeft, 96, 3);
+        row.ConnectButton = Deed(ButtonColor.Wood, "harbourbook.open.short");
+        row.ReconnectButton = Deed(ButtonColor.Wood, "harbourbook.again");
+        row.DisabledButton = Deed(ButtonColor.Grey, "harbourbook.open.short");
+        row.NotSupportedButton = Deed(ButtonColor.Grey, "");
+        b.Label(row.NotSupportedButton, TextStyle.Heading, "?", 60, 50).CenteredAt(Align.MiddleCenter, 0, 3);
+        row.ConnectedButton = b.PictureButton<VelButton>(ground, Pictures.Icon("check"), 66).CenteredAt(Align.MiddleRight, -108, 2);
+        return row;
+
+        VelButton Deed(ButtonColor color, string key) => b.Button(ground, color, key, 210, 70).At(Align.MiddleRight, -18, 2);
+    });
+
+    public VendorType VendorType { get; set; } = VendorType.ggs;
+    public VelButton RowButton { get; set; } = null!; // all of these are set by the template
+    public VelButton DisabledButton { get; set; } = null!;
+    public VelButton NotSupportedButton { get; set; } = null!;
+    public VelButton ConnectButton { get; set; } = null!;
+    public VelButton ConnectedButton { get; set; } = null!;
+    public VelButton ReconnectButton { get; set; } = null!;
+
+    protected override void OnStart()
+    {
+        if (!_socialApiManager.IsApiInjected(VendorType))
+        {
+            Object.SetActive(false);
+            return;
+        }
+
+        RowButton.Clicked.Add(() =>
+        {
+            if (_socialApiManager.GetApiState(VendorType) == ApiState.Connected) Connect();
+        });
+        ConnectButton.Clicked.Add(Connect);
+        ReconnectButton.Clicked.Add(Connect);
+        ConnectedButton.Clicked.Add(Disconnect);
+        NotSupportedButton.Clicked.Add(() => Say("settings.tooltip.google.notsupported"));
+        Listen<SocialApiStateRefreshSignal>(Refresh);
+        Listen<NewVendorConnectedSignal>(_ => Say("harbourbook.linked"));
+        Refresh();
+    }
+
+    private void Connect() => _socialApiManager.StartVendorConnection(VendorType, isSwitch: false, onComplete: null, showLoading: true);
+
+    private void Disconnect()
+    {
+        var api = _socialApiManager.GetSocialApi(VendorType)!;
+        api.LogOut();
+        api.isReconnectNeeded = true;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var state = _socialApiManager.GetApiState(VendorType);
+        ConnectButton.Object.SetActive(state == ApiState.Connect);
+        ConnectedButton.Object.SetActive(state == ApiState.Connected);
+        ReconnectButton.Object.SetActive(state == ApiState.Reconnect);
+        NotSupportedButton.Object.SetActive(state == ApiState.NotSupported);
+        DisabledButton.Object.SetActive(state == ApiState.Disabled);
+    }
+
+    private void Say(string key) => _tooltip.AnimateShow(key, RemarkPlace);
+}
+
+public sealed class HarbourBookInSettings : ISettingsRow
+{
+    public Component AddTo(RectTransform list) => VendorConnectionButtonBehaviour.Template.Create(list);
+}

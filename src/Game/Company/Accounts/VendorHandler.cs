@@ -1,0 +1,103 @@
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.DataSelection;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Game.Economy.Levels;
+
+namespace BrindleCove.Game.Company.Accounts;
+
+public sealed class VendorHandler : IVendorHandler
+{
+    /// <summary>Whoever has hardly begun isn't asked which game he would like to keep.</summary>
+    private const int AUTO_SELECT_CLOUD_MIN_LEVEL = 2;
+
+    private const string Source = "VendorHandler.reload";
+    private const string Texts = "ui.popup.confirmation.vendor.";
+
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly QuitHelper _quitHelper = null!;
+
+    private Action? _onComplete;
+    private VendorType _vendorType = VendorType.ggs;
+
+    public bool IsQuiet { get; set; }
+
+    private string[] VendorName => ["VendorType", "VendorType." + _vendorType.ToCachedString()];
+
+    public void startLoading(VendorType vt)
+    {
+        _vendorType = vt;
+        LoadingPanel.Show();
+    }
+
+    public void endLoading() => LoadingPanel.Hide();
+    public void setOnComplete(Action? callback) => _onComplete = callback;
+
+    public void ShowSelectionPopUp(
+        VendorType vt, IReadOnlyDictionary<string, SerializableData> dataLocal, IReadOnlyDictionary<string, SerializableData> dataRemote,
+        SelectionPopUpTypes popupType, bool isLocalSafe, Action<bool> chooseFunction, Action cancelFunction) =>
+        _popupManager.Show(_levelManager.GetLevel() < AUTO_SELECT_CLOUD_MIN_LEVEL
+            ? new UserCloudDataFoundPopupData(dataRemote, () => chooseFunction(false))
+            : new UserSelectionPopupData(dataLocal, dataRemote, vt, popupType, chooseFunction, cancelFunction) { IsLocalSafe = isLocalSafe });
+
+    public void AskForNewGame(Action accept, Action decline) => _popupManager.Show(new ConfirmationPopupData(
+        "harbourbook.begin.title", "harbourbook.begin.text", null, Texts + "connection.choose.button.ok", accept,
+        Texts + "connection.choose.button.no", decline));
+
+    public void ShowInfo(ConnectionResult connectionResult, Action? callback = null)
+    {
+        LoadingPanel.Hide();
+        if (!IsQuiet && TextOf(connectionResult) is { } text)
+        {
+            _popupManager.Show(new ConfirmationPopupData(
+                text + ".title", text + ".definition", VendorName, Texts + "connection.button.ok", null));
+        }
+
+        callback?.Invoke();
+        var onComplete = _onComplete;
+        _onComplete = null;
+        onComplete?.Invoke();
+        _signalBus.Fire<SocialApiStateRefreshSignal>();
+    }
+
+    public void giveReward(VendorType vt)
+    {
+        if (vt == VendorType.fb) LogManager.LogAction(LogConstants.FACEBOOK_CONNECT_FIRSTTIME);
+        _signalBus.Fire(new NewVendorConnectedSignal(vt));
+    }
+
+    public void reload(string anonId)
+    {
+        _userManager.ChangeWispUniqueIdentifier(anonId);
+        if (bool.TryParse(_userManager.getSettings("IsRestartEnabled", "False"), out var canRestart) && canRestart)
+        {
+            Templates.Get(StandaloneTemplates.RestartBackground)?.Create(_popupManager.DefaultCanvas);
+            _quitHelper.RestartGame(Source, "Welcome");
+            return;
+        }
+
+        _popupManager.Show(new ConfirmationPopupData(
+            Texts + "connection.restart.title", Texts + "connection.restart.definition", VendorName, Texts + "connection.button.ok",
+            () => _quitHelper.QuitGame(Source)));
+    }
+
+    /// <summary>None where the player sees for himself how it ended.</summary>
+    private string? TextOf(ConnectionResult result)
+    {
+        var vendor = _vendorType == VendorType.ggs ? "ggs." : "";
+        return result switch
+        {
+            ConnectionResult.Fail => $"{Texts}{vendor}connection.fail",
+            ConnectionResult.Banned => $"{Texts}{vendor}connection.banned",
+            ConnectionResult.CannotCreate => Texts + "connection.cannotcreate",
+            _ => null,
+        };
+    }
+}
