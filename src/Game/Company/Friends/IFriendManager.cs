@@ -6,7 +6,11 @@ public interface IFriendManager : IService
     event Action<FriendInfo> FriendAdded;
     event Action<FriendInfo> FriendRemoved;
 
+    /// <summary>In the order in which they came.</summary>
+    IReadOnlyList<FriendInfo> GetAllFriends();
+
     /// <summary>None if he is no friend.</summary>
     /// <param name="id">His app user id.</param>
-    FriendInfo? GetFriend(string id);
+    FriendInfo? GetFriend(string? id);
+    bool IsFriend(string? id);
 }

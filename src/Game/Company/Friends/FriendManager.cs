@@ -1,0 +1,137 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.JsonTree;
+using BrindleCove.Framework.Backend.Sync;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Company.Accounts;
+
+namespace BrindleCove.Game.Company.Friends;
+
+/// <summary>
+/// The list lies on the backend and is read anew whenever the player is signed in to an account. What can't be read is missing until
+/// then; nobody who waits for friends waits in vain.
+/// </summary>
+public sealed class FriendManager : Service, IFriendManager
+{
+    private const string List = "friends";
+    private const int MostAskedFor = 100;
+
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly SocialApiManager _socialApiManager = null!;
+
+    private readonly FriendInfoCollection _friends = new();
+
+    public event Action<FriendInfo>? FriendAdded;
+    public event Action<FriendInfo>? FriendRemoved;
+
+    /// <summary>The public profile of a friend is known now.</summary>
+    public event Action<FriendInfo>? FriendDataLoaded;
+
+    private UserListsSyncer Syncer => new(List, _userManager.client!);
+
+    public override bool MayWaitForConnection => true;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _socialApiManager];
+
+    public IReadOnlyList<FriendInfo> GetAllFriends() => _friends.Friends;
+    public FriendInfo? GetFriend(string? id) => id != null && _friends.TryGet(id, out var friend) ? friend : null;
+    public bool IsFriend(string? id) => GetFriend(id) != null;
+
+    /// <summary>Ends the friendship on the backend, too.</summary>
+    public void RemoveFriend(IReadOnlyList<string> ids, Action? callback = null) => Syncer.DeleteListAsync(ids, _ =>
+    {
+        foreach (var id in ids) RemoveFriendInfo(id);
+        callback?.Invoke();
+    });
+
+    public override void Dispose() => _socialApiManager.OnVendorLoggedIn -= NewVendorLoggedIn;
+
+    protected override IEnumerator InitializeManager()
+    {
+        _socialApiManager.OnVendorLoggedIn += NewVendorLoggedIn;
+        foreach (var api in _socialApiManager.GetSocialApis().Where(api => api.IsActive)) UpdateFriends(api);
+        SetManagerReady();
+        yield break;
+    }
+
+    private void NewVendorLoggedIn(VendorType vendor)
+    {
+        if (_socialApiManager.GetSocialApi(vendor) is { } api) UpdateFriends(api);
+    }
+
+    /// <summary>Befriends whom the player knows there, and reads the list.</summary>
+    private void UpdateFriends(SocialApi api) => api.GetSocialFriends(known =>
+    {
+        known ??= [];
+        Syncer.AddListAsync(api.VendorType.ToCachedString(), [.. known.Select(friend => friend.Vendor.UniqueId)], _ => ReadLists(api.VendorType, known));
+    }, SocialFriendType.Playing);
+
+    private void ReadLists(VendorType vendor, IReadOnlyList<FriendSocialData> known)
+    {
+        var client = _userManager.client!;
+        client.startBatch();
+        Read(vendor, key => known.FirstOrDefault(friend => friend.Vendor == key));
+        Read(VendorType.anon, key => new FriendSocialData(key));
+        client.sendBatchAsync(GetMissingFriendWispDetails, e => Log("Cannot load social friend details", e));
+
+        void Read(VendorType type, Func<FriendVendor, FriendSocialData?> describe) => Syncer.GetListAsync(
+            type.ToCachedString(), list => Merge(list, describe), e => Log("Cannot load social friend details", e));
+    }
+
+    private void Merge(Dictionary<string, string?> list, Func<FriendVendor, FriendSocialData?> describe)
+    {
+        foreach (var (key, id) in list)
+        {
+            if (key.Split('.') is not [var uniqueId, var vendor] || string.IsNullOrEmpty(id)) continue;
+            if (describe(new FriendVendor(vendor, uniqueId)) is not { } social) continue;
+            if (GetFriend(id) is { } friend)
+            {
+                friend.AddSocialData(social);
+                continue;
+            }
+
+            friend = new FriendInfo(id, social: social) { State = FriendState.ActiveFriend };
+            _friends.Add(friend);
+            FriendAdded?.Invoke(friend);
+        }
+    }
+
+    private void GetMissingFriendWispDetails()
+    {
+        foreach (var ids in _friends.Friends.Where(friend => !friend.IsCommonLoaded).Select(friend => friend.Id).Chunk(MostAskedFor).ToList())
+        {
+            _userManager.DataProvider!.getBatchDataByIdAsync(
+                [.. ids], WispDataConstants.WISPDATA_KEYWORD_COMMON, null, TakeDetails, e => Log("GetFriendWispDetails error. Check Details!", e));
+        }
+    }
+
+    private void TakeDetails(Dictionary<string, JsonObject> details)
+    {
+        var gone = new List<string>();
+        foreach (var (id, document) in details)
+        {
+            if (GetFriend(id) is not { } friend) continue;
+            friend.SetCommonData(WispUtils.parse<WispCommonData>(document));
+            if (friend.CommonData.OptOut != 0) gone.Add(id);
+            FriendDataLoaded?.Invoke(friend);
+        }
+        if (gone.Count > 0) RemoveFriend(gone);
+    }
+
+    private void RemoveFriendInfo(string id)
+    {
+        if (GetFriend(id) is not { } friend) return;
+        _friends.Remove(id);
+        LogManager.LogAction(VelLogReason.FRIEND_REMOVE_COMPLETE, friend.GetIntId());
+        FriendRemoved?.Invoke(friend);
+    }
+
+    private static void Log(string message, ApiException e)
+    {
+        if (!e.IsRequestAborted() && !e.IsNetworkError())
+            LogManager.sendLogErrorEvent(message, LogPriority.LOW, nameof(FriendManager), nameof(UpdateFriends), e.GetExtra());
+    }
+}

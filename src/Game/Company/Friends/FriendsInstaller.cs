@@ -1,0 +1,18 @@
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Company.Friends.Gifts;
+
+namespace BrindleCove.Game.Company.Friends;
+
+public sealed class FriendsInstaller : LastingFeatureInstaller
+{
+    public override void InstallBindings() => BindService<FriendManager>();
+}
+
+public sealed class GiftsInstaller : FeatureInstaller
+{
+    public override void InstallBindings()
+    {
+        BindService<SocialInteractionManager>();
+        BindService<SocialGiftReceiveManager>();
+    }
+}

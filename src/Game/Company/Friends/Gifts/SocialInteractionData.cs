@@ -1,0 +1,32 @@
+namespace BrindleCove.Game.Company.Friends.Gifts;
+
+/// <summary>What friends have done for each other in this period: their ids, and when, in seconds of the server. The names are stored.</summary>
+public sealed class SocialInteractionData
+{
+    /// <summary>Whose gift the player has taken.</summary>
+    public Dictionary<string, long> giftReceivedDic { get; set; } = [];
+
+    /// <summary>To whom he has sent one.</summary>
+    public Dictionary<string, long> giftSentDic { get; set; } = [];
+
+    /// <summary>Whom he has asked for one.</summary>
+    public Dictionary<string, long> giftReqestSentDic { get; set; } = [];
+
+    public void ResetData()
+    {
+        giftReceivedDic.Clear();
+        giftSentDic.Clear();
+        giftReqestSentDic.Clear();
+    }
+
+    /// <summary>What either knows and <paramref name="keep"/> still counts, each at its later time.</summary>
+    public static SocialInteractionData FilteredMerge(SocialInteractionData d1, SocialInteractionData? d2, Func<long, bool> keep) => new()
+    {
+        giftReceivedDic = Merge(d1.giftReceivedDic, d2?.giftReceivedDic, keep),
+        giftSentDic = Merge(d1.giftSentDic, d2?.giftSentDic, keep),
+        giftReqestSentDic = Merge(d1.giftReqestSentDic, d2?.giftReqestSentDic, keep),
+    };
+
+    private static Dictionary<string, long> Merge(Dictionary<string, long> m1, Dictionary<string, long>? m2, Func<long, bool> keep) => m1
+        .Concat(m2 ?? []).Where(entry => keep(entry.Value)).GroupBy(entry => entry.Key).ToDictionary(group => group.Key, group => group.Max(entry => entry.Value));
+}

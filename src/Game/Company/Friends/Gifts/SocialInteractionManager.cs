@@ -1,0 +1,172 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+
+namespace BrindleCove.Game.Company.Friends.Gifts;
+
+/// <summary>Small things between friends: who may send, ask and take, once in each period.</summary>
+public sealed class SocialInteractionManager : Manager
+{
+    private const string TMPDATA_SYNCER_GIFTING = "gifts";
+    private const int UsualPeriod = 86400;
+    private const int MostInBatch = 51;
+
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly IFriendManager _friendManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly IMessageManager _messageManager = null!;
+    [Inject] private readonly TmpCounterHelper _giftCounterHelper = null!;
+    [Inject] private readonly ExchangeManager _exchangeManager = null!;
+
+    private SocialInteractionData _data = new();
+    private int _giftRewardPeriodInSeconds;
+    private int _giftRewardLimitPerPeriod;
+
+    public override bool MayWaitForConnection => true;
+    protected override bool IsUseAssetLoader => false;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_friendManager, _messageManager, _configurationManager, _inventoryManager];
+
+    public bool IsTradeLimitAvailable() => _data.giftSentDic.Count < _giftRewardLimitPerPeriod;
+
+    /// <summary>The player may send something today, and has as much as it costs.</summary>
+    public bool IsGiftSendable(ExchangeData gift) =>
+        IsTradeLimitAvailable() && IsGiftable(gift.Type, gift.SubType) && gift.Value > 0 && _inventoryManager.GetValue(gift.Type, gift.SubType) >= gift.Value;
+
+    public bool HasGiftSend(string friendId) => _data.giftSentDic.ContainsKey(friendId);
+    public bool HasGiftRequested(string friendId) => _data.giftReqestSentDic.ContainsKey(friendId);
+    public IReadOnlyList<FriendInfo> GetGiftSendableFriends() => [.. _friendManager.GetAllFriends().Where(friend => !HasGiftSend(friend.Id))];
+    public IReadOnlyList<FriendInfo> GetGiftAskableFriends() => [.. _friendManager.GetAllFriends().Where(friend => !HasGiftRequested(friend.Id))];
+
+    /// <summary>Gifts that can be taken now: one of each friend, the newest.</summary>
+    public IReadOnlyList<WispMessageInfo> GetGiftMessages() => Acceptable(
+        WispMessageType.GiftMessage, letter => letter.Message is WispGiftMessage gift && IsGiftable(gift.GiftType, gift.GiftSubType), _data.giftReceivedDic);
+
+    /// <summary>Requests that can be granted now.</summary>
+    public IReadOnlyList<WispMessageInfo> GetGiftRequestMessages() =>
+        Acceptable(WispMessageType.GiftRequestMessage, letter => letter.Message is WispGiftRequestMessage, _data.giftSentDic);
+
+    /// <summary>The friend gets one piece; the player pays the whole value. False: it can't be sent.</summary>
+    /// <param name="callback">Told whether it has gone out. If not, the player has it back.</param>
+    public bool SendGift(string friendId, ExchangeData gift, Action<bool>? callback = null)
+    {
+        if (!IsGiftSendable(gift) || HasGiftSend(friendId) || !_friendManager.IsFriend(friendId)) return false;
+        if (!_exchangeManager.ProcessAtomic(new ExchangeData(gift.Type, gift.SubType, -gift.Value), LogConstants.SOCIAL_GIFT_SEND, 0)) return false;
+        _data.giftSentDic[friendId] = Timestamp.GetServerTimeInSeconds();
+        var letter = new WispGiftMessage { FriendWispId = friendId, GiftType = gift.Type, GiftSubType = gift.SubType };
+        _messageManager.Send(letter, friendId, WispMessageType.GiftMessage, _ =>
+        {
+            Save();
+            callback?.Invoke(true);
+        }, _ =>
+        {
+            _data.giftSentDic.Remove(friendId);
+            _exchangeManager.ProcessAtomic(gift, LogConstants.SOCIAL_GIFT_SEND, 0);
+            callback?.Invoke(false);
+        });
+        return true;
+    }
+
+    /// <summary>Costs nothing. False: the friend has been asked already, or is none.</summary>
+    public bool SendGiftRequest(string friendId, ExchangeData gift)
+    {
+        if (HasGiftRequested(friendId) || !_friendManager.IsFriend(friendId)) return false;
+        _data.giftReqestSentDic[friendId] = Timestamp.GetServerTimeInSeconds();
+        var letter = new WispGiftRequestMessage { FriendWispId = friendId, GiftType = gift.Type, GiftSubType = gift.SubType };
+        _messageManager.Send(letter, friendId, WispMessageType.GiftRequestMessage, _ => Save(), _ => _data.giftReqestSentDic.Remove(friendId));
+        return true;
+    }
+
+    /// <summary>So many at a time as travel together.</summary>
+    public void SendGiftRequestToAll(IReadOnlyList<FriendInfo> friends, ExchangeData gift)
+    {
+        var waiting = friends.Where(friend => !HasGiftRequested(friend.Id)).ToList();
+        if (waiting.Count == 0 || _userManager.PelkoStatus != PelkoStatus.Online) return;
+        _userManager.client!.startBatch();
+        foreach (var friend in waiting.Take(MostInBatch)) SendGiftRequest(friend.Id, gift);
+        _userManager.client.sendBatchAsync(() => SendGiftRequestToAll([.. waiting.Skip(MostInBatch)], gift), _ => { });
+    }
+
+    /// <summary>The letter has brought what it should.</summary>
+    public void AcceptGift(WispMessageInfo letter)
+    {
+        _data.giftReceivedDic[letter.senderId!] = Timestamp.GetServerTimeInSeconds();
+        _messageManager.RemoveMessage(letter, immediateCheck: true);
+    }
+
+    /// <summary>Sends what was asked for. The request stays if that isn't possible.</summary>
+    public bool AcceptGiftRequest(WispMessageInfo letter, ExchangeData gift) => SendGift(letter.senderId!, gift, isSent =>
+    {
+        if (isSent) _messageManager.RemoveMessage(letter, immediateCheck: true);
+    });
+
+    public override void SaveData(bool isImmediate) => _giftCounterHelper.SetData(_data);
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _userManager.OnWispConnect -= ServerSyncInteractionData;
+        _giftCounterHelper.Dispose();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        if (!_configurationManager.GetBoolConfiguration("social.interaction.enabled", false))
+        {
+            SetState(ServiceState.Disabled);
+            yield break;
+        }
+
+        _giftRewardPeriodInSeconds = _configurationManager.GetIntConfiguration("social.interaction.global.period", UsualPeriod);
+        _giftRewardLimitPerPeriod = _configurationManager.GetIntConfiguration("social.interaction.global.limit", 1);
+        _giftCounterHelper.Initialize(_giftRewardPeriodInSeconds, TMPDATA_SYNCER_GIFTING, () => _data.ResetData());
+        var isLoaded = false;
+        _giftCounterHelper.Load<SocialInteractionData>(known =>
+        {
+            _data = SocialInteractionData.FilteredMerge(known, null, IsOfThisPeriod);
+            isLoaded = true;
+        }, _ => isLoaded = true);
+        if (_userManager.PelkoStatus != PelkoStatus.Online) _userManager.OnWispConnect += ServerSyncInteractionData;
+        while (!isLoaded) yield return null;
+        SetManagerReady();
+    }
+
+    // A friend's letter may name anything: neither a level nor a season's pass is a gift.
+    private static bool IsGiftable(int type, int subType) => type switch
+    {
+        ExchangeType.Score => subType is ScoreType.Coin or ScoreType.Gem or ScoreType.Energy,
+        ExchangeType.ResourceItem or ExchangeType.PowerUp => subType > 0,
+        _ => false,
+    };
+
+    private bool IsOfThisPeriod(long time) => Timestamp.GetServerTimeInSeconds() - _giftRewardPeriodInSeconds < time;
+
+    private void ServerSyncInteractionData()
+    {
+        _userManager.OnWispConnect -= ServerSyncInteractionData;
+        _giftCounterHelper.GetCurrent<SocialInteractionData>(known =>
+        {
+            _data = SocialInteractionData.FilteredMerge(_data, known, IsOfThisPeriod);
+            _giftCounterHelper.SetData(_data);
+        });
+    }
+
+    private IReadOnlyList<WispMessageInfo> Acceptable(WispMessageType type, Predicate<WispMessageInfo> isReadable, Dictionary<string, long> done)
+    {
+        var (senders, letters) = (new HashSet<string>(), new List<WispMessageInfo>());
+        foreach (var letter in _messageManager.GetMessages(type).Reverse())
+        {
+            if (!isReadable(letter) || !_friendManager.IsFriend(letter.senderId)) continue;
+            if (!senders.Add(letter.senderId!)) _messageManager.RemoveMessage(letter, immediateCheck: false);
+            else if (!done.ContainsKey(letter.senderId!)) letters.Add(letter);
+        }
+        return letters;
+    }
+}

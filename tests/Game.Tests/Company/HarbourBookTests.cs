@@ -1,0 +1,172 @@
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.DataSelection;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Accounts;
+using BrindleCove.Game.Company.Accounts.Book;
+using BrindleCove.Game.Company.Friends;
+using BrindleCove.Game.Economy.Exchange;
+
+namespace BrindleCove.Game.Tests.Company;
+
+public sealed class HarbourBookTests
+{
+    [Fact]
+    public void Two_players_change_places_ten_times_and_each_finds_his_game()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var coins = new Dictionary<string, int>();
+        Call(game, "Maren");
+        Earn(game, coins, 1000);
+        OpenBook(game).NewPageButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+
+        OpenBook(game).NewPageButton.OnSubmit(); // somebody else would like to play
+        Accept(game);
+        game.Enter();
+        Assert.NotEqual("Maren", NameOf(game));
+        Call(game, "Tobo");
+        Earn(game, coins, 7);
+
+        for (var i = 0; i < 10; i++)
+        {
+            var next = NameOf(game) == "Maren" ? "Tobo" : "Maren";
+            Earn(game, coins, 10 + i);
+            var book = OpenBook(game);
+            Assert.Equal(["Maren", "Tobo"], book.Lines.Where(line => line.Object.ActiveInHierarchy).Select(line => line.NameText.Text).Order());
+            book.Lines.Single(line => line.Object.ActiveInHierarchy && line.NameText.Text == next).OpenButton.OnSubmit();
+            game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
+            game.Seconds(1);
+            Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
+            var before = Preferences.GetText("WispUniqueIdentifier");
+            Accept(game);
+            game.RunUntil(() => Preferences.GetText("WispUniqueIdentifier") != before, 30);
+
+            if (i % 3 == 1)
+            {
+                // Nobody may begin anew in the name of somebody whose game can't be reached just now.
+                game.IsOnline = false;
+                game.Seconds(30);
+                Assert.False(game.IsInMainScene || game.IsShown("PlayButton"));
+                game.IsOnline = true;
+            }
+            if (i % 3 > 0) game.Kill();
+            else game.Enter();
+
+            Assert.Equal((next, coins[next]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
+            game.RunUntil(() => StateOf(game) == ApiState.Connected, 20); // his page opens by itself
+            Assert.False(game.IsShown("DataSelectionPopup"));
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_game_that_is_given_up_can_be_put_back_for_thirty_days(bool keepsDevice)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var coins = new Dictionary<string, int>();
+        Call(game, "Maren");
+        Earn(game, coins, 1000);
+        OpenBook(game).NewPageButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        game.Seconds(70); // the cloud has it
+
+        // As on another computer, or after everything here was lost.
+        var folder = Files.DataFolder;
+        game.IsOnline = false;
+        game.CloseFor(1, enters: false);
+        Preferences.DeleteAll();
+        foreach (var path in Directory.GetFileSystemEntries(folder).Where(path => Path.GetFileName(path) != Files.LockFile)) Files.Delete(path);
+        Preferences.Set("Vel.Consent.AcceptedRevision", BrindleCove.Framework.Program.Consent.ConsentInfo.Revision);
+        game.IsOnline = true;
+        game.Kill();
+
+        Call(game, "Tobo");
+        Earn(game, coins, 7);
+        var book = OpenBook(game);
+        Assert.Equal("Maren", book.Lines[0].NameText.Text);
+        book.Lines[0].OpenButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
+        game.Seconds(1);
+        var question = Scenes.First<DataSelectionPopup>()!;
+        (keepsDevice ? question.ChooseLocalButton : question.ChooseCloudButton).OnSubmit();
+        Accept(game);
+        game.Seconds(1);
+        if (keepsDevice) game.RunUntil(() => StateOf(game) == ApiState.Connected && !game.IsShown("DataSelectionPopup"), 20);
+        else game.Enter();
+        var (kept, lost) = keepsDevice ? ("Tobo", "Maren") : ("Maren", "Tobo");
+        Assert.Equal((kept, coins[kept]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
+        game.Seconds(70);
+
+        var copy = File.ReadAllBytes(Directory.GetFiles(JsonSupport.GetPersistentFilePath(GivenUpGames.Folder)).Single());
+        var save = JsonSupport.GetPersistentFilePath($"PelkoSave/{game.Get<Framework.Backend.Users.UserManager>().GetWispAppUID()}_data.json");
+        game.CloseFor(10, enters: false);
+        File.WriteAllBytes(save, copy);
+        game.RunUntil(() => game.IsShown("DataSelectionPopup"), 60);
+        game.Seconds(1);
+        Scenes.First<DataSelectionPopup>()!.ChooseLocalButton.OnSubmit();
+        Accept(game);
+        game.RunUntil(() => game.IsShown("PlayButton") && !game.IsShown("DataSelectionPopup"), 60);
+        game.Tap("PlayButton");
+        game.RunUntil(() => game.IsInMainScene);
+        Assert.Equal((lost, coins[lost]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
+
+        game.CloseFor(31 * 86_400);
+        Assert.Empty(Directory.GetFiles(JsonSupport.GetPersistentFilePath(GivenUpGames.Folder)));
+    }
+
+    [Fact]
+    public void Friends_come_with_the_page_and_each_parcel_is_opened_once()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        OpenBook(game).NewPageButton.OnSubmit();
+        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
+        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().All(friend => friend.CommonData.Name is { Length: > 0 }), 20);
+
+        int[] things = [4740, 40, 810]; // a long absence brings more of the others
+        int[] Held() => [.. things.Select(thing => game.Count(thing))];
+        for (var week = 0; week < 3; week++)
+        {
+            var before = Held();
+            game.CloseFor((week == 2 ? 14 : 7) * 86_400);
+            game.RunUntil(() => !Held().SequenceEqual(before), 60);
+            var expected = before.Select(count => count + 1);
+            Assert.Equal(expected, Held());
+            if (week == 1) game.Kill(); // before anything else was saved: the parcel comes again
+            game.Seconds(100);
+            Assert.Equal(expected, Held());
+            game.Kill();
+            game.Seconds(100);
+            Assert.Equal(expected, Held());
+        }
+    }
+
+    private static HarbourBookPopup OpenBook(TestGame game)
+    {
+        game.RunUntil(() => game.Get<SocialApiManager>().IsReady(), 30);
+        game.Get<ISocialApiManager>().StartVendorConnection(VendorType.ggs, isSwitch: false, onComplete: null, showLoading: true);
+        game.RunUntil(() => game.IsShown(nameof(HarbourBookPopup)), 20);
+        game.Seconds(1);
+        return Scenes.First<HarbourBookPopup>()!;
+    }
+
+    private static void Accept(TestGame game)
+    {
+        game.RunUntil(() => game.IsShown("ConfirmationPopup"), 20);
+        game.Seconds(1);
+        Scenes.First<ConfirmationPopup>()!.AcceptButton!.OnSubmit();
+    }
+
+    private static ApiState StateOf(TestGame game) => game.Get<SocialApiManager>().GetApiState(VendorType.ggs);
+    private static string NameOf(TestGame game) => game.Get<IProfileManager>().GetUsername();
+    private static void Call(TestGame game, string name) => Assert.True(game.Get<IProfileManager>().ChangeUsername(name));
+
+    private static void Earn(TestGame game, Dictionary<string, int> coins, int amount)
+    {
+        game.Get<ExchangeManager>().ProcessAtomic([new(ExchangeType.Score, ScoreType.Coin, amount)], 0, 0);
+        coins[NameOf(game)] = game.Count(ExchangeType.Score, ScoreType.Coin);
+    }
+}
