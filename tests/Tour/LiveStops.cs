@@ -105,7 +105,7 @@ public sealed class BoardsStop : ITourStop
         album.Add(game, "board-missing");
         game.Press(Key.Escape);
         game.Seconds(1);
-        Earn(game, 300);
+        Earn(game, 4);
         game.Seconds(2);
         album.Add(game, "board-join");
         game.Press(Key.Enter);
@@ -115,6 +115,17 @@ public sealed class BoardsStop : ITourStop
         game.Get<PopupManager>().Show(new PopupData("EnergyLeaderboardInfoPopup"));
         game.Seconds(1.5f);
         album.Add(game, "board-rules");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        Earn(game, 2);
+        game.Seconds(12); // until the board is read again
+        game.Get<PopupManager>().Show(new LeaderboardLoadPopupData(EventType.Default, isCurrent: true));
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
+        game.Seconds(1.2f);
+        album.Add(game, "board-rising");
+        game.Seconds(1);
+        album.Add(game, "board-risen");
         game.CloseFor(game.Get<TournamentManager>().GetRemainingTime(EventType.Default) + 3600);
         for (var second = 0; second < 90 && !game.IsShown("EnergyLeaderboardPopup"); second++)
         {

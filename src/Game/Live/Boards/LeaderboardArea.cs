@@ -61,7 +61,7 @@ public sealed class LeaderboardArea : DockButton
         if (_levelManager.GetLevel() < joinLevel) return DockLook.Waiting(AtLevel("leaderboard.area.label.unlockLevel", joinLevel), AtLevel("leaderboard.area.level.locked", joinLevel));
         return isActive
             ? DockLook.Now(now + _tournamentManager.GetRemainingTime(EventType))
-            : DockLook.Soon(next!.startTime + WAIT_DURATION_AFTER_NEXT_EVENT_TIMER_FINISHED, Texts.GetLocalizedString(IsRace ? "board.race.notStarted" : "leaderboard.area.notStarted"));
+            : DockLook.Soon(next!.startTime + WAIT_DURATION_AFTER_NEXT_EVENT_TIMER_FINISHED, Texts.GetLocalizedString(EventType == EventType.TradeRace ? "board.race.notStarted" : "leaderboard.area.notStarted"));
     }
 
     protected override void Open()
@@ -70,8 +70,6 @@ public sealed class LeaderboardArea : DockButton
         else _popupManager.Show(new LeaderboardEntryInfoPopupData(TournamentGameHandler.GetLeaderboardEntryInfoPopupName(RunningName), EventType, RunningName));
     }
 
-    private bool IsRace => EventType == EventType.TradeRace;
-
     /// <summary>Also known without a connection, when nobody can be asked.</summary>
     private string? RunningName => _onlineEventsManager.PointsOf(EventType)?.GetCurrentEventLeaderboardName();
 
@@ -79,6 +77,6 @@ public sealed class LeaderboardArea : DockButton
 
     private void SetTokenIcon(string? name)
     {
-        if (!string.IsNullOrEmpty(name)) _inventoryInfoProvider.SetIcon(Parts.Picture, BoardPoints.TokenPicture + name + (IsRace ? "_Icon" : ""));
+        if (!string.IsNullOrEmpty(name)) _inventoryInfoProvider.SetIcon(Parts.Picture, BoardPoints.TokenPicture + name);
     }
 }

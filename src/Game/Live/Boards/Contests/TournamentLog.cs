@@ -11,6 +11,14 @@ public sealed class TournamentLog
 
     public void Action(int action, EventType type, TournamentModel model) => LogManager.LogAction(action, 0, ExtrasOf(type, model.EventId));
 
+    /// <summary>The board can tell how it ended.</summary>
+    public void Finished(EventType type, TournamentModel model, int rank)
+    {
+        var extras = ExtrasOf(type, model.EventId);
+        (extras["score"], extras["eventId"], extras["leaderBoardId"]) = (model.Score, model.EventId, model.LeaderboardId);
+        LogManager.LogAction(LogConstants.TOURNAMENT_FINISHED_ONLINE, rank, extras);
+    }
+
     public void Points(EventType type, TournamentModel model, int amount, int rank) => LogManager.LogDiff(
         LogConstants.TOURNAMENT_ADD_SCORE, DiffConstants.TournamentScore, amount, model.Score, _levelManager.GetLevel(), rank, ExtrasOf(type, model.EventId));
 

@@ -133,9 +133,16 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
         {
             _joining.Add(type);
             var model = _book.Find(type)!;
-            _calendar.Join(model.EventId, _boards.OwnCard.Write(), member =>
+            var eventId = model.EventId;
+            _calendar.Join(eventId, _boards.OwnCard.Write(), member =>
             {
                 _joining.Remove(type);
+                if (model.EventId != eventId)
+                {
+                    Fail(failed, $"Meanwhile over: {type}");
+                    return;
+                }
+
                 (model.LeaderboardId, model.GroupType, model.GroupId, model.Joined) = (member.leaderboardId ?? "", member.groupType ?? "", member.groupId ?? 0, true);
                 _book.Save();
                 SendUnSyncScore(type);
@@ -164,7 +171,11 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
 
     public void CheckUnSyncScores()
     {
-        foreach (var type in _book.Models.Keys.ToList()) SendUnSyncScore(type);
+        foreach (var (type, model) in _book.Models.ToList())
+        {
+            if (model is { IsKnown: true, UnSyncScore: > 0 }) LogManager.LogAction(LogConstants.TOURNAMENT_SCORE_UNSYNC, GetSelfRank(type));
+            SendUnSyncScore(type);
+        }
     }
 
     public void GetEventAppData(int eventId, Action<EventAppData> callback, Action<Exception> failed) => _calendar.AskForAppData(eventId, callback, failed);
@@ -365,7 +376,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
         GetMembers(type, model.LeaderboardId, members =>
         {
             _counting.Remove(type);
-            _log.Action(LogConstants.TOURNAMENT_FINISHED_ONLINE, type, model);
+            _log.Finished(type, model, GetSelfRank(type));
             _signalBus.Fire(new TournamentFinishedSignal(members, type));
             if (!HasJoinedTournament(type)) RefreshTournament(type); // he wasn't on it
         }, error =>
