@@ -3,6 +3,7 @@ using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Checks;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.ContentTools.Pictures;
+using BrindleCove.ContentTools.Serving;
 using BrindleCove.ContentTools.Sounds;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Content.Bundles.Downloads;
@@ -12,6 +13,7 @@ using BrindleCove.Framework.Content.Bundles.Downloads;
 // purse                        tells what a player has after each quest, if he takes nothing from customers
 // fill MAP                     scatters the trees, bushes and stones that a map still lacks
 // picture MAP FILE.png         draws a whole map, with "--fog" as it begins and with "--grid" and its cells
+// serve MAP                    makes that island anew while its files change, until its input ends; "src/Desktop -- --design MAP" starts it
 // publish FOLDER               makes the files of a content server; "src/Desktop -- --bundles FOLDER" fetches them
 // loudness [parts of names]    plays sounds and tells how long and how loud they are
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -36,6 +38,9 @@ try
         case ["picture", var map, var file, .. var options]:
             MapPicture.Save(ContentFolders.Find(), map, file, options);
             return 0;
+        case ["serve", var map]:
+            await new ContentServer(ContentFolders.Find(), map, Console.WriteLine).Run(Console.In);
+            return 0;
         case ["publish", var folder]:
             Console.WriteLine(BundlePublisher.Publish(ContentFolder.Find(), Path.GetFullPath(folder)));
             return 0;
@@ -43,7 +48,7 @@ try
             SoundReport.Print(ContentFolders.Find().Sounds, partsOfNames, Console.WriteLine);
             return 0;
         default:
-            Console.Error.WriteLine("Say what to do: build, check, purse, fill MAP, picture MAP FILE.png [--fog] [--grid], publish FOLDER, or loudness [parts of names]");
+            Console.Error.WriteLine("Say what to do: build, check, purse, fill MAP, picture MAP FILE.png [--fog] [--grid], serve MAP, publish FOLDER, or loudness [parts of names]");
             return 1;
     }
 }

@@ -7,8 +7,10 @@ namespace BrindleCove.Desktop;
 /// <param name="SendsLogs">The backend keeps the log records of the game for two weeks, once the player has agreed.</param>
 /// <param name="Bundles">A folder of published content that is fetched in the place of the game's own.</param>
 /// <param name="IsStaff">The game's own backend counts the player among those who work on the game.</param>
+/// <param name="Tool">Runs in the place of the usual play.</param>
 public sealed record StartOptions(
-    string DataFolder, string? Island = null, string? Backend = null, bool SendsLogs = true, string? Bundles = null, bool IsStaff = false)
+    string DataFolder, string? Island = null, string? Backend = null, bool SendsLogs = true, string? Bundles = null, bool IsStaff = false,
+    string? Tool = null)
 {
     private const string PlayersHelp = """
         Brindle Cove
@@ -27,9 +29,11 @@ public sealed record StartOptions(
         For those who work on the game, each with a save of its own:
 
           --staff            F1 opens the cheats; also together with --island
+          --design NAME      that island, made anew while you change its files; a tap clears at once
         """;
 
     private const string StaffOption = "--staff";
+    private static readonly string[] Tools = ["design"];
     private const string HelpOption = "--help";
     private const string DataOption = "--data";
     private const string DataVariable = "BRINDLECOVE_DATA";
@@ -52,20 +56,21 @@ public sealed record StartOptions(
     /// <param name="hasTools">Without them, their options are none.</param>
     public static StartOptions Read(string[] args, bool hasTools)
     {
-        var island = ValueOf(args, IslandOption, "a name");
+        var tool = hasTools ? Array.Find(Tools, name => args.Contains("--" + name)) : null;
+        var island = ValueOf(args, tool == null ? IslandOption : "--" + tool, "a name");
         var chosen = ValueOf(args, DataOption, "a folder") ?? Environment.GetEnvironmentVariable(DataVariable);
 
         // Whoever looks at an island doesn't want to lose his own game.
-        var isStaff = hasTools && args.Contains(StaffOption);
+        var isStaff = tool != null || (hasTools && args.Contains(StaffOption));
         var folder = string.IsNullOrEmpty(chosen)
-            ? UsualFolder() + (isStaff ? "-staff" : "") + (island == null ? "" : "-" + island)
+            ? UsualFolder() + (tool != null ? "-" + tool : isStaff ? "-staff" : "") + (island == null ? "" : "-" + island)
             : Path.GetFullPath(chosen);
         var backend = ValueOf(args, BackendOption, "an address") ?? Environment.GetEnvironmentVariable(BackendVariable);
         if (island != null && !string.IsNullOrEmpty(backend)) // that one gives new players a beginning of its own
-            throw new ArgumentException($"{IslandOption} needs the backend that the game brings along: leave out {BackendOption}");
+            throw new ArgumentException($"{(tool == null ? IslandOption : "--" + tool)} needs the backend that the game brings along: leave out {BackendOption}");
         return new(
             folder, island, string.IsNullOrEmpty(backend) ? null : AddressOf(backend), !args.Contains(NoLogsOption),
-            ValueOf(args, BundlesOption, "a folder"), isStaff);
+            ValueOf(args, BundlesOption, "a folder"), isStaff, tool);
     }
 
     // The secrets that the game shares with its backend go there, so it mustn't be anybody else's machine.

@@ -9,6 +9,8 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
 {
     public static ContentBuild OfThisRepository(Action<string> say) => new(ContentFolders.Find(), AllSources(), say, Terminal.Tell);
 
+    public static ContentBuild For(ContentFolders folders, Action<string> say) => new(folders, AllSources(), say);
+
     /// <returns>How many bundles could not be made; each has been reported.</returns>
     public int Run()
     {
@@ -32,6 +34,25 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         return due.Count(recipe => !TryMake(recipe, fingerprints));
     }
 
+    /// <summary>
+    /// Makes those of the wanted bundles that have changed, while the game runs and reads. What nobody looks at waits for the next <see cref="Run"/>.
+    /// </summary>
+    /// <param name="isWanted">By the name of the bundle.</param>
+    /// <param name="made">Hears the name of each bundle that is another one now.</param>
+    /// <returns>How many bundles could not be made; each has been reported, and the old ones are still there.</returns>
+    public int RunFor(Func<string, bool> isWanted, Action<string> made)
+    {
+        var fingerprints = new Fingerprints(folders);
+        var due = sources.SelectMany(s => s.Recipes(folders)).Where(recipe => isWanted(recipe.Bundle) && !fingerprints.IsUpToDate(recipe)).ToList();
+        return due.Count(recipe =>
+        {
+            var before = FolderSum.Of(FolderOf(recipe.Bundle));
+            if (!TryMake(recipe, fingerprints)) return true;
+            if (FolderSum.Of(FolderOf(recipe.Bundle)) != before) made(recipe.Bundle);
+            return false;
+        });
+    }
+
     private static List<IBundleSource> AllSources() =>
     [
         .. typeof(ContentBuild).Assembly.GetTypes()
@@ -48,15 +69,19 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         var watch = Stopwatch.StartNew();
         try
         {
-            if (Directory.Exists(folder))
+            // Beside the old one, which a running game may still be reading.
+            var unfinished = folder + ".new";
+            DeleteFolder(unfinished);
+            if (SharedBundles.TryTake(fingerprints.NameOf(recipe), unfinished))
             {
-                Directory.Delete(folder, recursive: true);
+                Replace(folder, unfinished);
+                return true;
             }
 
-            if (SharedBundles.TryTake(fingerprints.NameOf(recipe), folder)) return true;
-            var writer = new BundleWriter(folder);
+            var writer = new BundleWriter(unfinished);
             var holds = recipe.Make(writer);
             writer.WriteTableOfContents();
+            Replace(folder, unfinished);
             fingerprints.Keep(recipe);
             SharedBundles.Give(fingerprints.NameOf(recipe), folder);
             say($"  {recipe.Bundle}: {holds}, {watch.Elapsed.TotalSeconds:0.0} s");
@@ -67,6 +92,17 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
             mistakes.ForEach(mistake => say($"error: {mistake}"));
             return false;
         }
+    }
+
+    private static void Replace(string folder, string unfinished)
+    {
+        DeleteFolder(folder);
+        Directory.Move(unfinished, folder);
+    }
+
+    private static void DeleteFolder(string folder)
+    {
+        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>What authors did wrong, also when it was found on several threads. All else is a fault of the tools.</summary>

@@ -111,6 +111,16 @@ internal sealed class AssetSystem : EngineSystem
         _bundles.Remove(bundle);
     }
 
+    public void Renew(string bundle)
+    {
+        foreach (var key in _slots.Keys.Where(key => IsOf(key.Row.Bundle)).ToList()) _slots.Remove(key);
+        foreach (var key in _letGo.Keys.Where(key => IsOf(key.Bundle)).ToList()) _letGo.Remove(key);
+        _bundles.Remove(bundle);
+        _folders = null; // it may be a new one
+
+        bool IsOf(string name) => name.Equals(bundle, StringComparison.OrdinalIgnoreCase);
+    }
+
     public void UnloadAll()
     {
         foreach (var bundle in _bundles.Keys.ToList()) Unload(bundle, withObjects: false);

@@ -16,6 +16,9 @@ public static class BundleStore
     /// <summary>The next request reads it again. With its objects, those who still use them lose them.</summary>
     public static void Unload(string name, bool withObjects) => System.Unload(name, withObjects);
 
+    /// <summary>Its files have changed: the next request reads them. Who holds something old keeps it.</summary>
+    public static void Renew(string name) => System.Renew(name);
+
     /// <summary>Unloads all, without their objects.</summary>
     public static void Clear() => System.UnloadAll();
 }

@@ -19,7 +19,10 @@ public sealed class Binding
     internal Type Type { get; private set; }
     internal IServiceSource Source { get; private set; } = ObjectSource.Instance;
     internal bool IsSingle { get; private set; } = true;
-    internal bool IsEager { get; private set; }
+    internal bool IsEager { get => field && !IsReplaced; private set; }
+
+    /// <summary>Somebody was bound in its place before.</summary>
+    internal bool IsReplaced { get; init; }
     internal object? Key { get; private set; }
     internal object[] ExtraArguments { get; private set; } = [];
     internal int DisposeGroup { get; private set; }
@@ -119,7 +122,7 @@ public sealed class Binding
         && (_receivers.Count == 0 || _receivers.Any(receiver => receiver.IsAssignableFrom(request.Receiver)));
 
     /// <summary>The context needs it from the start, or it would miss its own beginning, its steps or its end.</summary>
-    internal bool IsMadeAtStart => IsEager || (IsSingle && Source.Makes && HasLife(Type));
+    internal bool IsMadeAtStart => IsEager || (!IsReplaced && IsSingle && Source.Makes && HasLife(Type));
 
     private static bool HasLife(Type type) =>
         type.IsAssignableTo(typeof(IInitializable)) || type.IsAssignableTo(typeof(ITickable)) || type.IsAssignableTo(typeof(IDisposable));

@@ -5,13 +5,23 @@ internal sealed class BindingTable
 {
     private readonly List<Binding> _all = [];
     private readonly Dictionary<Type, List<Binding>> _byContract = [];
+    private readonly HashSet<Type> _taken = [];
 
     public IReadOnlyList<Binding> All => _all;
 
+    /// <summary>Whoever is bound to the contract afterwards is found under his own class only, and made only for who asks for that.</summary>
+    public Binding AddInstead(Type contract, Type type)
+    {
+        var binding = Add([type, contract]);
+        _taken.Add(contract);
+        return binding;
+    }
+
     public Binding Add(Type[] contracts)
     {
-        var binding = new Binding(contracts, _all.Count);
+        var binding = new Binding(contracts, _all.Count) { IsReplaced = contracts.Any(_taken.Contains) };
         _all.Add(binding);
+        if (binding.IsReplaced) contracts = [.. contracts.Where(contract => contract == binding.Type && !_taken.Contains(contract))];
         foreach (var contract in contracts)
         {
             if (!_byContract.TryGetValue(contract, out var bindings)) _byContract.Add(contract, bindings = []);

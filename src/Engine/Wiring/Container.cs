@@ -35,6 +35,9 @@ public sealed class Container
     public Binding BindSelf<T>() => Bind(typeof(T));
     public Binding BindSelfAndInterfaces<T>() => Bind([typeof(T), .. typeof(T).GetInterfaces()]);
 
+    /// <summary>For a variant: it answers for the contract, whatever is bound to that later in this container.</summary>
+    public Binding BindInstead<TContract, T>() where T : TContract => _table.AddInstead(typeof(TContract), typeof(T));
+
     /// <summary>The first contract is also the class that is made, unless <see cref="Binding.To{T}"/> names another.</summary>
     public Binding Bind(params Type[] contracts) => _table.Add(contracts);
 

@@ -9,6 +9,9 @@ public sealed class GameParts(params IEnumerable<Assembly> more)
     /// <summary>The game as players have it.</summary>
     public static readonly GameParts Usual = new();
 
+    /// <summary>Runs in the place of the usual play, see <see cref="OnlyInToolAttribute"/>. None: one plays.</summary>
+    public string? Tool { get; init; }
+
     /// <summary>Every class that can be made.</summary>
     public IReadOnlyList<Type> Types { get; } =
     [
@@ -17,7 +20,10 @@ public sealed class GameParts(params IEnumerable<Assembly> more)
 
     /// <summary>New installers of that kind, since each works for one container.</summary>
     public IEnumerable<T> Installers<T>() where T : Installer => Types
-        .Where(type => type.IsSubclassOf(typeof(T)))
+        .Where(type => type.IsSubclassOf(typeof(T)) && TakesPart(type))
         .OrderBy(type => type.Assembly == typeof(GameParts).Assembly).ThenBy(type => type.FullName, StringComparer.Ordinal)
         .Select(type => (T)Activator.CreateInstance(type)!);
+
+    private bool TakesPart(Type installer) =>
+        installer.GetCustomAttribute<OnlyInToolAttribute>() is not { } only || (Tool != null && only.Tools.Contains(Tool));
 }

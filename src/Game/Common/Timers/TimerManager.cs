@@ -79,6 +79,12 @@ public sealed class TimerManager : Manager
         foreach (var timer in OfGroup(groupName).Where(timer => timer.BoundedSubscriber == null)) BindTimer(subscriber, timer.Identifier);
     }
 
+    /// <summary>The main scene is about to be loaded anew, and whoever served the timers ends with it. They go on.</summary>
+    public void UnbindAll()
+    {
+        foreach (var timer in _timers.Values.ToList()) UnbindTimer(timer.Identifier);
+    }
+
     public void UnbindGroup(string groupName)
     {
         foreach (var timer in OfGroup(groupName)) Unbind(timer);

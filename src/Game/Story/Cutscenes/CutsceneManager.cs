@@ -21,11 +21,16 @@ public sealed class CutsceneManager : Manager, ICutsceneManager
     public CutscenePlayer GetCutscenePlayer() => _cutscenePlayer;
     public Type GetCommandExecutorType(string commandName) => CutsceneCommands.ExecutorOf(commandName);
 
-    protected override IEnumerator PreloadAssets()
+    public IReadOnlyCollection<string> GetCutsceneNames() => _collection.InfosByName.Keys;
+
+    /// <summary>Also for whoever has changed them while the game runs.</summary>
+    public IEnumerator ReadCutscenes()
     {
         ReadCollection<CutsceneInfoCollection>(collection => _collection = collection ?? _collection);
         yield return WaitForAssets();
     }
+
+    protected override IEnumerator PreloadAssets() => ReadCutscenes();
 
     protected override IEnumerator InitializeManager()
     {

@@ -53,11 +53,14 @@ public sealed class DialogueManager : Manager, IDialogueManager
     public List<string> GetDialogueNames() => [.. _dialogueCollection.InfosByName.Keys];
     public DialogueInfo GetDialogueInfo(string dialogueName) => _dialogueCollection.InfosByName[dialogueName];
 
-    protected override IEnumerator PreloadAssets()
+    /// <summary>Also for whoever has changed them while the game runs.</summary>
+    public IEnumerator ReadDialogues()
     {
         ReadCollection<DialogueCollection>(collection => _dialogueCollection = collection ?? _dialogueCollection);
         yield return WaitForAssets();
     }
+
+    protected override IEnumerator PreloadAssets() => ReadDialogues();
 
     protected override IEnumerator InitializeManager()
     {

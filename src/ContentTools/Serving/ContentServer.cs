@@ -1,0 +1,105 @@
+using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Checks;
+
+namespace BrindleCove.ContentTools.Serving;
+
+/// <summary>
+/// Makes one island anew whenever somebody saves a file of its content, and tells line by line what it does. It ends with the program that
+/// has started it and holds its input open.
+/// </summary>
+/// <param name="folders">The content.</param>
+/// <param name="island">Bundles of other islands wait until somebody builds them all.</param>
+/// <param name="say">Hears a word of <see cref="ServerWords"/>, and what belongs to it.</param>
+public sealed class ContentServer(ContentFolders folders, string island, Action<string> say)
+{
+    private static readonly TimeSpan LookPeriod = TimeSpan.FromMilliseconds(100);
+
+    /// <summary>Programs write a file in pieces, and several files one after the other.</summary>
+    private static readonly TimeSpan Calm = TimeSpan.FromMilliseconds(300);
+
+    private readonly ContentBuild _build = ContentBuild.For(folders, line => Tell(say, line));
+
+    public async Task Run(TextReader holder)
+    {
+        var end = Task.Run(holder.ReadToEnd); // the console's own "async" would hold this thread
+        var seen = "";
+        while (!end.IsCompleted)
+        {
+            var state = FileTimes();
+            if (state != seen)
+            {
+                while (await StateAfterCalm() is var next && next != state) state = next;
+                seen = state;
+                MakeAnew();
+            }
+
+            await Task.WhenAny(end, Task.Delay(LookPeriod));
+        }
+    }
+
+    /// <summary>Everything that the open island uses and that has changed.</summary>
+    public void MakeAnew()
+    {
+        say(ServerWords.Making);
+        try
+        {
+            var failures = _build.RunFor(IsWanted, bundle => say($"{ServerWords.Made} {bundle}"));
+            say(failures == 0 ? ServerWords.Done : ServerWords.Failed);
+            if (failures > 0) return;
+            foreach (var mistake in ContentCheck.Run(folders)) say($"{ServerWords.Mistake} {mistake}");
+        }
+        catch (Exception error) when (error is ContentException or IOException or FormatException or System.Text.Json.JsonException or AggregateException)
+        {
+            // Somebody is in the middle of writing it: the next time it is saved it may be whole.
+            Tell(say, "error: " + error.Message);
+            say(ServerWords.Failed);
+        }
+
+        say(ServerWords.Checked);
+    }
+
+    private static void Tell(Action<string> say, string line)
+    {
+        if (line.StartsWith("error: ", StringComparison.Ordinal)) say($"{ServerWords.Mistake} {line["error: ".Length..].ReplaceLineEndings(" ")}");
+    }
+
+    private bool IsWanted(string bundle) =>
+        !(bundle.StartsWith("processed_map_", StringComparison.Ordinal) || bundle.StartsWith("ground_", StringComparison.Ordinal))
+        || bundle.EndsWith("_" + island.ToLowerInvariant(), StringComparison.Ordinal);
+
+    private async Task<string> StateAfterCalm()
+    {
+        await Task.Delay(Calm);
+        return FileTimes();
+    }
+
+    private string FileTimes()
+    {
+        var sum = new HashCode();
+        foreach (var file in new DirectoryInfo(folders.Sources).EnumerateFiles("*", SearchOption.AllDirectories))
+        {
+            sum.Add(file.FullName, StringComparer.Ordinal);
+            sum.Add(file.LastWriteTimeUtc);
+            sum.Add(file.Length);
+        }
+
+        return sum.ToHashCode().ToString(System.Globalization.CultureInfo.InvariantCulture);
+    }
+}
+
+/// <summary>What the server tells, each at the beginning of a line.</summary>
+public static class ServerWords
+{
+    public const string Making = "making";
+
+    /// <summary>Followed by a bundle that has changed.</summary>
+    public const string Made = "made";
+    public const string Done = "done";
+    public const string Failed = "failed";
+
+    /// <summary>Followed by a sentence for the author.</summary>
+    public const string Mistake = "mistake";
+
+    /// <summary>All mistakes have been told.</summary>
+    public const string Checked = "checked";
+}

@@ -1,0 +1,95 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Tools.Designer.Island;
+using BrindleCove.Tools.Designer.Island.Report;
+using BrindleCove.Tools.Designer.Making;
+using BrindleCove.Tools.Designer.StoryScenes;
+
+namespace BrindleCove.Tools.Designer;
+
+/// <summary>The tools that run in the place of the usual play, as the options of the program name them.</summary>
+public static class DesignerTool
+{
+    public const string Design = "design";
+    public const string Scenes = "scenes";
+}
+
+/// <summary>Outlives an island that is loaded anew.</summary>
+[OnlyInTool(DesignerTool.Design, DesignerTool.Scenes)]
+public sealed class MakingInstaller : LastingFeatureInstaller
+{
+    public override void InstallBindings()
+    {
+        BindService<IslandMaker>();
+        Container.BindSelf<DesignerView>().AsObject().Single();
+        Container.BindSelf<ChosenScene>().AsObject().Single();
+    }
+}
+
+/// <summary>An island without anybody's save, prices or story.</summary>
+[OnlyInTool(DesignerTool.Design)]
+public sealed class MapDesignerInstaller : FeatureInstaller
+{
+    public override void RegisterTemplates() => MapDesignerReportPopup.Register();
+
+    public override void AddToHud(SceneBuilder b, HudController hud)
+    {
+        var canvas = b.New<Canvas>("DesignerCanvas", hud.Transform.Parent!).Filling();
+        IslandPlate.AddTo(b, canvas);
+        canvas.Object.Add<MapDesignerUI>().ShowResourceReport =
+            b.RoundButton<VelButton>(canvas, "task-order", 88).CenteredAt(Align.UpperRight, -184, -62).Named("ShowResourceReport");
+    }
+
+    public override void InstallBindings()
+    {
+        Container.BindInstead<IMapPlacementDataManager, MapDesignerMapPlacementDataManager>().AsComponent().Single().Eager();
+        Container.BindInstead<IRestorationManager, MapDesignerRestorationManager>().AsComponent().Single().Eager();
+        Container.BindInstead<IMapItemRemoveManager, MapDesignerMapItemRemoveManager>().AsObject().Single();
+        Container.BindInstead<IMapItemRequirementChecker, MapDesignerMapItemRequirementChecker>().AsObject().Single();
+        Container.BindSelf<MapDesignerReportManager>().AsObject().Single();
+        Container.BindSelf<DesignerDesk>().AsComponent().Single().Eager();
+        Container.BindSelf<DesignerTaps>().AsComponent().Single().Eager();
+    }
+}
+
+/// <summary>An island without fog, on which one plays the scenes of the story.</summary>
+[OnlyInTool(DesignerTool.Scenes)]
+public sealed class CutsceneEditorInstaller : FeatureInstaller
+{
+    public override void AddToHud(SceneBuilder b, HudController hud)
+    {
+        var canvas = b.New<Canvas>("SceneEditorCanvas", hud.Transform.Parent!).Filling();
+        IslandPlate.AddTo(b, canvas);
+        CutsceneEditorUI.AddTo(b, canvas);
+        CutscenePositionSelector.AddTo(b, canvas);
+    }
+
+    public override void InstallBindings()
+    {
+        Container.BindInstead<IMapPlacementDataManager, MapDesignerMapPlacementDataManager>().AsComponent().Single().Eager();
+        Container.BindInstead<ICloudManager, CutsceneEditorCloudManager>().AsObject().Single();
+        Container.BindSelf<SceneTables>().AsObject().Single();
+        Container.BindSelf<DesignerDesk>().AsComponent().Single().Eager();
+    }
+}
+
+/// <summary>The tool bar of the island.</summary>
+public sealed class MapDesignerUI : Component
+{
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    public VelButton ShowResourceReport { get; set; } = null!; // set by the scene
+
+    protected override void OnStart() => ShowResourceReport.Clicked.Add(() =>
+    {
+        if (_popupManager.GetActivePopup<MapDesignerReportPopup>() is { } open) _popupManager.Hide(open);
+        else _popupManager.Show<MapDesignerReportPopup>();
+    });
+}

@@ -1,0 +1,72 @@
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Sorting;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Tools.Designer.Island.Report;
+
+namespace BrindleCove.Tools.Designer.Island;
+
+/// <summary>Clears at once: nobody walks there, nobody pays. What it would cost and give goes into the report.</summary>
+public sealed class MapDesignerMapItemRemoveManager : IMapItemRemoveManager
+{
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly MapSortingManager _mapSortingManager = null!;
+    [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
+    [Inject] private readonly MapDesignerReportManager _mapDesignerReportManager = null!;
+    [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
+
+    public int GetRequiredEnergy(MapItemDefinition mapItemDefinition) => _mapItemInfoManager.GetInfo(mapItemDefinition) == null
+        ? 0
+        : _mapItemInfoManager.GetItemEnergyRequirement(mapItemDefinition) - SpentEnergy(mapItemDefinition);
+
+    public int GetRequiredEnergyNonBuffed(MapItemDefinition mapItemDefinition) => _mapItemInfoManager.GetInfo(mapItemDefinition) == null
+        ? 0
+        : _mapItemInfoManager.GetItemEnergyRequirementNonBuffed(mapItemDefinition) - SpentEnergy(mapItemDefinition);
+
+    public bool TryRemoveMapItem(MapItem mapItem, bool isApplicationQuiting, bool partialRemovable)
+    {
+        var definition = mapItem.Definition;
+        if (!definition.IsDestroyable) return false;
+        Book(definition);
+        _mapPlacementDataManager.RemoveMapItem(definition);
+        _mapLoadManager.GetActiveMap()!.MapItemsController.RemoveMapItemFromLookupDictionary(definition);
+        _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
+        _cloudManager.RefreshComponents(() => { });
+        _mapSortingManager.CacheSortings();
+        _mapSortingManager.RefreshSortings();
+        mapItem.DisposeBehaviours();
+        mapItem.Object.SetActive(false);
+        return true;
+    }
+
+    public void RemoveMapItemWithNoAction(MapItem mapItem) { }
+    public void MakeInteractableAllQueuedItems() { }
+    public void RemoveMapItemsWithPowerUp(List<MapItem> mapItems) { }
+    public bool IsQueueEmpty() => true;
+    public bool IsMapItemInQueue(MapItem mapItem) => false;
+
+    private int SpentEnergy(MapItemDefinition definition) => _mapClearDataManager.GetPartiallyClearedData(definition)?.SpentEnergy ?? 0;
+
+    private void Book(MapItemDefinition definition)
+    {
+        if (_mapItemInfoManager.GetInfo(definition) is not { } info)
+        {
+            App.Log(LogKind.Warning, $"{definition} has no row in MapItems: it costs and gives nothing");
+            return;
+        }
+
+        _mapDesignerReportManager.AddResource(ReportType.Collected, _mapItemInfoManager.GetItemFilteredRewards(info));
+        _mapDesignerReportManager.AddResource(ReportType.Collected, _rewardPackManager.GetCappedRewards(info.RewardPackId));
+        _mapDesignerReportManager.AddEnergy(ReportType.Consumed, GetRequiredEnergy(definition));
+        if (info.InventoryRequirement is { Value: > 0 } needed) _mapDesignerReportManager.AddResource(ReportType.Consumed, needed);
+    }
+}

@@ -1,0 +1,95 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Tools.Designer.Island;
+
+/// <summary>The maps as designers have written them: nobody has cleared or placed anything, and nothing is saved.</summary>
+public sealed class MapDesignerMapPlacementDataManager : Manager, IMapPlacementDataManager, IDataResettable
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+
+    private readonly Dictionary<string, UnifiedMapDataModel> _unifiedMapDataModelDict = new(StringComparer.Ordinal);
+    private readonly MapModelCollection<MapPlacementsDataModel> _mapModels = new();
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_mapInfoManager];
+
+    /// <summary>Reads the map anew, also one that is known.</summary>
+    public void AddMapToUnifiedData(string mapIndex, Action completed) => Read(mapIndex, completed);
+
+    public void RemoveMapUnifiedData(string mapIndex, Action completed)
+    {
+        _unifiedMapDataModelDict.Remove(mapIndex);
+        completed();
+    }
+
+    public IEnumerator LoadMaps(IReadOnlyList<string> mapIndexes)
+    {
+        foreach (var mapIndex in mapIndexes.Where(mapIndex => !_unifiedMapDataModelDict.ContainsKey(mapIndex))) Read(mapIndex, null);
+        yield return WaitForAssets();
+    }
+
+    public IEnumerator LoadMap(string mapIndex) => LoadMaps([mapIndex]);
+    public List<string> GetLoadedMaps() => [.. _unifiedMapDataModelDict.Keys];
+    public UnifiedMapDataModel? GetActiveMapDataModel() => GetMapDataModel(_mapLoadManager.GetActiveMapIndex());
+    public UnifiedMapDataModel? GetMapDataModel(string? mapIndex) => mapIndex == null ? null : _unifiedMapDataModelDict.GetValueOrDefault(mapIndex);
+    public IReadOnlyDictionary<string, UnifiedMapDataModel> GetAllMapDataModels() => _unifiedMapDataModelDict;
+
+    public void RemoveMapItem(MapItemDefinition definition)
+    {
+        MapOf(definition).RemoveItem(definition);
+        _signalBus.Fire(new MapItemDataRemovedSignal(definition));
+    }
+
+    public void AddMapItem(MapItemDefinition definition) => MapOf(definition).AddItem(definition);
+    public void AddPlacement(MapItemDefinition definition) { }
+    public void DeletePlacement(MapItemDefinition definition) { }
+
+    public MapItemDefinition? GetNearestMapItemDefinition(
+        string mapIndex, Vector2I cell, int searchRadius, Func<MapItemDefinition, bool>? filter = null) => null;
+
+    public List<MapItemDefinition> GetNearestMapItemDefinitions(
+        string mapIndex, Vector2I cell, int searchRadius, int count, Func<MapItemDefinition, bool>? filter = null) => [];
+
+    public MapPlacementsDataModel GetOrCreateMapPlacementDataModel(string mapIndex) =>
+        _mapModels.GetModel(mapIndex) ?? _mapModels.Add(mapIndex, new(mapIndex));
+
+    public IEnumerator ResetData()
+    {
+        yield break;
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _unifiedMapDataModelDict.Clear();
+        yield return LoadMaps(_mapInfoManager.GetAllTemplateNames());
+        SetManagerReady();
+    }
+
+    private UnifiedMapDataModel MapOf(MapItemDefinition definition) =>
+        GetMapDataModel(definition.MapIndex) ?? throw new InvalidOperationException($"The map of {definition} isn't loaded");
+
+    private void Read(string mapIndex, Action? completed)
+    {
+        var (asset, bundle) = ($"ProcessedMap{mapIndex}_Data", BundleHelper.GetMapBundleName(mapIndex));
+        LoadAsset<MapDefinitions>(bundle, asset, definitions =>
+        {
+            if (definitions == null)
+            {
+                // The journey may list islands that nobody has drawn yet.
+                App.Log(completed == null ? LogKind.Warning : LogKind.Error, $"Cannot load map: {asset}, in bundle: {bundle}");
+                return;
+            }
+
+            var model = new UnifiedMapDataModel(definitions);
+            foreach (var placement in GetOrCreateMapPlacementDataModel(definitions.Index).PlacementModelsByMainPosition.Values) model.AddItem(placement);
+            _unifiedMapDataModelDict[mapIndex] = model;
+            completed?.Invoke();
+        });
+    }
+}

@@ -1,0 +1,79 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Start;
+using BrindleCove.Game.Start.MainScene;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Tools.Designer.StoryScenes;
+
+namespace BrindleCove.Tools.Designer.Making;
+
+/// <summary>
+/// Keeps story and greetings away from the open island, and loads the island anew when its files have changed. The view stays where it was.
+/// </summary>
+public sealed class DesignerDesk : Component
+{
+    private const string LockName = nameof(DesignerDesk);
+
+    [Inject] private readonly IslandMaker _maker = null!;
+    [Inject] private readonly DesignerView _view = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ICameraController _camera = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
+    [Inject] private readonly MainSceneLoader _loader = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+
+    /// <summary>Only where one writes scenes; else a changed table may be one of the island's.</summary>
+    [Inject(Optional = true)] private readonly SceneTables? _sceneTables = null;
+
+    private bool _isLeaving;
+
+    protected override void OnStart()
+    {
+        _popupManager.AddQueueLock(LockName);
+        _cutscenePlayQueue.PlayLockBin.Add(LockName);
+        _hudController.AddHideLockToAll(LockName);
+        StartRoutine(Open());
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_isLeaving || !_loader.IsLoadingComplete() || _mapLoadManager.IsChangingMap) return;
+        if (_sceneTables != null && _maker.TakeNewsOf("collections")) StartRoutine(_sceneTables.ReadAnew());
+        if (!_maker.HasNews) return;
+        _maker.TakeNews();
+        _isLeaving = true;
+        _view.Keep(_camera);
+        _timerManager.UnbindAll();
+        Scenes.Load(SceneNames.Main);
+    }
+
+    private IEnumerator Open()
+    {
+        while (!_loader.IsLoadingComplete()) yield return null;
+        _view.GiveBack(_camera);
+        _maker.Watch(_mapLoadManager.GetActiveMapIndex()!);
+    }
+}
+
+/// <summary>Where the designer was looking before the island was loaded anew.</summary>
+public sealed class DesignerView
+{
+    private (Vector3 Place, float Zoom)? _kept;
+
+    public void Keep(ICameraController camera) =>
+        _kept = (camera.CameraPositionController.GetWorldPosition(), camera.CameraZoomController.GetNormalizedZoom());
+
+    public void GiveBack(ICameraController camera)
+    {
+        if (_kept is not var (place, zoom)) return;
+        camera.CameraZoomController.SetNormalizedZoom(zoom);
+        camera.CameraPositionController.SetPosition(place);
+    }
+}

@@ -1,0 +1,29 @@
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Tools.Designer.StoryScenes;
+
+/// <summary>No fog at all.</summary>
+public sealed class CutsceneEditorCloudManager : ICloudManager
+{
+    public IReadOnlyList<RectI> OpenAreas { get; } = [new(-1000, -1000, 2000, 2000)];
+
+    public void BuildCloudPositions(bool asyncWaitNavigationCalculations) { }
+    public void InitClouds(Color cloudTint) { }
+    public void Clear() { }
+    public void RefreshForcedHiddenPositions(UnifiedMapDataModel mapDataModel) { }
+    public void RefreshComponents(Action? onComplete = null) => onComplete?.Invoke();
+
+    public void RefreshComponentsAsync(Action? animateComplete = null, Action? checkMapItemsComplete = null)
+    {
+        animateComplete?.Invoke();
+        checkMapItemsComplete?.Invoke();
+    }
+
+    public bool IsClearPosition(Vector2I cell) => true;
+    public bool IsBoundaryPosition(Vector2I cell) => false;
+    public bool IsForceHiddenPosition(Vector2I cell) => false;
+    public bool IsInnerPosition(Vector2I cell) => false;
+    public bool IsVisuallyUnderCloud(Vector2I cell) => false;
+    public bool IsCovered(Vector2I cell) => false;
+}

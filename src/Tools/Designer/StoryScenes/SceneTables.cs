@@ -1,0 +1,40 @@
+using System.Collections;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Dialogues;
+
+namespace BrindleCove.Tools.Designer.StoryScenes;
+
+/// <summary>The scenes as the files have them now. Reading them anew takes no other island.</summary>
+public sealed class SceneTables
+{
+    [Inject] private readonly CutsceneManager _cutsceneManager = null!;
+    [Inject] private readonly DialogueManager _dialogueManager = null!;
+    [Inject] private readonly StoryQuestManager _storyQuestManager = null!;
+
+    /// <summary>Counts how often they were read.</summary>
+    public int Version { get; private set; }
+
+    public IEnumerator ReadAnew()
+    {
+        yield return _cutsceneManager.ReadCutscenes();
+        yield return _dialogueManager.ReadDialogues();
+        Version++;
+    }
+
+    /// <summary>Those of the island's quests in the order of the story, then those that no quest brings.</summary>
+    public List<string> NamesFor(string island)
+    {
+        var quests = _storyQuestManager.GetCollection().StoryQuests;
+        var ofQuests = quests.SelectMany(quest => (string[])[quest.PreCutsceneName, quest.PostCutsceneName]).ToHashSet(StringComparer.Ordinal);
+        var known = _cutsceneManager.GetCutsceneNames();
+        return
+        [
+            .. quests.Where(quest => quest.MapIndex == island).SelectMany(quest => (string[])[quest.PreCutsceneName, quest.PostCutsceneName])
+                .Where(known.Contains).Distinct(StringComparer.Ordinal),
+            .. known.Where(name => !ofQuests.Contains(name)).Order(StringComparer.Ordinal),
+        ];
+    }
+
+    public CutsceneInfo? Find(string name) => _cutsceneManager.FindCutsceneInfo(name);
+}

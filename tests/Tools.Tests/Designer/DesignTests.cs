@@ -1,0 +1,58 @@
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Tools.Designer;
+using BrindleCove.Tools.Designer.Island;
+using BrindleCove.Tools.Designer.Island.Report;
+using BrindleCove.Tools.Designer.Making;
+
+namespace BrindleCove.Tools.Tests.Designer;
+
+public sealed class DesignTests
+{
+    [Fact]
+    public void A_tap_clears_and_a_changed_map_stands_anew_under_the_same_view()
+    {
+        using var game = TestGame.Start(start =>
+        {
+            start.Island = "TreasureIsland";
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design };
+        });
+        var map = game.Get<MapLoadManager>().GetActiveMap()!;
+        var taps = game.Get<DesignerTaps>();
+        var ids = Ids(game);
+        for (var i = 0; i < 3; i++)
+            foreach (var item in map.MapItemsController.GetAllMapItems().Where(item => item.Definition.ItemType.IsBasicMapItem())) taps.Touch(item);
+        var cleared = ids.Count - Ids(game).Count;
+        Assert.True(cleared > 20, $"{cleared} items cleared");
+        var report = game.Get<MapDesignerReportManager>();
+        Assert.True(report.GetEnergy(ReportType.Consumed) > 20);
+        game.Seconds(2);
+        game.Tap("ShowResourceReport");
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+
+        var camera = game.Get<ICameraController>();
+        camera.SetPositionAndZoom(new(20, 20), 0.3f);
+        var place = camera.CameraPositionController.GetWorldPosition();
+        var maker = game.Get<IslandMaker>();
+        maker.Hear("making");
+        maker.Hear("made processed_map_treasureisland");
+        maker.Hear("done");
+        maker.Hear("mistake maps/TreasureIsland/map.json: nobody ever gets there.");
+        maker.Hear("checked");
+        game.RunUntil(() => game.IsInMainScene && game.Get<MapLoadManager>() is { } loader && loader.GetActiveMap() is { } now && now != map);
+        game.Seconds(3);
+        Assert.Empty(game.Errors);
+        Assert.Equal(ids, Ids(game));
+        Assert.Equal(0, game.Get<MapDesignerReportManager>().GetEnergy(ReportType.Consumed));
+        Assert.Equal(place, game.Get<ICameraController>().CameraPositionController.GetWorldPosition());
+        Assert.Empty(game.Errors);
+    }
+
+    private static List<string> Ids(TestGame game) =>
+        [.. game.Get<IMapPlacementDataManager>().GetMapDataModel("TreasureIsland")!.MapItemDefinitionsByDefinitionId.Keys.Order()];
+}
