@@ -9,6 +9,8 @@ switch (mode)
 {
     case "bot":
         return BotIslands.Run(options.ElementAtOrDefault(0)) ? 0 : 1;
+    case "bothome":
+        return BotAtHome.Run(first: Number(0, 0), step: Number(1, 1)) ? 0 : 1;
     case "play":
         return LongPlay.Run(minutes: Number(0, 180), seed: Number(1, 1)) ? 0 : 1;
     case "purse":
@@ -32,6 +34,7 @@ switch (mode)
     default:
         Console.Error.WriteLine("""
             bot [ISLAND]: the makers' machine player plays islands to their end, and reports
+            bothome [first] [step]: the same for the quests of the cove that he knows how to play
             play [minutes] [seed]: the story, then open islands
             purse [minutes] [seed] [FILE.zip]: the story, what each quest takes and what the player has after it; or the rest of a kept game
             month [seed]: somebody who comes back after hours and days

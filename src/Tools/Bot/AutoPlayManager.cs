@@ -47,6 +47,9 @@ public sealed class AutoPlayManager : Manager
     private bool _isInitialized;
     private int _vainRestarts;
 
+    /// <summary>For long tests of the story. The bar refuses to play at home: there one waits more than one plays.</summary>
+    public bool PlaysAtHome { get; set; }
+
     /// <summary>Nothing takes pictures yet.</summary>
     public bool IsScreenCaptureAllowed { get; private set; }
 
@@ -91,7 +94,7 @@ public sealed class AutoPlayManager : Manager
     {
         var reasons = new List<AutoPlayToolTipReason>();
         if (!_cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY)) reasons.Add(AutoPlayToolTipReason.CheatNotAllowed);
-        if (MapTypeHelper.IsBaseMap(_mapLoadManager.GetActiveMapIndex())) reasons.Add(AutoPlayToolTipReason.InBaseMap);
+        if (!PlaysAtHome && MapTypeHelper.IsBaseMap(_mapLoadManager.GetActiveMapIndex())) reasons.Add(AutoPlayToolTipReason.InBaseMap);
         _toolTipHandler.Animate(reasons);
         return reasons.Count == 0;
     }

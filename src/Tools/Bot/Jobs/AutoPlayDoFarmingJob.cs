@@ -48,9 +48,13 @@ public sealed class AutoPlayDoFarmingJob : AutoPlayJob<AutoPlayDoFarmingJobParam
         _popupManager.HideActivePopups();
         AnimateJobStartToolTip();
         yield return Wait.Seconds(0.5f);
-        var popup = OpenPopup(FirstBed);
-        yield return Wait.Seconds(1);
-        yield return Plant(ChooseRecipe(popup));
+        if (InState(FarmState.Empty) is [var free, ..]) // a window over anything else offers no seeds
+        {
+            var popup = OpenPopup(free);
+            yield return Wait.Seconds(1);
+            yield return Plant(ChooseRecipe(popup));
+        }
+
         if (IsNeedSatisfied()) yield break;
         yield return SpeedUp();
         yield return Harvest();

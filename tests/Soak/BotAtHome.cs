@@ -1,0 +1,56 @@
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tutorial;
+using BrindleCove.Support;
+using BrindleCove.Support.LongPlay;
+using BrindleCove.Tools.Bot;
+using BrindleCove.Tools.Bot.Hud;
+using BrindleCove.Tools.Bot.Quests;
+using BrindleCove.Tools.Bot.Remarks;
+
+namespace BrindleCove.Soak;
+
+/// <summary>Jumps to each quest of the cove that the machine player knows how to play, and lets him play it.</summary>
+internal static class BotAtHome
+{
+    private const double MostMinutes = 15;
+
+    /// <param name="first">The place of the first quest among those.</param>
+    /// <param name="step">More than 1 tries only some of them.</param>
+    public static bool Run(int first, int step)
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        game.Get<AutoPlayArea>().Activate(true);
+        var (path, bot) = (game.Get<IEarlyGameAbTestManager>(), game.Get<AutoPlayTaskController>());
+        var quests = game.Get<StoryQuestManager>().GetCollection().StoryQuests
+            .Where(quest => quest.MapIndex == "Base" && !path.IsOppositeQuestline(quest.QuestId))
+            .Where(quest => quest.Tasks.TrueForAll(task => bot.GetAutoPlayTaskHandler(Enum.Parse<TaskType>(task.Type)) != null)).ToList();
+        var faults = 0;
+        for (var i = first; i < quests.Count; i += step)
+        {
+            var fault = Try(game, quests[i].QuestId, out var minutes);
+            Console.WriteLine($"{quests[i].QuestId,5} {minutes,4:0.0} min  {string.Join(',', quests[i].Tasks.Select(task => task.Type))}  {fault ?? "done"}");
+            if (fault != null) faults++;
+        }
+
+        return faults == 0;
+    }
+
+    private static string? Try(TestGame game, int quest, out double minutes)
+    {
+        var errors = game.Errors.Count();
+        minutes = 0;
+        game.JumpTo(quest);
+        var (story, bot, start) = (game.Get<IStoryQuestManager>(), game.Get<AutoPlayManager>(), Time.Now);
+        if (game.Get<ITutorialManager>().IsAnyTutorialActive()) return null; // a lesson wants a pupil
+        new Beachcomber(game).ListenToStory();
+        game.Get<AutoPlayArea>().Activate(true);
+        bot.PlaysAtHome = true;
+        bot.StartAutoPlay();
+        while (bot.IsPlaying() && !story.IsFinished(quest) && Time.Now - start < MostMinutes * 60) game.Seconds(1);
+        minutes = (Time.Now - start) / 60;
+        var fault = story.IsFinished(quest) ? null : $"isn't done: {game.Get<AutoPlayToolTipHandler>().LastTip.ReplaceLineEndings(" / ")}";
+        bot.StopAutoPlay();
+        return game.Errors.Skip(errors).FirstOrDefault()?.Split('\n')[0] ?? fault;
+    }
+}
