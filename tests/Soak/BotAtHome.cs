@@ -1,30 +1,26 @@
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Support;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Bot;
 using BrindleCove.Tools.Bot.Hud;
-using BrindleCove.Tools.Bot.Quests;
 using BrindleCove.Tools.Bot.Remarks;
 
 namespace BrindleCove.Soak;
 
-/// <summary>Jumps to each quest of the cove that the machine player knows how to play, and lets him play it.</summary>
+/// <summary>Jumps to each quest of the cove, and lets the machine player do it with his own hands.</summary>
 internal static class BotAtHome
 {
     private const double MostMinutes = 15;
 
-    /// <param name="first">The place of the first quest among those.</param>
+    /// <param name="first">The place of the first quest among them.</param>
     /// <param name="step">More than 1 tries only some of them.</param>
     public static bool Run(int first, int step)
     {
         using var game = TestGame.Start(start => start.IsStaff = true);
-        game.Get<AutoPlayArea>().Activate(true);
-        var (path, bot) = (game.Get<IEarlyGameAbTestManager>(), game.Get<AutoPlayTaskController>());
+        var path = game.Get<IEarlyGameAbTestManager>();
         var quests = game.Get<StoryQuestManager>().GetCollection().StoryQuests
-            .Where(quest => quest.MapIndex == "Base" && !path.IsOppositeQuestline(quest.QuestId))
-            .Where(quest => quest.Tasks.TrueForAll(task => bot.GetAutoPlayTaskHandler(Enum.Parse<TaskType>(task.Type)) != null)).ToList();
+            .Where(quest => quest.MapIndex == "Base" && !path.IsOppositeQuestline(quest.QuestId)).ToList();
         var faults = 0;
         for (var i = first; i < quests.Count; i += step)
         {
@@ -45,7 +41,7 @@ internal static class BotAtHome
         if (game.Get<ITutorialManager>().IsAnyTutorialActive()) return null; // a lesson wants a pupil
         new Beachcomber(game).ListenToStory();
         game.Get<AutoPlayArea>().Activate(true);
-        bot.PlaysAtHome = true;
+        bot.PlaysByHand = true;
         bot.StartAutoPlay();
         while (bot.IsPlaying() && !story.IsFinished(quest) && Time.Now - start < MostMinutes * 60) game.Seconds(1);
         minutes = (Time.Now - start) / 60;

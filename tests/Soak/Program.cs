@@ -34,7 +34,7 @@ switch (mode)
     default:
         Console.Error.WriteLine("""
             bot [ISLAND]: the makers' machine player plays islands to their end, and reports
-            bothome [first] [step]: the same for the quests of the cove that he knows how to play
+            bothome [first] [step]: each quest of the cove, with his own hands and without help
             play [minutes] [seed]: the story, then open islands
             purse [minutes] [seed] [FILE.zip]: the story, what each quest takes and what the player has after it; or the rest of a kept game
             month [seed]: somebody who comes back after hours and days

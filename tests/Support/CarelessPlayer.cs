@@ -11,6 +11,7 @@ using BrindleCove.Game.Start;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Support.LongPlay;
+using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Support;
 
@@ -19,7 +20,7 @@ public sealed class CarelessPlayer(TestGame game, int seed)
 {
     private const int EnergyAtHand = 60;
     private readonly Random _random = new(seed);
-    private readonly OpenWindows _windows = new(game);
+    private readonly OpenWindows _windows = new(new TestHands(game));
 
     /// <summary>How often he did something.</summary>
     public int Deeds { get; private set; }
@@ -35,7 +36,7 @@ public sealed class CarelessPlayer(TestGame game, int seed)
         for (var end = Time.RealNow + seconds; Time.RealNow < end && !game.Errors.Any(); Deeds++)
         {
             if (Deeds % 50 == 0) game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, EnergyAtHand);
-            if (_windows.CloseOne()) game.Frames(30); // nobody answers a window that is just closing
+            if (_windows.CloseOne().Now()) game.Frames(30); // nobody answers a window that is just closing
             else DoSomething();
             game.Frames(_random.Next(40));
         }
@@ -120,7 +121,7 @@ public sealed class CarelessPlayer(TestGame game, int seed)
 
     private void CloseWindows()
     {
-        for (var i = 0; i < 200 && _windows.CloseOne(); i++) game.Seconds(1);
+        for (var i = 0; i < 200 && _windows.CloseOne().Now(); i++) game.Seconds(1);
     }
 
     private MapItem? FindClearable() => game.Get<ClearableItems>().GetRandomInteractableItems(100)

@@ -10,6 +10,7 @@ using BrindleCove.Game.Start;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.Pictures;
 using BrindleCove.Tools.Cheats;
+using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Support;
 

@@ -21,5 +21,8 @@ public static class Input
     public static bool KeyDown(Key key) => State.Keys.Down((int)key);
     public static bool KeyHeld(Key key) => State.Keys.Held((int)key);
 
+    /// <summary>For machine players: as if the window had reported it. It counts from the next frame on.</summary>
+    public static void Pretend(PlatformEvent happened) => State.Pretend(happened);
+
     private static InputSystem State => GameLoop.Current.Get<InputSystem>();
 }

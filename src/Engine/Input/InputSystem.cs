@@ -9,6 +9,7 @@ public sealed class InputSystem : EngineSystem
 {
     private readonly TouchList _touches = new();
     private readonly PinchMaker _pinch = new();
+    private readonly List<PlatformEvent> _pretended = [];
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Input];
 
@@ -30,9 +31,14 @@ public sealed class InputSystem : EngineSystem
         Scrolled = null;
         var events = Loop.Events;
         for (var i = 0; i < events.Count; i++) Take(events[i]);
+        foreach (var happened in _pretended) Take(happened);
+        _pretended.Clear();
         _pinch.Advance(_touches, Loop.Host.Platform.Size.Y);
         _touches.StartFrame();
     }
+
+    /// <summary>As if the window had reported it. It counts from the next frame on.</summary>
+    internal void Pretend(PlatformEvent happened) => _pretended.Add(happened);
 
     private void Take(PlatformEvent happened)
     {

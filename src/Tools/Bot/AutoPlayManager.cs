@@ -47,8 +47,10 @@ public sealed class AutoPlayManager : Manager
     private bool _isInitialized;
     private int _vainRestarts;
 
-    /// <summary>For long tests of the story. The bar refuses to play at home: there one waits more than one plays.</summary>
-    public bool PlaysAtHome { get; set; }
+    /// <summary>
+    /// For long tests: he plays every kind of task with his own hands, at home, too, and gives himself nothing. The bar leaves it off.
+    /// </summary>
+    public bool PlaysByHand { get; set; }
 
     /// <summary>Nothing takes pictures yet.</summary>
     public bool IsScreenCaptureAllowed { get; private set; }
@@ -94,7 +96,7 @@ public sealed class AutoPlayManager : Manager
     {
         var reasons = new List<AutoPlayToolTipReason>();
         if (!_cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY)) reasons.Add(AutoPlayToolTipReason.CheatNotAllowed);
-        if (!PlaysAtHome && MapTypeHelper.IsBaseMap(_mapLoadManager.GetActiveMapIndex())) reasons.Add(AutoPlayToolTipReason.InBaseMap);
+        if (!PlaysByHand && MapTypeHelper.IsBaseMap(_mapLoadManager.GetActiveMapIndex())) reasons.Add(AutoPlayToolTipReason.InBaseMap);
         _toolTipHandler.Animate(reasons);
         return reasons.Count == 0;
     }
@@ -115,7 +117,7 @@ public sealed class AutoPlayManager : Manager
         yield return Wait.Seconds(1);
         _gemButtonManager.GemConfirmationEnabled = false;
         Subscribe();
-        if (_popupHandler.TryHandleOpenPopup()) yield break;
+        if (!PlaysByHand && _popupHandler.TryHandleOpenPopup()) yield break;
         _questHandler.SetQuestType();
         _questHandler.ProcessFirstActiveQuest();
         if (!_isPlaying) yield break; // there was none
@@ -156,6 +158,7 @@ public sealed class AutoPlayManager : Manager
     {
         _questHandler.Subscribe();
         _taskController.Subscribe();
+        if (PlaysByHand) return; // who has hands sees to windows and scenes himself
         _popupHandler.Subscribe();
         _cutsceneHandler.Subscribe();
     }

@@ -6,6 +6,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Tutorial.Overlay;
+using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Support.LongPlay;
 

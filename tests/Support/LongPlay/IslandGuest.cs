@@ -3,6 +3,7 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Live.Islands;
+using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Support.LongPlay;
 
@@ -24,9 +25,10 @@ public sealed class IslandGuest
     /// <param name="game">He is on the island.</param>
     public IslandGuest(TestGame game)
     {
-        (_game, _windows, _clearing, _around) = (game, new(game), new(game), new(game));
-        _household = new(game, _around, _clearing);
-        _errands = new(game, _around, _clearing, _household, new(game, _around, _household));
+        var hands = new TestHands(game);
+        (_game, _windows, _clearing, _around) = (game, new(hands), new(hands), new(hands));
+        _household = new(hands, _around, _clearing);
+        _errands = new(hands, _around, _clearing, _household, new(hands, _around, _household));
     }
 
     /// <summary>Energy that he needed beyond what he had brought.</summary>
@@ -41,14 +43,14 @@ public sealed class IslandGuest
         var rests = 0;
         for (var deeds = 0; deeds < MostDeeds && Open.Any() && !_game.Errors.Any(); deeds++)
         {
-            if (_windows.CloseOne())
+            if (_windows.CloseOne().Now())
             {
                 _game.Frames(30);
                 continue;
             }
 
             (_around.IsWaiting, _around.IsSearching) = (false, false);
-            if (_household.MakeRoom() || _errands.TryAny(Open) || _clearing.TryNearest()) rests = 0;
+            if (_household.MakeRoom().Now() || _errands.TryAny(Open).Now() || _clearing.TryNearest().Now()) rests = 0;
             else if (_clearing.LacksEnergy)
             {
                 _game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, Rest), LogConstants.CHEAT_APPLY, 0);
@@ -59,7 +61,7 @@ public sealed class IslandGuest
         }
 
         Trouble = Open.Any() ? $"{string.Join(',', Open.Select(quest => quest.QuestInfo.QuestId))}: {_errands.Last}" : "";
-        for (var windows = 0; _windows.CloseOne(); windows++)
+        for (var windows = 0; _windows.CloseOne().Now(); windows++)
         {
             if (windows == MostWindows) throw new TimeoutException("A window doesn't close: " + Situation.Describe());
             _game.Seconds(1);

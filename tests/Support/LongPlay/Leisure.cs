@@ -8,6 +8,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Support.LongPlay;
 
@@ -21,8 +22,8 @@ internal sealed class Leisure(TestGame game, Surroundings around, ClearingByHand
 
     /// <summary>False: nothing can be done just now.</summary>
     public bool TryAny() => around.IsHome
-        ? Adorn() || Enlarge() || trade.Load() || trade.Cook() || trade.Serve() || household.VisitAny() || Travel()
-        : clearing.TryNearest() || around.Sail(MapTypeHelper.BaseMapIndex);
+        ? Adorn() || Enlarge() || trade.Load().Now() || trade.Cook().Now() || trade.Serve().Now() || household.VisitAny().Now() || Travel()
+        : clearing.TryNearest().Now() || around.Sail(MapTypeHelper.BaseMapIndex).Now();
 
     private bool Adorn()
     {
@@ -39,7 +40,7 @@ internal sealed class Leisure(TestGame game, Surroundings around, ClearingByHand
             return decorations.BuyDecorationItemWithGem(wish.Type, wish.GemValue) && Worked();
 
         return decorations.GetAllDecorationItemModels().Find(item => decorations.IsAnyUnPlacedItemExist(item.Type)) is { } stored
-            && decorations.GetAllDecorationItemSlotsOfCurrentMap().Find(IsFree) is { } stand && errands.Decorate(stand, stored.Type);
+            && decorations.GetAllDecorationItemSlotsOfCurrentMap().Find(IsFree) is { } stand && errands.Decorate(stand, stored.Type).Now();
 
         bool IsFree(MapItem stand) => around.CanReach(stand) && decorations.GetSlotModel(stand.Definition.Id!).State == DecorationItemSlotState.Empty;
     }
@@ -47,14 +48,14 @@ internal sealed class Leisure(TestGame game, Surroundings around, ClearingByHand
     private bool Enlarge()
     {
         var upgrades = game.Get<IBuildingUpgradeManager>();
-        return (game.Get<InventoryUpgradeController>().CanUpgradeInventory() && errands.EnlargeStorage())
-            || (game.Get<IEnergyCapacityManager>().CanUpgradeEnergyCapacity() && errands.EnlargeLamp())
-            || around.Working(MapItemType.ProductionBuilding).Where(workshop => upgrades.CanUpgradeBuilding(workshop.Definition)).Any(errands.Improve)
-            || trade.BuyShip();
+        return (game.Get<InventoryUpgradeController>().CanUpgradeInventory() && errands.EnlargeStorage().Now())
+            || (game.Get<IEnergyCapacityManager>().CanUpgradeEnergyCapacity() && errands.EnlargeLamp().Now())
+            || around.Working(MapItemType.ProductionBuilding).Where(workshop => upgrades.CanUpgradeBuilding(workshop.Definition)).Any(workshop => errands.Improve(workshop).Now())
+            || trade.BuyShip().Now();
     }
 
     /// <summary>To an island where he hasn't been today.</summary>
-    private bool Travel() => game.Get<IExpeditionManager>().GetOpenExpeditionMapIndexes().Exists(map => _seen.Add(map) && around.Sail(map));
+    private bool Travel() => game.Get<IExpeditionManager>().GetOpenExpeditionMapIndexes().Exists(map => _seen.Add(map) && around.Sail(map).Now());
 
     private bool Worked()
     {

@@ -9,6 +9,8 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tutorial;
+using BrindleCove.Support.MergeTable;
+using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Support.LongPlay;
 
@@ -51,15 +53,16 @@ public sealed class PatientPlayer
     public PatientPlayer(TestGame game, bool isSettled = false)
     {
         _game = game;
-        _windows = new(game);
-        _clearing = new(game);
-        _around = new(game);
+        var hands = new TestHands(game);
+        _windows = new(hands);
+        _clearing = new(hands);
+        _around = new(hands);
         _pupil = new(game);
         _lastProgress = Time.RealNow;
-        _household = new(game, _around, _clearing);
-        _trade = new(game, _around, _household);
+        _household = new(hands, _around, _clearing);
+        _trade = new(hands, _around, _household);
         _household.Earn = _trade.Serve;
-        _errands = new(game, _around, _clearing, _household, _trade);
+        _errands = new(hands, _around, _clearing, _household, _trade) { PlayAtTable = () => ValueTask.FromResult(SitAtTable()) };
         if (isSettled) _leisure = new(game, _around, _clearing, _household, _trade, _errands);
     }
 
@@ -125,15 +128,15 @@ public sealed class PatientPlayer
         }
 
         _lessonDeeds = 0;
-        if (_game.Get<MapLoadManager>().GetActiveMap() == null || _windows.CloseOne())
+        if (_game.Get<MapLoadManager>().GetActiveMap() == null || _windows.CloseOne().Now())
         {
             _game.Frames(30);
             return;
         }
 
-        var isBusy = _household.MakeRoom() || _household.Stock() || (IsHuman && _clearing.TryNearest(IsChest));
+        var isBusy = _household.MakeRoom().Now() || _household.Stock().Now() || (IsHuman && _clearing.TryNearest(IsChest).Now());
         _around.IsWaiting = _around.IsSearching = false;
-        if (isBusy || _errands.TryAny() || TryPastime())
+        if (isBusy || _errands.TryAny().Now() || TryPastime())
         {
             (_rests, _wait) = (0, 0);
             AskForHelpIfStuck();
@@ -152,11 +155,18 @@ public sealed class PatientPlayer
     /// <summary>The story is told, or what it wants grows: there is time for the rest of the island.</summary>
     private bool TryPastime()
     {
-        if (!HasStory) return _leisure?.TryAny() ?? _clearing.TryNearest();
+        if (!HasStory) return _leisure?.TryAny() ?? _clearing.TryNearest().Now();
         // Nobody looks on for long with a full bar, and what he wants may stand behind something else.
-        if (IsHuman) return (_around.IsSearching && _clearing.TryNearest()) || (_around.IsHome && _trade.Serve()) || (!_around.IsWaiting && _clearing.TryNearest());
+        if (IsHuman) return (_around.IsSearching && _clearing.TryNearest().Now()) || (_around.IsHome && _trade.Serve().Now()) || (!_around.IsWaiting && _clearing.TryNearest().Now());
         var hasEnergy = !_around.IsWaiting || _game.Count(ExchangeType.Score, ScoreType.Energy) > PlentyOfEnergy;
-        return hasEnergy && _clearing.TryNearest();
+        return hasEnergy && _clearing.TryNearest().Now();
+    }
+
+    private bool SitAtTable()
+    {
+        var visit = new WeekRecord();
+        new TablePlayer(_game, isCareless: false).Sit(visit);
+        return visit.Orders > 0;
     }
 
     private static bool IsChest(MapItem item) => item.Definition.ItemType is MapItemType.Chest or MapItemType.SpecialChest;

@@ -7,13 +7,14 @@ using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Support.LongPlay;
 
 /// <summary>What coins could buy just now. Who holds many and finds nothing here has no reason to earn any.</summary>
 public sealed class Temptations(TestGame game)
 {
-    private readonly Surroundings _around = new(game);
+    private readonly Surroundings _around = new(new TestHands(game));
 
     /// <summary>Each with its price, the dearest first. Empty on other islands.</summary>
     public IEnumerable<(string Thing, int Coins)> All() =>

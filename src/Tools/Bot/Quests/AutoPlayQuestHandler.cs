@@ -78,11 +78,11 @@ public sealed class AutoPlayQuestHandler
 
     public void ProcessFirstActiveQuest() => _utils.StartCoroutine(ProcessFirst());
 
-    /// <summary>None if this island has no quest left. Those of other islands can't be played from here.</summary>
+    /// <summary>None if this island has no quest left. Only who plays by hand sails to others.</summary>
     public IQuestModel? GetPrioritizedActiveQuestModel()
     {
         var quest = Area.GetSortedActiveQuests()
-            .Where(quest => QuestType == QuestType.EventQuest || quest.GetQuestInfo().MapIndex == _mapLoadManager.GetActiveMapIndex())
+            .Where(quest => _manager.PlaysByHand || QuestType == QuestType.EventQuest || quest.GetQuestInfo().MapIndex == _mapLoadManager.GetActiveMapIndex())
             .OrderByDescending(GetPriority).FirstOrDefault();
         if (quest == null) _toolTipHandler.Animate(AutoPlayToolTipReason.NoActiveQuest, "", 1);
         return quest;

@@ -19,29 +19,18 @@ public sealed class AutoPlayTaskController
 
     private readonly Queue<QuestTaskModel> _taskQueue = [];
     private Dictionary<TaskType, AutoPlayTaskHandler> _autoPlayTaskHandlers = [];
+    private AutoPlayErrandTaskHandler _errands = null!; // set by Init
     private Routine? _activeTaskRoutine;
 
     public QuestTaskModel? ActiveTask { get; private set; }
 
-    public void Init() => _autoPlayTaskHandlers = new AutoPlayTaskHandler[]
+    public void Init()
     {
-        _container.New<AutoPlayCollectResourceItemTaskHandler>(),
-        _container.New<AutoPlayRevealPositionTaskHandler>(),
-        _container.New<AutoPlayRevealMapItemTaskHandler>(),
-        _container.New<AutoPlayRestoreMapItemTaskHandler>(),
-        _container.New<AutoPlayCompleteEncounterTaskHandler>(),
-        _container.New<AutoPlayStartProductionTaskHandler>(),
-        _container.New<AutoPlayClearMapItemTaskHandler>(),
-        _container.New<AutoPlayUpgradeTaskHandler>(),
-        _container.New<AutoPlayClearPositionTaskHandler>(),
-        _container.New<AutoPlayCraftResourceItemTaskHandler>(),
-        _container.New<AutoPlayHaveDecorationItemTaskHandler>(),
-        _container.New<AutoPlayInteractMapItemTaskHandler>(),
-        _container.New<AutoPlayPlantTaskHandler>(),
-        _container.New<AutoPlayHaveResourceItemTaskHandler>(),
-    }.ToDictionary(handler => handler.TaskType);
+        _errands = _container.New<AutoPlayErrandTaskHandler>();
+        _autoPlayTaskHandlers = MakeHandlers().ToDictionary(handler => handler.TaskType);
+    }
 
-    public AutoPlayTaskHandler? GetAutoPlayTaskHandler(TaskType type) => _autoPlayTaskHandlers.GetValueOrDefault(type);
+    public AutoPlayTaskHandler? GetAutoPlayTaskHandler(TaskType type) => _manager.PlaysByHand ? _errands : _autoPlayTaskHandlers.GetValueOrDefault(type);
 
     public void Subscribe() => _signalBus.Subscribe<AutoPlayTaskEndSignal>(OnTaskEnd);
     public void Unsubscribe() => _signalBus.TryUnsubscribe<AutoPlayTaskEndSignal>(OnTaskEnd);
@@ -72,6 +61,24 @@ public sealed class AutoPlayTaskController
         ResetActiveTaskData();
         _jobController.Reset();
     }
+
+    private AutoPlayTaskHandler[] MakeHandlers() =>
+    [
+        _container.New<AutoPlayCollectResourceItemTaskHandler>(),
+        _container.New<AutoPlayRevealPositionTaskHandler>(),
+        _container.New<AutoPlayRevealMapItemTaskHandler>(),
+        _container.New<AutoPlayRestoreMapItemTaskHandler>(),
+        _container.New<AutoPlayCompleteEncounterTaskHandler>(),
+        _container.New<AutoPlayStartProductionTaskHandler>(),
+        _container.New<AutoPlayClearMapItemTaskHandler>(),
+        _container.New<AutoPlayUpgradeTaskHandler>(),
+        _container.New<AutoPlayClearPositionTaskHandler>(),
+        _container.New<AutoPlayCraftResourceItemTaskHandler>(),
+        _container.New<AutoPlayHaveDecorationItemTaskHandler>(),
+        _container.New<AutoPlayInteractMapItemTaskHandler>(),
+        _container.New<AutoPlayPlantTaskHandler>(),
+        _container.New<AutoPlayHaveResourceItemTaskHandler>(),
+    ];
 
     private void StartTaskRoutine(AutoPlayTaskHandler handler, QuestTaskModel task)
     {

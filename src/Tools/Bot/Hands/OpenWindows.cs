@@ -3,10 +3,10 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
 
-namespace BrindleCove.Support.LongPlay;
+namespace BrindleCove.Tools.Bot.Hands;
 
 /// <summary>Gets windows, dialogues and scenes of the story out of the way, as a player does who wants to go on.</summary>
-internal sealed class OpenWindows(TestGame game)
+public sealed class OpenWindows(PlayerHands game)
 {
     private const int MostPolite = 3;
 
@@ -14,26 +14,26 @@ internal sealed class OpenWindows(TestGame game)
     private int _taps;
 
     /// <summary>False: the island can be touched.</summary>
-    public bool CloseOne()
+    public async ValueTask<bool> CloseOne()
     {
-        if (game.Get<IDialogueManager>().IsDialogActive()) return TapAnyButton(null);
+        if (game.Get<IDialogueManager>().IsDialogActive()) return await TapAnyButton(null);
         if (game.Get<PopupManager>().CurrentPopup.Alive() is not { } popup)
         {
-            if (game.Get<ICutscenePlayQueue>().IsPlaying()) return TapAnyButton(null);
+            if (game.Get<ICutscenePlayQueue>().IsPlaying()) return await TapAnyButton(null);
             if (!game.Get<ICutscenePlayQueue>().IsWaitingPlaying()) return false;
-            game.Loop.Finger.Tap(Screen.Size * 0.5f); // the name of an island stays until then
+            await game.Tap(Screen.Size * 0.5f); // the name of an island stays until then
             return true;
         }
 
         // Some want an answer before they go, or ask whether one is sure and come back.
         var attempts = _attempts[popup] = _attempts.GetValueOrDefault(popup) + 1;
-        if (attempts <= MostPolite) game.Press(Key.Escape);
-        else if (attempts % 2 == 0) game.Press(Key.Enter);
-        else TapAnyButton(popup.Object);
+        if (attempts <= MostPolite) await game.Press(Key.Escape);
+        else if (attempts % 2 == 0) await game.Press(Key.Enter);
+        else await TapAnyButton(popup.Object);
         return true;
     }
 
-    private bool TapAnyButton(SceneObject? window)
+    private async ValueTask<bool> TapAnyButton(SceneObject? window)
     {
         var buttons = new List<Button>();
         if (window == null) buttons.AddRange(Scenes.All<Button>());
@@ -41,7 +41,7 @@ internal sealed class OpenWindows(TestGame game)
         var places = buttons.Where(button => button.CanInteract && button.Object.ActiveInHierarchy)
             .Select(button => (button, UIUtils.GetWorldRectCenter((RectTransform)button.Transform)))
             .Where(at => IsOnScreen(at.Item2) && EventSystem.TopUiAt(at.Item2) is { } top && IsWithin(top.Transform, at.button.Transform)).ToList();
-        game.Loop.Finger.Tap(places.Count == 0 ? Screen.Size * 0.5f : places[_taps++ % places.Count].Item2);
+        await game.Tap(places.Count == 0 ? Screen.Size * 0.5f : places[_taps++ % places.Count].Item2);
         return true;
     }
 

@@ -1,10 +1,10 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Map.Items;
 
-namespace BrindleCove.Support;
+namespace BrindleCove.Tools.Bot.Hands;
 
 /// <summary>Finds on the screen what a test names.</summary>
-internal static class Targets
+public static class Targets
 {
     public static bool IsShown(string name) => Interface(name) != null;
 

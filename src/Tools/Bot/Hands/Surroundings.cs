@@ -12,10 +12,10 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 
-namespace BrindleCove.Support.LongPlay;
+namespace BrindleCove.Tools.Bot.Hands;
 
 /// <summary>What the player sees round him, and how he gets at it.</summary>
-internal sealed class Surroundings(TestGame game)
+public sealed class Surroundings(PlayerHands game)
 {
     /// <summary>Something that is needed grows, rests or is made: there is nothing to do for it but wait.</summary>
     public bool IsWaiting { get; set; }
@@ -62,39 +62,39 @@ internal sealed class Surroundings(TestGame game)
         owner.GetPartialProgressModel(building) is { } begun ? game.Get<PartialProgressManager>().GetIncompleteRequirements(begun) : [.. price ?? []];
 
     /// <summary>Looks there and taps it. False: it can't be seen.</summary>
-    public bool Touch(MapItem item)
+    public async ValueTask<bool> Touch(MapItem item)
     {
         game.Get<CameraController>().SetPositionAndZoom(item.Definition.Rect.Position, 0);
-        game.Frames(2);
+        await game.Frames(2);
         if (KeenEye.FindVisiblePart(item) is not { } place) return false;
-        game.Loop.Finger.Tap(place);
-        game.Seconds(1);
+        await game.Tap(place);
+        await game.Seconds(1);
         return true;
     }
 
     /// <summary>Opens a window and presses its main button.</summary>
-    public bool Accept(PopupData window)
+    public async ValueTask<bool> Accept(PopupData window)
     {
         game.Get<PopupManager>().Show(window);
-        game.Seconds(1);
+        await game.Seconds(1);
         if (!game.Get<PopupManager>().IsAnyPopupOpen()) return false;
-        game.Press(Key.Enter);
-        game.Seconds(2);
+        await game.Press(Key.Enter);
+        await game.Seconds(2);
         return true;
     }
 
-    public bool Sail(string map)
+    public async ValueTask<bool> Sail(string map)
     {
         var journey = game.Get<IExpeditionManager>();
         // From the first island a scene takes everybody home.
         if (Map == map || MapTypeHelper.IsTutorialMap(Map) || journey.GetExpeditionState(map) is not (ExpeditionState.Activated or ExpeditionState.Playing)) return false;
         journey.StartChangeExpedition(map);
-        game.Seconds(1);
+        await game.Seconds(1);
         if (!journey.IsChangingExpedition()) return false;
         while (journey.IsChangingExpedition())
         {
-            game.Seconds(1);
-            game.Loop.Finger.Tap(Screen.Size * 0.5f); // the name of the island stays until then
+            await game.Seconds(1);
+            await game.Tap(Screen.Size * 0.5f); // the name of the island stays until then
         }
 
         return true;

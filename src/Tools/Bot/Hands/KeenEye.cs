@@ -1,9 +1,9 @@
 using BrindleCove.Game.Map.Items;
 
-namespace BrindleCove.Support.LongPlay;
+namespace BrindleCove.Tools.Bot.Hands;
 
 /// <summary>Finds where on the screen a thing of the map can be touched.</summary>
-internal static class KeenEye
+public static class KeenEye
 {
     private const int MostLooks = 100;
     private const float PixelsPerLook = 1.5f;

@@ -7,10 +7,10 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 
-namespace BrindleCove.Support.LongPlay;
+namespace BrindleCove.Tools.Bot.Hands;
 
 /// <summary>Clears things with the finger: one tap shows the price, the next one pays it.</summary>
-internal sealed class ClearingByHand(TestGame game)
+public sealed class ClearingByHand(PlayerHands game)
 {
     private const int MostCandidates = 1000;
     private const float LongestWorkSeconds = 60;
@@ -22,22 +22,22 @@ internal sealed class ClearingByHand(TestGame game)
     public bool LacksEnergy { get; private set; }
 
     /// <summary>The nearest thing to the last one that can be cleared now. False: there is none.</summary>
-    public bool TryNearest() => TryNearest(_place, _ => true, isChoosy: false);
+    public async ValueTask<bool> TryNearest() => await TryNearest(_place, _ => true, isChoosy: false);
 
     /// <summary>The same among things that have something.</summary>
-    public bool TryNearest(Predicate<MapItem> wanted) => TryNearest(_place, wanted, isChoosy: false);
+    public async ValueTask<bool> TryNearest(Predicate<MapItem> wanted) => await TryNearest(_place, wanted, isChoosy: false);
 
     /// <summary>What stands there or in the way there, and nothing else if that is too dear just now.</summary>
-    public bool TryWayTo(Vector2I place)
+    public async ValueTask<bool> TryWayTo(Vector2I place)
     {
         var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
         var way = game.Get<IRevealPathSearcher>().FindPath(place).Path.Append(place).Select(items.GetMapItemAtCell).OfType<MapItem>().ToHashSet();
-        return TryNearest(place, way.Contains, isChoosy: true) || (!LacksEnergy && TryNearest(place, _ => true, isChoosy: true));
+        return await TryNearest(place, way.Contains, isChoosy: true) || (!LacksEnergy && await TryNearest(place, _ => true, isChoosy: true));
     }
 
     public bool CanFind(Predicate<MapItem> wanted) => game.Get<ClearableItems>().GetRandomInteractableItems(MostCandidates).Exists(wanted);
 
-    private bool TryNearest(Vector2I place, Predicate<MapItem> wanted, bool isChoosy)
+    private async ValueTask<bool> TryNearest(Vector2I place, Predicate<MapItem> wanted, bool isChoosy)
     {
         var checker = game.Get<IMapItemRequirementChecker>();
         var reachable = game.Get<ClearableItems>().GetRandomInteractableItems(MostCandidates)
@@ -45,21 +45,19 @@ internal sealed class ClearingByHand(TestGame game)
             .OrderBy(item => Distance(item.Definition.Rect.Position, place)).ThenBy(item => item.Definition.Id, StringComparer.Ordinal).ToList();
         var payable = (isChoosy ? reachable.Take(1) : reachable).Where(item => checker.IsRequirementReady(item.Definition)).ToList();
         LacksEnergy = payable.Count == 0 && reachable.Count > 0;
-        var cleared = payable.Find(Clear);
-        if (cleared != null || payable.Count == 0) _hidden.Clear(); // what stood in front may have gone, or a window
-        if (cleared == null) return false;
-        _place = cleared.Definition.Rect.Position;
-        return true;
+        var isCleared = await payable.TryAny(Clear);
+        if (isCleared || payable.Count == 0) _hidden.Clear(); // what stood in front may have gone, or a window
+        return isCleared;
     }
 
     private static int Distance(Vector2I a, Vector2I b) => Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y);
 
-    private bool Clear(MapItem item)
+    private async ValueTask<bool> Clear(MapItem item)
     {
         if (IsWindowOpen) return false;
         var definition = item.Definition;
         game.Get<CameraController>().SetPositionAndZoom(definition.Rect.Position, 0);
-        game.Frames(2);
+        await game.Frames(2);
         if (KeenEye.FindVisiblePart(item) == null)
         {
             _hidden.Add(item);
@@ -69,14 +67,16 @@ internal sealed class ClearingByHand(TestGame game)
         for (var taps = 0; taps < 3 && Stands(definition) && game.Get<IMapItemRemoveManager>().IsQueueEmpty(); taps++)
         {
             var place = KeenEye.FindVisiblePart(item) ?? KeenEye.MiddleOf(item);
-            if (EventSystem.TopUiAt(place) != null) game.Press(Key.Escape); // a drawer that some tap has opened
-            game.Loop.Finger.Tap(place);
-            game.Frames(20);
+            if (EventSystem.TopUiAt(place) != null) await game.Press(Key.Escape); // a drawer that some tap has opened
+            await game.Tap(place);
+            await game.Frames(20);
         }
 
         if (IsWindowOpen) _hidden.Add(item); // something else has taken the tap
-        for (var waited = 0; waited < LongestWorkSeconds && !game.Get<IMapItemRemoveManager>().IsQueueEmpty(); waited++) game.Seconds(1);
-        return !Stands(definition);
+        for (var waited = 0; waited < LongestWorkSeconds && !game.Get<IMapItemRemoveManager>().IsQueueEmpty(); waited++) await game.Seconds(1);
+        if (Stands(definition)) return false;
+        _place = definition.Rect.Position;
+        return true;
     }
 
     private bool IsWindowOpen => game.Get<PopupManager>().IsAnyPopupOpen();

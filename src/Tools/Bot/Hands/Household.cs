@@ -17,10 +17,10 @@ using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 
-namespace BrindleCove.Support.LongPlay;
+namespace BrindleCove.Tools.Bot.Hands;
 
 /// <summary>Gets goods, wherever they come from: sows, feeds, waters, makes, digs and gathers, and fetches what is done.</summary>
-internal sealed class Household(TestGame game, Surroundings around, ClearingByHand clearing)
+public sealed class Household(PlayerHands game, Surroundings around, ClearingByHand clearing)
 {
     private const int Deepest = 6;
     private const int GatheringSeconds = 15;
@@ -33,31 +33,31 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
     private bool _isEarning;
 
     /// <summary>Who earns coins, when something costs some.</summary>
-    public Func<bool> Earn { get; set; } = () => false;
+    public Func<ValueTask<bool>> Earn { get; set; } = () => ValueTask.FromResult(false);
 
     /// <summary>Does one thing for it. False: there is enough of it, or nothing can be done just now.</summary>
-    public bool Provide(ExchangeData price, int depth = 0) => !around.Holds(price) && price.Type switch
+    public async ValueTask<bool> Provide(ExchangeData price, int depth = 0) => !around.Holds(price) && price.Type switch
     {
-        ExchangeType.ResourceItem => Provide(price.SubType, price.Value, depth),
-        ExchangeType.Score when price.SubType == ScoreType.Coin => TryEarn(),
+        ExchangeType.ResourceItem => await Provide(price.SubType, price.Value, depth),
+        ExchangeType.Score when price.SubType == ScoreType.Coin => await TryEarn(),
         _ => false,
     };
 
-    public bool Provide(int goods, int amount, int depth = 0)
+    public async ValueTask<bool> Provide(int goods, int amount, int depth = 0)
     {
         var missing = amount - game.Count(goods);
         if (missing <= 0 || depth > Deepest) return false;
-        return Fetch(goods) || Grow(goods, missing) || Make(goods, missing, depth) || Feed(goods, depth) || Water(goods, depth)
-            || Draw(goods) || Dig(goods) || Gather(goods);
+        return await Fetch(goods) || await Grow(goods, missing) || await Make(goods, missing, depth) || await Feed(goods, depth) || await Water(goods, depth)
+            || await Draw(goods) || await Dig(goods) || await Gather(goods);
     }
 
     /// <summary>Buys one more, where the posts allow it.</summary>
-    public bool LayBed(Predicate<FarmPostInfo> wanted)
+    public async ValueTask<bool> LayBed(Predicate<FarmPostInfo> wanted)
     {
         var places = game.Get<FarmPlacement>();
         foreach (var post in Infos.GetFarmPostInfoCollection().FarmPostInfos.FindAll(wanted))
             if (around.Standing(MapItemType.FarmPost, post.Type).Any(IsOpen) && places.FindPlace(post) is { } cell)
-                return (places.Buy(post, cell) && Worked()) || Provide(new ExchangeData(ExchangeType.Score, ScoreType.Coin, places.BedOf(post).Cost));
+                return (places.Buy(post, cell) && await Worked()) || await Provide(new ExchangeData(ExchangeType.Score, ScoreType.Coin, places.BedOf(post).Cost));
         return false;
 
         bool IsOpen(MapItem post) => around.CanReach(post) && game.Get<MetaManager>().IsMapItemQuestVisibilitySatisfied(post.Definition);
@@ -66,17 +66,17 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
     /// <summary>
     /// Lets grow slowly what there is little of, for those who will ask for it. Half of the beds stay free for what is wanted at once.
     /// </summary>
-    public bool Stock() => around.IsHome && ((around.Coins > Savings && LayBed(_ => true)) || (
+    public async ValueTask<bool> Stock() => around.IsHome && ((around.Coins > Savings && await LayBed(_ => true)) || await (
         from info in Infos.GetFarmBuildingInfoCollection().FarmBuildings
         where Beds(info.Type).Count(bed => Farms.GetFarmModel(bed.Definition).State == FarmState.Producing) < Beds(info.Type).Count() / 2
         from recipe in info.Recipes
         let missing = Reserve - game.Count(recipe.Product)
         where missing > 0 && recipe.TimeInSeconds > QuickSeconds && IsKnown(recipe) && Farms.IsRecipeReady(recipe)
         orderby missing descending
-        select (recipe.Product, missing)).Any(crop => Fetch(crop.Product) || Grow(crop.Product, crop.missing)));
+        select (recipe.Product, missing)).TryAny(async crop => await Fetch(crop.Product) || await Grow(crop.Product, crop.missing)));
 
     /// <summary>Sells what there is most of when the storage is full, as nothing more could be fetched.</summary>
-    public bool MakeRoom()
+    public async ValueTask<bool> MakeRoom()
     {
         var (storage, bound, sale) = (game.Get<IInventoryCapacityController>(), game.Get<IInventoryCapacityBoundChecker>(), game.Get<GoodsSale>());
         if (storage.FilledCapacity < storage.Capacity) return false;
@@ -84,7 +84,7 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
             .Where(info => info.IsSellable && bound.IsCapacityBoundExchange(ExchangeType.ResourceItem, info.Type)).MaxBy(info => game.Count(info.Type))!;
         if (sale.Sell(goods, game.Count(goods.Type) / 2) is not { } coins) return false;
         sale.Receive(coins, goods.Type);
-        return Worked();
+        return await Worked();
     }
 
     /// <summary>Seconds until there is one more, as a player would guess; none if he can't have it yet.</summary>
@@ -110,7 +110,7 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
     }
 
     /// <summary>Sows as many empty beds as it takes. False: there is none, or too few coins.</summary>
-    public bool Sow(int goods, int amount)
+    public async ValueTask<bool> Sow(int goods, int amount)
     {
         foreach (var info in Infos.GetFarmBuildingInfoCollection().FarmBuildings)
         {
@@ -120,36 +120,36 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
             {
                 if (Farms.GetFarmModel(bed.Definition).State == FarmState.Complete) Farms.ClaimCompletedFarm(bed.Definition);
                 if (sown == amount || Farms.GetFarmModel(bed.Definition).State != FarmState.Empty) continue;
-                if (!Farms.IsRecipeReady(recipe)) return TryEarn();
+                if (!Farms.IsRecipeReady(recipe)) return await TryEarn();
                 Farms.StartFarm(bed.Definition, recipe);
                 sown++;
             }
 
             around.IsWaiting |= sown == 0 && Beds(info.Type).Any();
-            if (sown > 0) return Worked();
+            if (sown > 0) return await Worked();
         }
 
         return false;
     }
 
-    public bool FeedAny(int feed) =>
-        Infos.GetAnimalBuildingInfoCollection().AnimalBuildings.SelectMany(info => info.Recipes).Where(animal => animal.Ingredient == feed).Any(animal => Feed(animal.Product, 0));
+    public async ValueTask<bool> FeedAny(int feed) =>
+        await Infos.GetAnimalBuildingInfoCollection().AnimalBuildings.SelectMany(info => info.Recipes).Where(animal => animal.Ingredient == feed).TryAny(animal => Feed(animal.Product, 0));
 
-    public bool Buy(string animal)
+    public async ValueTask<bool> Buy(string animal)
     {
         foreach (var (house, recipe) in Animals(recipe => recipe.AnimalType == animal))
         {
-            if (!Stables.CanPurchaseAnimal(house, recipe)) return Provide(recipe.Requirement);
-            if (Stables.TryPurchaseAnimal(house, recipe) != null) return Worked();
+            if (!Stables.CanPurchaseAnimal(house, recipe)) return await Provide(recipe.Requirement);
+            if (Stables.TryPurchaseAnimal(house, recipe) != null) return await Worked();
         }
 
         return false;
     }
 
     /// <summary>Takes what wells and others give now and then.</summary>
-    public bool Visit(IReadOnlyList<string> givers) => DrawFrom(giver => givers.Contains(giver.Definition.ItemSubType));
+    public async ValueTask<bool> Visit(IReadOnlyList<string> givers) => await DrawFrom(giver => givers.Contains(giver.Definition.ItemSubType));
 
-    public bool VisitAny() => DrawFrom(_ => true);
+    public async ValueTask<bool> VisitAny() => await DrawFrom(_ => true);
 
     private IBuildingInfoManager Infos => game.Get<IBuildingInfoManager>();
     private IFarmManager Farms => game.Get<IFarmManager>();
@@ -174,7 +174,7 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
         select (bed, tree);
 
     /// <summary>It waits somewhere and only needs to be taken.</summary>
-    private bool Fetch(int goods)
+    private async ValueTask<bool> Fetch(int goods)
     {
         var before = game.Count(goods);
         foreach (var bed in around.Standing(MapItemType.FarmBuilding).Where(bed => Farms.GetFarmModel(bed.Definition) is { State: FarmState.Complete } model && model.ResourceItemType == goods))
@@ -189,17 +189,17 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
             if (Trees.GetTreeFarmModel(bed.Definition).State == TreeFarmState.ReadyToClaim) Trees.ClaimProduction(bed.Definition);
         foreach (var mine in around.Working(MapItemType.MineBuilding))
             if (game.Get<IMineManager>().GetMineModel(mine.Definition)?.WaitingClaimsRewards.Count > 0) game.Get<IMineManager>().TryClaimAllRewards(mine, out _, _ => { });
-        return game.Count(goods) > before && Worked();
+        return game.Count(goods) > before && await Worked();
     }
 
-    private bool Grow(int goods, int missing)
+    private async ValueTask<bool> Grow(int goods, int missing)
     {
         var growing = around.Standing(MapItemType.FarmBuilding).Count(bed => Farms.GetFarmModel(bed.Definition) is { State: FarmState.Producing } model && model.ResourceItemType == goods);
         around.IsWaiting |= growing > 0;
-        return growing < missing && Sow(goods, missing - growing);
+        return growing < missing && await Sow(goods, missing - growing);
     }
 
-    private bool Make(int goods, int missing, int depth)
+    private async ValueTask<bool> Make(int goods, int missing, int depth)
     {
         foreach (var workshop in around.Working(MapItemType.ProductionBuilding))
         {
@@ -211,20 +211,20 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
             around.Reserved.UnionWith(recipe.Ingredients.Select(ingredient => ingredient.SubType));
             if (Workshops.FindEmptySlot(workshop.Definition) == null)
             {
-                if (Workshops.TryClaimClaimableSlot(workshop.Definition, -1)) return Worked();
+                if (Workshops.TryClaimClaimableSlot(workshop.Definition, -1)) return await Worked();
                 around.IsWaiting = true;
                 continue;
             }
 
             if (!Workshops.IsRecipeReady(recipe, workshop.Definition))
-                return Workshops.GetIngredientsOfRecipe(workshop.Definition, recipe).Exists(ingredient => Provide(ingredient, depth + 1));
-            if (Workshops.TryStartProduction(workshop.Definition, recipe, out _)) return Worked();
+                return await Workshops.GetIngredientsOfRecipe(workshop.Definition, recipe).TryAny(ingredient => Provide(ingredient, depth + 1));
+            if (Workshops.TryStartProduction(workshop.Definition, recipe, out _)) return await Worked();
         }
 
         return false;
     }
 
-    private bool Feed(int goods, int depth)
+    private async ValueTask<bool> Feed(int goods, int depth)
     {
         foreach (var (house, animal) in Animals(recipe => recipe.Product == goods))
         {
@@ -232,14 +232,14 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
             foreach (var old in slots.Where(slot => slot.State == AnimalState.Depleted)) Stables.ClaimDepleted(house.Definition, old);
             around.IsWaiting |= slots.Exists(slot => slot.State == AnimalState.Producing);
             if (slots.Find(slot => slot.State == AnimalState.Waiting) is { } hungry)
-                return Stables.StartProduction(house.Definition, hungry) ? Worked() : Provide(animal.Ingredient, 1, depth + 1);
-            if (slots.Count == 0 && !Stables.IsFull(house.Definition)) return Buy(animal.AnimalType);
+                return Stables.StartProduction(house.Definition, hungry) ? await Worked() : await Provide(animal.Ingredient, 1, depth + 1);
+            if (slots.Count == 0 && !Stables.IsFull(house.Definition)) return await Buy(animal.AnimalType);
         }
 
         return false;
     }
 
-    private bool Water(int goods, int depth)
+    private async ValueTask<bool> Water(int goods, int depth)
     {
         foreach (var (bed, tree) in TreesThatGive(goods))
         {
@@ -247,11 +247,11 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
             {
                 case TreeFarmState.Depleted:
                     Trees.ClaimDepleted(bed.Definition);
-                    return Worked();
+                    return await Worked();
                 case TreeFarmState.Waiting:
-                    return Trees.StartProduction(bed.Definition) ? Worked() : Provide(tree.Ingredient, 1, depth + 1);
+                    return Trees.StartProduction(bed.Definition) ? await Worked() : await Provide(tree.Ingredient, 1, depth + 1);
                 case TreeFarmState.Empty:
-                    return Trees.PlantTree(bed.Definition, tree.SubType) ? Worked() : Provide(tree.Requirement);
+                    return Trees.PlantTree(bed.Definition, tree.SubType) ? await Worked() : await Provide(tree.Requirement);
                 case TreeFarmState.Producing:
                     around.IsWaiting = true;
                     break;
@@ -261,39 +261,39 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
         return false;
     }
 
-    private bool Draw(int goods) =>
-        DrawFrom(giver => game.Get<IClaimableManager>().GetRewardsFromItem(giver.Definition).Any(reward => reward.SubType == goods));
+    private async ValueTask<bool> Draw(int goods) =>
+        await DrawFrom(giver => game.Get<IClaimableManager>().GetRewardsFromItem(giver.Definition).Any(reward => reward.SubType == goods));
 
-    private bool DrawFrom(Predicate<MapItem> wanted)
+    private async ValueTask<bool> DrawFrom(Predicate<MapItem> wanted)
     {
         var givers = game.Get<IClaimableManager>();
         foreach (var giver in around.Working(MapItemType.ClaimableBuilding))
         {
             givers.CheckInitial(giver.Definition);
             if (!wanted(giver)) continue;
-            if (givers.ClaimFromMapItem(giver.Definition)) return Worked();
+            if (givers.ClaimFromMapItem(giver.Definition)) return await Worked();
             around.IsWaiting |= givers.IsTimerExistForMapItem(giver.Definition);
         }
 
         return false;
     }
 
-    private bool Dig(int goods)
+    private async ValueTask<bool> Dig(int goods)
     {
         var mines = game.Get<IMineManager>();
         foreach (var mine in around.Working(MapItemType.MineBuilding))
         {
             mines.CheckInitial(mine.Definition);
             var tools = mines.GetMineBuildingInfo(mine.Definition).MineEquipmentInfos.Where(tool => tool.GetRewards().Any(find => find.Type == ExchangeType.ResourceItem && find.SubType == goods));
-            if (tools.Any(tool => mines.TryStartMining(mine.Definition, tool, out _))) return Worked();
+            if (tools.Any(tool => mines.TryStartMining(mine.Definition, tool, out _))) return await Worked();
         }
 
         return false;
     }
 
-    private bool Gather(int goods)
+    private async ValueTask<bool> Gather(int goods)
     {
-        if (clearing.TryNearest(item => Yields(item, goods))) return true;
+        if (await clearing.TryNearest(item => Yields(item, goods))) return true;
         // The button beside the goods shows where there are more, and some grow back for whoever asks.
         if (clearing.LacksEnergy || Time.RealNow < _lastAsked.GetValueOrDefault(goods, double.MinValue) + AskingSeconds)
         {
@@ -304,29 +304,29 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
 
         _lastAsked[goods] = Time.RealNow;
         game.Get<ITaskHintHelper>().ShowResourceItem(goods);
-        game.Seconds(2);
-        if (clearing.TryNearest(item => Yields(item, goods))) return true;
+        await game.Seconds(2);
+        if (await clearing.TryNearest(item => Yields(item, goods))) return true;
         // It may lie in the fog, behind something that he can clear.
         var hidden = game.Get<ResourceItemSearcher>().FindAllMapItemsInMap(around.Map, goods).OpenItems
             .FirstOrDefault(item => game.Get<MapItemInfoManager>().GetInfo(item)?.HasResourceInBaseRewards(goods) == true);
-        return hidden != null && clearing.TryWayTo(hidden.Rect.Position);
+        return hidden != null && await clearing.TryWayTo(hidden.Rect.Position);
     }
 
     /// <summary>What he makes for a customer may cost coins, too: then there is no use in looking for another one.</summary>
-    private bool TryEarn()
+    private async ValueTask<bool> TryEarn()
     {
         if (_isEarning) return false;
         _isEarning = true;
-        var hasWorked = Earn();
+        var hasWorked = await Earn();
         _isEarning = false;
         return hasWorked;
     }
 
     private bool Yields(MapItem item, int goods) => game.Get<MapItemInfoManager>().GetInfo(item.Definition)?.HasResourceInBaseRewards(goods) == true;
 
-    private bool Worked()
+    private async ValueTask<bool> Worked()
     {
-        game.Seconds(2);
+        await game.Seconds(2);
         return true;
     }
 }

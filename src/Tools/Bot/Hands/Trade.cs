@@ -7,18 +7,18 @@ using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
-namespace BrindleCove.Support.LongPlay;
+namespace BrindleCove.Tools.Bot.Hands;
 
 /// <summary>Serves customers and guests, loads ships and fishes.</summary>
-internal sealed class Trade(TestGame game, Surroundings around, Household household)
+public sealed class Trade(PlayerHands game, Surroundings around, Household household)
 {
     private const int MostCustomers = 2;
 
     /// <summary>Hands over what a customer wants, or works for the one who is easiest to please.</summary>
-    public bool Serve()
+    public async ValueTask<bool> Serve()
     {
         var market = game.Get<IMerchantManager>();
-        if (!around.IsHome) return around.Sail(MapTypeHelper.BaseMapIndex);
+        if (!around.IsHome) return await around.Sail(MapTypeHelper.BaseMapIndex);
         if (around.Working(MapItemType.MerchantBuilding).FirstOrDefault()?.Definition is not { } stall) return false;
         market.CheckInitial(stall);
         if (market.GetMerchantModel(stall.MapIndex, stall.Id!) is not { } board) return false;
@@ -29,11 +29,11 @@ internal sealed class Trade(TestGame game, Surroundings around, Household househ
         }
 
         var orders = board.Orders.Take(market.GetMaxOrderCount()).Where(order => !order.Requirements.Exists(wanted => around.Reserved.Contains(wanted.SubType))).ToList();
-        if (orders.Exists(order => market.IsReadyToComplete(order) && market.CompleteOrder(stall, order, around.Anywhere))) return Worked();
-        return Easiest(orders, order => order.Requirements).Exists(order => order.Requirements.Exists(wanted => household.Provide(wanted)));
+        if (orders.Exists(order => market.IsReadyToComplete(order) && market.CompleteOrder(stall, order, around.Anywhere))) return await Worked();
+        return await Easiest(orders, order => order.Requirements).TryAny(order => order.Requirements.TryAny(wanted => household.Provide(wanted)));
     }
 
-    public bool Cook()
+    public async ValueTask<bool> Cook()
     {
         var taverns = game.Get<ITavernManager>();
         foreach (var tavern in around.Working(MapItemType.TavernBuilding).Select(item => item.Definition))
@@ -41,21 +41,21 @@ internal sealed class Trade(TestGame game, Surroundings around, Household househ
             taverns.CheckInitial(tavern.MapIndex, tavern.Id!, tavern.ItemSubType);
             var model = taverns.GetTavernModel(tavern.MapIndex, tavern.Id!)!;
             var guests = model.Slots.FindAll(guest => guest.State == TavernSlotState.Ready);
-            if (guests.Exists(guest => taverns.IsIngredientsEnoughForOrder(tavern, guest.Id) && taverns.CookFood(tavern, guest.Id, null, around.Anywhere))) return Worked();
+            if (guests.Exists(guest => taverns.IsIngredientsEnoughForOrder(tavern, guest.Id) && taverns.CookFood(tavern, guest.Id, null, around.Anywhere))) return await Worked();
             around.IsWaiting |= guests.Count == 0 || model.State == TavernState.Closed;
-            if (Keep(Easiest(guests, guest => guest.Recipe), guest => guest.Recipe).Exists(guest => guest.Recipe.Exists(wanted => household.Provide(wanted)))) return true;
+            if (await Keep(Easiest(guests, guest => guest.Recipe), guest => guest.Recipe).TryAny(guest => guest.Recipe.TryAny(wanted => household.Provide(wanted)))) return true;
         }
 
         return false;
     }
 
     /// <summary>Hours may go by until one is back.</summary>
-    public bool AreShipsAway => AtPort((_, port) => !port.Slots.Exists(berth => berth.State is CargoVehicleState.Filling or CargoVehicleState.ReadyToCollect));
+    public bool AreShipsAway => Ports.Any(port => !port.Slots.Exists(berth => berth.State is CargoVehicleState.Filling or CargoVehicleState.ReadyToCollect));
 
-    public bool BuyShip() => AtPort((ports, port) =>
+    public async ValueTask<bool> BuyShip() => await Ports.TryAny(async port =>
     {
         if (port.Slots.Find(slot => slot.State == CargoVehicleState.BuyEnabled) is not { } berth) return false;
-        return ports.BuyNewVehicle(port, berth) ? Worked() : household.Provide(new ExchangeData(ExchangeType.Score, ScoreType.Coin, ports.GetCargoVehiclePrice(port, berth)));
+        return Harbour.BuyNewVehicle(port, berth) ? await Worked() : await household.Provide(new ExchangeData(ExchangeType.Score, ScoreType.Coin, Harbour.GetCargoVehiclePrice(port, berth)));
     });
 
     /// <summary>Ships are on their way for it, or will be.</summary>
@@ -63,28 +63,28 @@ internal sealed class Trade(TestGame game, Surroundings around, Household househ
         .Any(port => game.Get<ICargoPortManager>().GetRewardPool(port.Definition.ItemSubType).Any(reward => reward.SubType == goods));
 
     /// <summary>Takes what ships bring, and gives them what they ask for.</summary>
-    public bool Load() => AtPort((ports, port) =>
+    public async ValueTask<bool> Load() => await Ports.TryAny(async port =>
     {
         foreach (var berth in port.Slots)
         {
             if (berth.State == CargoVehicleState.ReadyToCollect)
             {
-                foreach (var barrel in berth.Orders.Where(barrel => barrel.OrderState == CargoOrderState.RewardReady).ToList()) ports.ClaimReward(port, berth, barrel, around.Anywhere);
-                return Worked();
+                foreach (var barrel in berth.Orders.Where(barrel => barrel.OrderState == CargoOrderState.RewardReady).ToList()) Harbour.ClaimReward(port, berth, barrel, around.Anywhere);
+                return await Worked();
             }
 
             around.IsWaiting |= berth.State == CargoVehicleState.Gone;
             if (berth.State != CargoVehicleState.Filling) continue;
             var barrels = berth.Orders.FindAll(barrel => barrel.OrderState is CargoOrderState.Empty or CargoOrderState.OrderReady);
-            if (barrels.Exists(barrel => ports.IsReadyToComplete(barrel) && ports.CompleteOrder(port, berth, barrel, around.Anywhere))) return Worked();
-            if (Keep(Easiest(barrels, barrel => barrel.Requirements), barrel => barrel.Requirements).Exists(barrel => barrel.Requirements.Exists(wanted => household.Provide(wanted)))) return true;
+            if (barrels.Exists(barrel => Harbour.IsReadyToComplete(barrel) && Harbour.CompleteOrder(port, berth, barrel, around.Anywhere))) return await Worked();
+            if (await Keep(Easiest(barrels, barrel => barrel.Requirements), barrel => barrel.Requirements).TryAny(barrel => barrel.Requirements.TryAny(wanted => household.Provide(wanted)))) return true;
         }
 
         return false;
     });
 
     /// <summary>Feeds a fire or the fish until they give something.</summary>
-    public bool Fish(string type)
+    public async ValueTask<bool> Fish(string type)
     {
         var furnaces = game.Get<IFurnaceManager>();
         foreach (var cabin in around.Working(MapItemType.FurnaceBuilding, type))
@@ -98,35 +98,37 @@ internal sealed class Trade(TestGame game, Surroundings around, Household househ
 
             var food = furnaces.GetIngredients(cabin.Definition).OrderByDescending(food => food.ProgressAmount).ToList();
             if (food.Find(food => game.Count(food.Type) > 0) is not { } bait)
-                return food.Select(food => (food, Effort: household.Effort(food.Type))).Where(food => food.Effort != null).OrderBy(food => food.Effort / food.food.ProgressAmount)
-                    .Any(food => household.Provide(food.food.Type, 4));
-            game.Get<Framework.Ui.Popups.PopupManager>().Show(new FurnacePopupData(cabin));
-            game.Seconds(1.5f);
+                return await food.Select(food => (food, Effort: household.Effort(food.Type))).Where(food => food.Effort != null).OrderBy(food => food.Effort / food.food.ProgressAmount)
+                    .TryAny(food => household.Provide(food.food.Type, 4));
+            game.Get<BrindleCove.Framework.Ui.Popups.PopupManager>().Show(new FurnacePopupData(cabin));
+            await game.Seconds(1.5f);
             while (game.IsShown($"Food_{bait.Type}") && game.Count(bait.Type) > 0 && !furnaces.IsPrizeTimerExist(cabin.Definition.MapIndex, cabin.Definition.Id!))
             {
                 var before = game.Count(bait.Type);
-                game.Tap($"Food_{bait.Type}");
-                game.Seconds(0.6f);
+                await game.Tap($"Food_{bait.Type}");
+                await game.Seconds(0.6f);
                 if (game.Count(bait.Type) == before) break;
             }
 
-            return Worked();
+            return await Worked();
         }
 
         return false;
     }
 
-    private bool AtPort(Func<ICargoPortManager, CargoPortModel, bool> act)
+    private IEnumerable<CargoPortModel> Ports
     {
-        var ports = game.Get<ICargoPortManager>();
-        foreach (var port in around.Working(MapItemType.CargoPortBuilding).Select(item => item.Definition))
+        get
         {
-            ports.CheckInitial(port);
-            if (ports.GetCargoPortModel(port.MapIndex, port.Id!) is { } model && act(ports, model)) return true;
+            foreach (var port in around.Working(MapItemType.CargoPortBuilding).Select(item => item.Definition))
+            {
+                Harbour.CheckInitial(port);
+                if (Harbour.GetCargoPortModel(port.MapIndex, port.Id!) is { } model) yield return model;
+            }
         }
-
-        return false;
     }
+
+    private ICargoPortManager Harbour => game.Get<ICargoPortManager>();
 
     /// <summary>Those who are soon content. Who works for all at once has no bed left for them.</summary>
     private List<T> Easiest<T>(IEnumerable<T> customers, Func<T, List<ExchangeData>> wish) =>
@@ -151,9 +153,9 @@ internal sealed class Trade(TestGame game, Surroundings around, Household househ
         return efforts.Contains(null) ? null : efforts.Sum();
     }
 
-    private bool Worked()
+    private async ValueTask<bool> Worked()
     {
-        game.Seconds(2);
+        await game.Seconds(2);
         return true;
     }
 }

@@ -1,0 +1,43 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Start;
+
+namespace BrindleCove.Tools.Bot.Hands;
+
+/// <summary>
+/// How a machine player touches the game and lets time go by. Whoever tests the game moves its time himself; then nothing here waits,
+/// and all that is built on it runs through at once.
+/// </summary>
+public abstract class PlayerHands
+{
+    public T Get<T>() => Contexts.Of(SceneNames.Main).Resolve<T>();
+
+    public int Count(int resourceItem) => Count(ExchangeType.ResourceItem, resourceItem);
+    public int Count(int exchangeType, int subType) => Get<InventoryManager>().GetValue(exchangeType, subType);
+
+    public bool IsShown(string name) => Targets.IsShown(name);
+
+    /// <summary>What bears that name. Fails if something lies over it.</summary>
+    public ValueTask Tap(string thing) => Tap(Targets.Find(thing));
+
+    /// <summary>The same within something else: windows have buttons of the same name.</summary>
+    public ValueTask TapIn(string whole, string part) => Tap(Targets.Find(part, whole));
+
+    /// <summary>In pixels from the lower left.</summary>
+    public abstract ValueTask Tap(Vector2 place);
+    public abstract ValueTask Press(Key key);
+    public abstract ValueTask Seconds(float seconds);
+    public abstract ValueTask Frames(int count);
+}
+
+/// <summary>Deeds that take time, one after the other.</summary>
+public static class Deeds
+{
+    /// <summary>Tries each until one succeeds. The others are never begun.</summary>
+    public static async ValueTask<bool> TryAny<T>(this IEnumerable<T> things, Func<T, ValueTask<bool>> deed)
+    {
+        foreach (var thing in things)
+            if (await deed(thing)) return true;
+        return false;
+    }
+}

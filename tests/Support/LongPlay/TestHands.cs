@@ -1,0 +1,25 @@
+using BrindleCove.Tools.Bot.Hands;
+
+namespace BrindleCove.Support.LongPlay;
+
+/// <summary>The hands of a machine player in a game whose time the test moves: nothing is left to wait for when they return.</summary>
+internal sealed class TestHands(TestGame game) : PlayerHands
+{
+    public override ValueTask Tap(Vector2 place) => Done(() => game.Loop.Finger.Tap(place));
+    public override ValueTask Press(Key key) => Done(() => game.Press(key));
+    public override ValueTask Seconds(float seconds) => Done(() => game.Seconds(seconds));
+    public override ValueTask Frames(int count) => Done(() => game.Frames(count));
+
+    private static ValueTask Done(Action deed)
+    {
+        deed();
+        return ValueTask.CompletedTask;
+    }
+}
+
+internal static class TestDeeds
+{
+    /// <summary>What became of a deed that was done with <see cref="TestHands"/>.</summary>
+    public static bool Now(this ValueTask<bool> deed) =>
+        deed.IsCompleted ? deed.GetAwaiter().GetResult() : throw new InvalidOperationException("The deed still waits for something");
+}
