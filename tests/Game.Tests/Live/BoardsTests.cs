@@ -3,6 +3,7 @@ using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Live.Boards;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Popup;
@@ -62,6 +63,31 @@ public class BoardsTests
         var told = (BoardRewardPopupData)game.Get<PopupManager>().GetActivePopup("BoardRewardPopup")!.Data;
         Assert.InRange(told.Member.Rank, first + 1, 40);
         Assert.False(contests.HasJoinedTournament(EventType.Default));
+    }
+
+    [Fact]
+    public void More_than_three_gifts_come_in_a_chest()
+    {
+        using var game = Start();
+        var contests = game.Get<TournamentManager>();
+        game.Get<IRewardPackManager>().Get("Leaderboard.Reward.Gold").Rewards[0].Rewards.Add(new(ExchangeType.ResourceItem, 1200, 2));
+        Earn(game, 50000);
+        contests.JoinTournament(EventType.Default);
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
+        var (gems, compost) = (Gems(game), game.Count(1200));
+
+        game.Loop.Clock.Skip(contests.GetRemainingTime(EventType.Default) + 1);
+        Assert.True(IsTold(game, "AnimatedRewardPopup"));
+        for (var second = 0; second < 20 && game.Get<PopupManager>().IsAnyPopupOpen(); second++)
+        {
+            game.Seconds(1);
+            game.Press(Key.Escape);
+        }
+
+        game.Seconds(5);
+        Assert.False(game.IsShown("EnergyLeaderboardPopup"));
+        Assert.Equal((gems + 12, compost + 2), (Gems(game), game.Count(1200)));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
@@ -127,12 +153,12 @@ public class BoardsTests
     }
 
     /// <summary>Somebody who takes each gift comes to the result within a minute.</summary>
-    private static bool IsTold(TestGame game)
+    private static bool IsTold(TestGame game, string window = "BoardRewardPopup")
     {
         for (var second = 0; second < 60; second++)
         {
             game.Seconds(1);
-            if (game.IsShown("BoardRewardPopup")) return true;
+            if (game.IsShown(window)) return true;
             game.Press(game.IsShown("BuffEventInfoPopup") || game.IsShown("ChainOfferPopup") ? Key.Escape : Key.Enter);
         }
 
