@@ -383,9 +383,10 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
         {
             _counting.Remove(type);
             TournamentLog.Warn(error);
-            if (error is not ApiException { ErrorCode: 403 or 404 }) return;
-            ClearTournamentUserData(ClearingReason.NotOnBoard, type); // there is no such board any more
-            RefreshTournament(type);
+            var isBoardGone = error is ApiException { ErrorCode: 403 or 404 };
+            if (isBoardGone) ClearTournamentUserData(ClearingReason.NotOnBoard, type);
+            _signalBus.Fire(new TournamentFinishedSignal(null, type)); // whoever shows results asks once more
+            if (isBoardGone) RefreshTournament(type);
         });
     }
 
