@@ -38,6 +38,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     [Inject] private readonly TournamentBook _book = null!;
     [Inject] private readonly ContestCalendar _calendar = null!;
     [Inject] private readonly BoardReader _boards = null!;
+    [Inject] private readonly UnsentPoints _unsentPoints = null!;
     [Inject] private readonly TournamentLog _log = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -46,7 +47,6 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     private readonly HashSet<EventType> _resultsShown = [];
     private readonly HashSet<EventType> _counting = [];
     private readonly HashSet<EventType> _joining = [];
-    private readonly HashSet<EventType> _sending = [];
     private bool _isTournamentEnabled;
     private bool _isGreeted;
     private long _pausedAt;
@@ -61,7 +61,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     public static int GetVisibleMemberCount() => BoardReader.VisibleMembers;
 
     public TournamentModel? GetTournamentModel(EventType type) => _isTournamentEnabled ? _book.Find(type) : null;
-    public bool IsTournamentActive(EventType type) => GetTournamentModel(type) is { IsKnown: true } model && Now < model.EndTime;
+    public bool IsTournamentActive(EventType type) => GetTournamentModel(type)?.IsRunning(Now) == true;
     public bool IsAnyTournamentActive() => Array.Exists(AllTypes, IsTournamentActive);
 
     /// <summary>Also true where none was ever known.</summary>
@@ -145,7 +145,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
 
                 (model.LeaderboardId, model.GroupType, model.GroupId, model.Joined) = (member.leaderboardId ?? "", member.groupType ?? "", member.groupId ?? 0, true);
                 _book.Save();
-                SendUnSyncScore(type);
+                _unsentPoints.Send(type);
                 _signalBus.Fire(new TournamentJoinedSignal(type));
                 _log.Action(LogConstants.TOURNAMENT_JOINED, type, model);
                 joined?.Invoke();
@@ -166,15 +166,16 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
         (model.Score, model.UnSyncScore) = (model.Score + amount, model.UnSyncScore + amount);
         _log.Points(type, model, amount, GetSelfRank(type));
         _book.Save();
-        SendUnSyncScore(type);
+        _unsentPoints.Send(type);
     }
 
     public void CheckUnSyncScores()
     {
+        if (!_isTournamentEnabled) return;
         foreach (var (type, model) in _book.Models.ToList())
         {
             if (model is { IsKnown: true, UnSyncScore: > 0 }) LogManager.LogAction(LogConstants.TOURNAMENT_SCORE_UNSYNC, GetSelfRank(type));
-            SendUnSyncScore(type);
+            _unsentPoints.Send(type);
         }
     }
 
@@ -321,26 +322,6 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     {
         _timerManager.DeleteTimer(identifier);
         _timerManager.StartTimer(this, identifier, seconds, isRepeating: false);
-    }
-
-    /// <summary>Points leave the save only when the board has them.</summary>
-    private void SendUnSyncScore(EventType type)
-    {
-        if (_book.Find(type) is not { Joined: true, UnSyncScore: > 0 } model || !IsTournamentActive(type) || !IsOnline() || !_sending.Add(type)) return;
-        var (eventId, amount) = (model.EventId, model.UnSyncScore);
-        _boards.AddPoints(model.LeaderboardId, amount, total =>
-        {
-            _sending.Remove(type);
-            if (model.EventId != eventId) return;
-            model.UnSyncScore -= amount;
-            model.Score = total + model.UnSyncScore;
-            _book.Save();
-            SendUnSyncScore(type); // what came meanwhile
-        }, error =>
-        {
-            _sending.Remove(type);
-            TournamentLog.Warn(error);
-        });
     }
 
     private void OnTimeIsUp(EventType type)

@@ -29,6 +29,7 @@ public sealed class TournamentModel
     public int UnSyncScore { get; set; }
 
     public bool IsKnown => EventId > 0;
+    public bool IsRunning(long now) => IsKnown && now < EndTime;
 
     /// <summary>The board has closed, and he hasn't seen yet how it ended.</summary>
     public bool IsResultOwed(long now) => IsKnown && Joined && now >= EndTime;

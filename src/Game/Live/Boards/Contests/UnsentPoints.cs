@@ -1,0 +1,34 @@
+using BrindleCove.Framework.Backend.Clock;
+
+namespace BrindleCove.Game.Live.Boards.Contests;
+
+/// <summary>Brings points to the boards. They leave the save only when the board has them.</summary>
+public sealed class UnsentPoints
+{
+    [Inject] private readonly TournamentBook _book = null!;
+    [Inject] private readonly ContestCalendar _calendar = null!;
+    [Inject] private readonly BoardReader _boards = null!;
+
+    private readonly HashSet<EventType> _sending = [];
+
+    /// <summary>Nothing happens without a connection, or before the player has joined: they wait.</summary>
+    public void Send(EventType type)
+    {
+        if (_book.Find(type) is not { Joined: true, UnSyncScore: > 0 } model || !model.IsRunning(Timestamp.GetServerTimeInSeconds())) return;
+        if (!_calendar.IsOnline || !_sending.Add(type)) return;
+        var (eventId, amount) = (model.EventId, model.UnSyncScore);
+        _boards.AddPoints(model.LeaderboardId, amount, total =>
+        {
+            _sending.Remove(type);
+            if (model.EventId != eventId) return;
+            model.UnSyncScore -= amount;
+            model.Score = total + model.UnSyncScore;
+            _book.Save();
+            Send(type); // what came meanwhile
+        }, error =>
+        {
+            _sending.Remove(type);
+            TournamentLog.Warn(error);
+        });
+    }
+}
