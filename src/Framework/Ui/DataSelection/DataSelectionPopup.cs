@@ -16,6 +16,9 @@ public sealed class DataSelectionPopup : BrcBasePopup
     [Inject] private QuitHelper _quitHelper = null!;
     [Inject] private LocalizationManager _localizationManager = null!;
 
+    /// <summary>The save of somebody who has never chosen a name holds this text key.</summary>
+    private const string NobodysName = "default.name";
+
     private ISelectionFlow? _flow;
 
     public VelButton ChooseLocalButton = null!; // all of these are set by the template
@@ -27,7 +30,7 @@ public sealed class DataSelectionPopup : BrcBasePopup
     public Button CloseButton = null!;
 
     /// <summary>What a player knows a save by.</summary>
-    public sealed record SaveSummary(Label LevelText, Label CoinText, Label GemText);
+    public sealed record SaveSummary(Label NameText, Label LevelText, Label CoinText, Label GemText);
 
     public void Close()
     {
@@ -70,6 +73,8 @@ public sealed class DataSelectionPopup : BrcBasePopup
     private void Describe(IReadOnlyDictionary<string, SerializableData> records, SaveSummary summary)
     {
         var common = records.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_COMMON) as WispCommonData;
+        summary.NameText.Text = _localizationManager.GetLocalizedString(NobodysName);
+        if (common?.Name is { Length: > 0 } name && name != NobodysName) summary.NameText.Text = name;
         summary.LevelText.Text = common == null ? "" : $"{_localizationManager.GetLocalizedString("ui.popup.dataselection.level")} {common.Level}";
 
         var score = (records.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_INVENTORY) as WispInventoryData)?.Score;

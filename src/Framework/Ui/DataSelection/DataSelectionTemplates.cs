@@ -22,13 +22,15 @@ public static class DataSelectionTemplates
     private static (DataSelectionPopup.SaveSummary Summary, Buttons.VelButton Button) Copy(this Builder b, Component parent, string key)
     {
         var card = b.Card(parent, 390, 400);
-        b.Text(card, TextStyle.Heading, key, 340, 50).At(Align.UpperCenter, 0, -24);
-        var level = b.Label(card, TextStyle.Number, "", 340, 44).At(Align.UpperCenter, 0, -90);
+        b.Text(card, TextStyle.Heading, key, 340, 50).At(Align.UpperCenter, 0, -14);
+        var name = b.Label(card, TextStyle.Body, "", 340, 44).At(Align.UpperCenter, 0, -64);
+        name.Markup = false;
+        var level = b.Label(card, TextStyle.Number, "", 340, 44).At(Align.UpperCenter, 0, -106);
         var coins = b.Counter(card, "coin", plus: false);
         var gems = b.Counter(card, "gem", plus: false);
-        coins.Root.At(Align.UpperCenter, 0, -150);
-        gems.Root.At(Align.UpperCenter, 0, -220);
+        coins.Root.At(Align.UpperCenter, 0, -158);
+        gems.Root.At(Align.UpperCenter, 0, -224);
         var button = b.Button(card, ButtonColor.Green, "ui.popup.dataselection.choose").At(Align.LowerCenter, 0, 26);
-        return (new(level, coins.Text, gems.Text), button);
+        return (new(name, level, coins.Text, gems.Text), button);
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Content.Configuration;
@@ -77,6 +78,7 @@ public sealed class PreloaderSceneLoader : Component
 
     protected override void OnDestroy()
     {
+        _socialApiManager.OnVendorLoggedIn -= OnVendorLoggedIn;
         DataManager.OnDataError -= OnDataError;
         DataManager.OnLocalReady -= OnDataLocalReady;
     }
@@ -116,6 +118,7 @@ public sealed class PreloaderSceneLoader : Component
         LogManager.SetVelLogReasonCodes(LogCommonCodes.VelReasonCodes);
         App.KeepAwake();
         ShowScreenName("Preloader");
+        _socialApiManager.OnVendorLoggedIn += OnVendorLoggedIn;
         DataManager.OnDataError += OnDataError;
         DataManager.OnLocalReady += OnDataLocalReady;
         _view.Value = FirstShare;
@@ -265,6 +268,8 @@ public sealed class PreloaderSceneLoader : Component
         _badgeManager.ClearBadge(SoftDataReset.SOFT_DATA_RESET_BADGE_KEY);
         _popupManager.Show(new PopupData(nameof(SoftDataResetPopup)));
     }
+
+    private void OnVendorLoggedIn(VendorType vendor) => _view.SaveProgressButton.Object.SetActive(false);
 
     private void OnSaveProgressClicked() => _popupManager.Show(new PopupData("SaveProgressPopup"));
 
