@@ -42,6 +42,25 @@ public sealed class AutoPlayTests
     }
 
     [Theory]
+    [InlineData(2037)] // mend a house and buy an animal
+    [InlineData(2041)] // put up a decoration
+    public void At_home_his_hands_play_without_any_help(int quest)
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(quest);
+        new Beachcomber(game).ListenToStory();
+        game.Cheat<CheatAutoPlay>().ApplyCheat();
+        game.Get<AutoPlayReportHandler>().StartRecording();
+        game.Get<AutoPlayManager>().PlaysByHand = true;
+        game.Get<AutoPlayManager>().StartAutoPlay();
+        game.RunUntil(() => game.Get<IStoryQuestManager>().IsFinished(quest), 600);
+        Assert.Contains("CHEAT ADDED ITEMS:\n\nTOOLTIP", game.Get<AutoPlayReportHandler>().CreateReport(), StringComparison.Ordinal);
+        game.Get<AutoPlayManager>().StopAutoPlay();
+        game.Seconds(5);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
     [InlineData(true, "1. In Base Map cannot be activated!")]
     [InlineData(false, "1. Cheat not allowed on this device! \n2. In Base Map cannot be activated!")]
     public void At_home_he_refuses_to_play(bool isAllowed, string answer)
