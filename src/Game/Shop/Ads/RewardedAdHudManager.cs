@@ -108,7 +108,8 @@ public static class RewardedAdHudScene
 {
     public static void AddTo(SceneBuilder b, HudController hud)
     {
-        var area = b.HudArea<RewardedAdHudButtonWrapper>(hud, HudAreaType.RewardedAd, 142, 190).CenteredAt(Align.MiddleRight, -92, -64);
+        // Left of the two columns that the dock fills.
+        var area = b.HudArea<RewardedAdHudButtonWrapper>(hud, HudAreaType.RewardedAd, 142, 190).CenteredAt(Align.UpperRight, -350, -214);
         var disc = b.Picture(area, Pictures.Ui("progress-ring-track"), 142).CenteredAt(Align.UpperCenter, 0, -71);
         disc.TakesTouches = true;
         area.Button = disc.Object.Add<RewardedAdButton>();
