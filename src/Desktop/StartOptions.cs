@@ -30,10 +30,11 @@ public sealed record StartOptions(
 
           --staff            F1 opens the cheats; also together with --island
           --design NAME      that island, made anew while you change its files; a tap clears at once
+          --scenes NAME      the scenes of the story on that island, to play while you write them
         """;
 
     private const string StaffOption = "--staff";
-    private static readonly string[] Tools = ["design"];
+    private static readonly string[] Tools = ["design", "scenes"];
     private const string HelpOption = "--help";
     private const string DataOption = "--data";
     private const string DataVariable = "BRINDLECOVE_DATA";

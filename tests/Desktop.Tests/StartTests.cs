@@ -73,6 +73,12 @@ public sealed class StartTests : IDisposable
         Assert.Equal(StartOptions.Read([], hasTools: false).DataFolder, player.DataFolder);
         Assert.NotEqual(player.DataFolder, maker.DataFolder);
         Assert.DoesNotContain("staff", StartOptions.HelpWith(hasTools: false), StringComparison.OrdinalIgnoreCase);
+
+        var (design, ignored) = (StartOptions.Read(["--design", "Base"], hasTools: true), StartOptions.Read(["--design", "Base"], hasTools: false));
+        Assert.Equal("design", design.Tool);
+        Assert.Equal("Base", design.Island);
+        Assert.Null(ignored.Tool);
+        Assert.NotEqual(maker.DataFolder, design.DataFolder);
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);

@@ -3,10 +3,12 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Tools.Designer;
 using BrindleCove.Tools.Designer.Island;
 using BrindleCove.Tools.Designer.Island.Report;
 using BrindleCove.Tools.Designer.Making;
+using BrindleCove.Tools.Designer.StoryScenes;
 
 namespace BrindleCove.Tools.Tests.Designer;
 
@@ -50,6 +52,29 @@ public sealed class DesignTests
         Assert.Equal(ids, Ids(game));
         Assert.Equal(0, game.Get<MapDesignerReportManager>().GetEnergy(ReportType.Consumed));
         Assert.Equal(place, game.Get<ICameraController>().CameraPositionController.GetWorldPosition());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_scene_is_played_as_the_files_have_it_now()
+    {
+        using var game = TestGame.Start(start =>
+        {
+            start.Island = "TreasureIsland";
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Scenes };
+        });
+        game.Seconds(2);
+        var tables = game.Get<SceneTables>();
+        var maker = game.Get<IslandMaker>();
+        maker.Hear("making");
+        maker.Hear("made collections");
+        game.RunUntil(() => tables.Version == 1, maxSeconds: 1);
+
+        var started = 0;
+        game.Get<SignalBus>().Subscribe<CutscenePlayStartedSignal>(() => started++);
+        game.Tap("PlaySceneButton");
+        game.Seconds(1);
+        Assert.Equal(1, started);
         Assert.Empty(game.Errors);
     }
 

@@ -6,9 +6,18 @@ namespace BrindleCove.Tools.Designer.StoryScenes;
 /// <summary>No fog at all.</summary>
 public sealed class CutsceneEditorCloudManager : ICloudManager
 {
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+
     public IReadOnlyList<RectI> OpenAreas { get; } = [new(-1000, -1000, 2000, 2000)];
 
-    public void BuildCloudPositions(bool asyncWaitNavigationCalculations) { }
+    /// <summary>Those who find their way over the map ask its own model.</summary>
+    public void BuildCloudPositions(bool asyncWaitNavigationCalculations)
+    {
+        if (_mapPlacementDataManager.GetActiveMapDataModel() is not { CloudsModel: null } map) return;
+        map.CloudsModel = new(map);
+        map.CloudsModel.ClearPositions.Add(map.MapDefinitionsRawData.MapRect);
+    }
+
     public void InitClouds(Color cloudTint) { }
     public void Clear() { }
     public void RefreshForcedHiddenPositions(UnifiedMapDataModel mapDataModel) { }

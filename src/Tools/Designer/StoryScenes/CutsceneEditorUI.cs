@@ -24,7 +24,7 @@ public sealed class CutsceneEditorUI : Component
     public CanvasGroup CanvasGroup { get; set; } = null!; // all of these are set by the scene
     public Dropdown Choice { get; set; } = null!;
     public ScrollView Steps { get; set; } = null!;
-    public VelButton PlayButton { get; set; } = null!;
+    public VelButton PlaySceneButton { get; set; } = null!;
     public VelButton ToggleTransparencyButton { get; set; } = null!;
 
     internal static void AddTo(Builder b, Component canvas)
@@ -36,8 +36,8 @@ public sealed class CutsceneEditorUI : Component
         var ground = b.Inset(board, 590, 770).At(Align.UpperLeft, 28, -116);
         ui.Steps = b.ScrollList(ground, RowWidth + 10, 746, spacing: 6).At(Align.UpperLeft, 14, -12);
         b.ScrollThumb(ui.Steps);
-        ui.PlayButton = b.Button(board, ButtonColor.Green, "=Play", 374, 80).At(Align.LowerCenter, 0, 34).Named("PlayButton");
-        b.AddIcon(ui.PlayButton, "play").Transform.MoveToBack();
+        ui.PlaySceneButton = b.Button(board, ButtonColor.Green, "=Play", 374, 80).At(Align.LowerCenter, 0, 34).Named("PlaySceneButton");
+        b.AddIcon(ui.PlaySceneButton, "play").Transform.MoveToBack();
         ui.Choice = b.LongDropdown(board, 590, 62, []).At(Align.UpperLeft, 28, -34);
     }
 
@@ -48,7 +48,7 @@ public sealed class CutsceneEditorUI : Component
             _chosen.Name = _names[place];
             ShowSteps();
         });
-        PlayButton.Clicked.Add(Play);
+        PlaySceneButton.Clicked.Add(Play);
         ToggleTransparencyButton.Clicked.Add(() => SetTransparency(!_isTransparencySet));
         Listen<CutscenePlayStartedSignal>(() => SetVisible(false));
         Listen<CutscenePlayFinishedSignal>(() => SetVisible(true));
