@@ -12,14 +12,14 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
     public void GetPagesAsync(string appID, Action<BookPages> callback, Action<ApiException> error) =>
         Operation("GetPages", Method.GET, Pages, appID).Send(callback, error);
 
-    /// <param name="id">None: a new page.</param>
-    public void OpenPageAsync(string appID, string? id, Action<OpenedPage> callback, Action<ApiException> error) =>
-        Operation("OpenPage", Method.POST, Pages, appID).Body(new PageRequest { id = id }).Send(callback, error);
+    public void OpenPageAsync(string appID, PageRequest request, Action<OpenedPage> callback, Action<ApiException> error) =>
+        Operation("OpenPage", Method.POST, Pages, appID).Body(request).Send(callback, error);
+}
 
-    private sealed class PageRequest
-    {
-        public string? id { get; set; }
-    }
+public sealed class PageRequest
+{
+    /// <summary>None: a new page.</summary>
+    public string? id { get; set; }
 }
 
 public sealed class BookPages

@@ -49,7 +49,7 @@ public sealed class HarbourBook : IGamesPlatform
     }
 
     /// <param name="id">None: a new page.</param>
-    private void Open(string? id, Action<bool> callback) => _userManager.client!.BookApi.OpenPageAsync(_config.AppId, id, page =>
+    private void Open(string? id, Action<bool> callback) => _userManager.client!.BookApi.OpenPageAsync(_config.AppId, new() { id = id }, page =>
     {
         (UserId, _token) = (page.id, page.token);
         callback(true);
