@@ -23,7 +23,7 @@ public sealed class OrderlyHttp(Func<HttpRequest, HttpAnswer> answer) : IHttpTra
 
     public void Send(HttpRequest request, Action<HttpAnswer> done, CancellationToken abort)
     {
-        Requests.Add(request);
+        Requests.Add(request with { Progress = null }); // or whoever asked would live as long as this list
         var answered = IsOnline ? answer(request) : Unreachable;
         _onTheirWay.Enqueue((_frame + FramesUnderWay, () => done(answered)));
     }
