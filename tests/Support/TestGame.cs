@@ -3,14 +3,14 @@ using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Consent;
-using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Start;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.Pictures;
-using BrindleCove.Tools.Cheats;
 using BrindleCove.Tools.Bot.Hands;
+using BrindleCove.Tools.Cheats;
 
 namespace BrindleCove.Support;
 

@@ -48,7 +48,12 @@ public sealed class ClanServerTests : IDisposable
         var now = (long)_game.Loop.Clock.UtcNow.Subtract(DateTime.UnixEpoch).TotalSeconds;
         var request = Ask<Counter>((callback, error) => counters.CreateCounter(Text(clan), new()
         {
-            type = "Request", phase = "New", startDate = now, endDate = now + 172_800, exp = now + 172_800, data = new { UserName = "Ada" },
+            type = "Request",
+            phase = "New",
+            startDate = now,
+            endDate = now + 172_800,
+            exp = now + 172_800,
+            data = new { UserName = "Ada" },
             tasks = [new() { goal = 60, conditions = new() { maxAmountPerUser = 6 }, on = new() { progress = [], complete = [new() { assets = [], subject = new() { type = "user" } }] } }],
         }, callback, error));
         _game.Loop.Seconds(600);

@@ -110,7 +110,7 @@ public sealed class ServiceTableTests
 
         private static Delegate CallbackFor(Type type) => type == typeof(Action)
             ? () => { }
-            : typeof(Operation).GetMethod(nameof(Ignore), BindingFlags.NonPublic | BindingFlags.Static)!
+        : typeof(Operation).GetMethod(nameof(Ignore), BindingFlags.NonPublic | BindingFlags.Static)!
                 .MakeGenericMethod(type.GetGenericArguments()).CreateDelegate(type);
 
         private static void Ignore<T>(T answer) { }

@@ -10,9 +10,9 @@ using BrindleCove.Game.Merge;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Popup;
+using BrindleCove.Game.Tests.Live;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Play;
-using BrindleCove.Game.Tests.Live;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Support.MergeTable;
 
