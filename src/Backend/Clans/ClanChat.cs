@@ -18,6 +18,9 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
 
     private const long KeptSeconds = 2_592_000;
 
+    /// <summary>By this the game knows a line that it mustn't hide.</summary>
+    private const string Comfort = "comfort";
+
     /// <summary>
     /// Whoever sits at the computer can read the store. So messages about danger and their answers are shown while the backend runs,
     /// and never written down.
@@ -33,7 +36,7 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
             ["typ"] = (int)line.Kind,
             ["id"] = AppUserId.Format(line.About ?? line.From, appId),
             ["name"] = line.Name,
-            ["cd"] = "",
+            ["cd"] = line.IsComfort ? Comfort : "",
         };
         var message = new StoredMessage(DrawId(clan, when), line.From, MessageType, body.ToJsonString(), when.Seconds + KeptSeconds);
         if (isUnwritten) _unwritten.Add((clan, message));
@@ -101,4 +104,5 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
 
 /// <param name="Name">Of whom it is about.</param>
 /// <param name="About">None: whoever says it.</param>
-internal sealed record ChatLine(long From, string Name, string Text, ChatKind Kind = ChatKind.Talk, long? About = null);
+/// <param name="IsComfort">It answers somebody who is in need, and has to be seen whomever he has silenced.</param>
+internal sealed record ChatLine(long From, string Name, string Text, ChatKind Kind = ChatKind.Talk, long? About = null, bool IsComfort = false);

@@ -31,7 +31,7 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
             .Replace(Who, other, StringComparison.Ordinal)
             .Replace(Good, neighbours.Chance.Pick($"good|{gathering.Clan}|{when.Seconds}", gathering.Lines.Goods), StringComparison.Ordinal)
             .Replace(Task, task is { } id ? gathering.Lines.TaskName(id) : "", StringComparison.Ordinal);
-        Write(gathering, who, chosen, text, when, isUnwritten);
+        Write(gathering, who, chosen, text, when, isUnwritten, isComfort: occasion is Occasion.Grave or Occasion.Soft);
         return true;
 
         List<string> LinesFor(Occasion wanted) =>
@@ -101,9 +101,9 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
         long LastHeard(string line) => heard.GetValueOrDefault(line);
     }
 
-    private void Write(Gathering gathering, Neighbour who, string line, string text, Moment when, bool isUnwritten)
+    private void Write(Gathering gathering, Neighbour who, string line, string text, Moment when, bool isUnwritten, bool isComfort = false)
     {
-        var message = chat.Add(gathering.Clan, new ChatLine(who.Number, gathering.Lines.NameOf(who), text), when, isUnwritten);
+        var message = chat.Add(gathering.Clan, new ChatLine(who.Number, gathering.Lines.NameOf(who), text, IsComfort: isComfort), when, isUnwritten);
         if (!isUnwritten) memory.Note(gathering.Clan, line, message.Id, when.Seconds);
     }
 }

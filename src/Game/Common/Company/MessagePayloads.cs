@@ -36,6 +36,9 @@ public sealed class WispClanChatMessage : WispMessageBase
     [JsonPropertyName("id")] public string? id;
     [JsonPropertyName("name")] public string? name;
     [JsonPropertyName("cd")] public string? customData;
+
+    /// <summary>It answers somebody who is in need: nothing may hide it.</summary>
+    [JsonIgnore] public bool IsComfort => customData == "comfort";
 }
 
 /// <summary>A member of the clan has helped.</summary>

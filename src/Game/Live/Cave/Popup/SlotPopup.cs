@@ -100,7 +100,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         RefreshTokens();
         WireButtons();
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
-        if (_slotManager.TakeWaitingHeist() is > 0 and var multiplier) StartRoutine(PlayCards(multiplier));
+        if (_slotManager.TakeWaitingHeist() is > 0 and var multiplier) StartRoutine(PlayWaitingCards(multiplier));
         foreach (var sound in (string[])["slotSpin", "slotReelStop", "slotReelWait", "slotReward"]) SoundManager.PreloadAudioClip(sound, nameof(SlotPopup));
     }
 
@@ -208,6 +208,11 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         _slotManager.StartHeist(multiplier);
         while (PopupManager.IsOpen<HeistPopup>() || PopupManager.IsOpen<HeistRewardPopup>()) yield return null;
         _slotManager.EndHeist();
+    }
+
+    private IEnumerator PlayWaitingCards(int multiplier)
+    {
+        yield return PlayCards(multiplier);
         _isRolling = false;
     }
 

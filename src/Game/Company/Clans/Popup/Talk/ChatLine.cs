@@ -1,3 +1,4 @@
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Chat;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Talk;
@@ -30,6 +31,9 @@ public sealed class ChatLine(ClanChatItemData entry, ChatLineKind kind)
 
     public ClanChatItemData Entry { get; set; } = entry;
     public ChatLineKind Kind => kind;
+
+    /// <inheritdoc cref="WispClanChatMessage.IsComfort"/>
+    public bool IsComfort => Entry.WispMessageInfo?.Message is WispClanChatMessage { IsComfort: true };
 
     /// <summary>How large its words are. Only talk is measured.</summary>
     public Vector2 TextSize { get; set; }

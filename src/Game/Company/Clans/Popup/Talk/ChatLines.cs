@@ -50,6 +50,6 @@ internal sealed class ChatLines(ChatLineReader reader, UserBlockManager userBloc
     private bool IsKnown(ClanChatItemData entry) =>
         entry.ActiveClanCounter is { } request ? FindRequest(request.Id) != null : _lines.Exists(line => line.Entry.WispMessageInfo == entry.WispMessageInfo);
 
-    private bool IsShown(ChatLine line) => line.Kind == ChatLineKind.Request
+    private bool IsShown(ChatLine line) => line.Kind == ChatLineKind.Request || line.IsComfort
         || (!RequestsOnly && !(line.Kind == ChatLineKind.Talk && userBlockManager.IsBlocked(line.Entry.WispId)));
 }
