@@ -3,7 +3,6 @@ using BrindleCove.Game.Common.Features;
 namespace BrindleCove.Game.Common.Access;
 
 /// <summary>The gate before the makers' tools.</summary>
-// TODO The tools themselves. Testers change saves by hand until then.
 public sealed class CheatsInstaller : LastingFeatureInstaller
 {
     public bool AllowEveryone { get; init; }

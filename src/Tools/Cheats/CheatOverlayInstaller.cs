@@ -1,21 +1,10 @@
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Hud;
-using BrindleCove.Tools.Cheats.Access;
 using BrindleCove.Tools.Cheats.Entries.Story;
 using BrindleCove.Tools.Cheats.Overlay;
 using BrindleCove.Tools.Reports;
 
 namespace BrindleCove.Tools.Cheats;
-
-/// <summary>The list of cheats, and what opens it.</summary>
-public sealed class CheatListInstaller : LastingFeatureInstaller
-{
-    public override void InstallBindings()
-    {
-        Container.BindSelf<CheatList>().AsObject().Single();
-        Container.BindSelf<CheatActivateListener>().AsComponent().Single().Eager();
-    }
-}
 
 /// <summary>The window of the cheats.</summary>
 public sealed class CheatOverlayInstaller : FeatureInstaller

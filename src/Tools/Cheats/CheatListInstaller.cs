@@ -1,0 +1,14 @@
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Tools.Cheats.Access;
+
+namespace BrindleCove.Tools.Cheats;
+
+/// <summary>The list of cheats, and what opens it.</summary>
+public sealed class CheatListInstaller : LastingFeatureInstaller
+{
+    public override void InstallBindings()
+    {
+        Container.BindSelf<CheatList>().AsObject().Single();
+        Container.BindSelf<CheatActivateListener>().AsComponent().Single().Eager();
+    }
+}
