@@ -28,6 +28,19 @@ internal static class QuestJumps
         return faults == 0;
     }
 
+    /// <summary>Plays on from one quest, as somebody would who had come there by himself.</summary>
+    public static bool PlayOn(int quest, int minutes)
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        game.JumpTo(quest);
+        var player = new PatientPlayer(game);
+        for (var start = Time.RealNow; !player.IsDone && !game.Errors.Any() && Time.RealNow - start < minutes * 60;) player.Play(60);
+        var open = string.Join(' ', game.Get<IStoryQuestManager>().GetActiveQuestsIds());
+        Console.WriteLine($"From {quest}: {player.QuestsDone} quests done, helped with {string.Join(", ", player.HelpedWith)}, still open {open}, at last {player.Errand}");
+        foreach (var trouble in player.Troubles.Concat(game.Errors)) Console.WriteLine("  " + trouble);
+        return !game.Errors.Any() && player.HelpedWith.Count == 0;
+    }
+
     private static string? Try(TestGame game, int quest, out double minutes)
     {
         var errors = game.Errors.Count();
