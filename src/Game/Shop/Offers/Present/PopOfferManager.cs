@@ -3,6 +3,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Core.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Clearing;
@@ -19,6 +20,8 @@ public sealed class PopOfferManager : Manager, ITimerSubscriber
     public const string Category = "PopOffer";
     private const string TIMER_GROUP = "PopOffer";
     private const string ENERGY_TIMER_KEY = "Energy-Timer";
+    private const string OwedTimerKey = "Owed";
+    private const int SecondsOwed = 30 * 86400;
 
     [Inject] private readonly IPaymentManager _paymentManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -84,8 +87,15 @@ public sealed class PopOfferManager : Manager, ITimerSubscriber
         });
         Listen<PaymentSuccessSignal>(signal =>
         {
-            if (signal.Package.Category == Category) Log(LogConstants.POP_OFFER_BUY, signal.Package);
+            if (signal.Package.Category != Category) return;
+            Log(LogConstants.POP_OFFER_BUY, signal.Package);
+            _timerManager.DeleteTimer(OwedOf(signal.Package));
         });
+        Listen<PopupHideStartedSignal>(signal =>
+        {
+            if (signal.Popup is PopOfferPopup { Data.Offer.Package: var package }) _timerManager.DeleteTimer(OwedOf(package));
+        });
+        Listen<MainSceneVisibleSignal>(ShowOwed);
         Listen<OnlinePackagesReceivedSignal>(UpdatePackages);
         SetManagerReady();
         yield break;
@@ -118,8 +128,24 @@ public sealed class PopOfferManager : Manager, ITimerSubscriber
     private void Show(Offer offer)
     {
         Log(LogConstants.POP_OFFER_ACTIVATED, offer.Package);
-        _popupManager.Queue(new OfferPopupData(offer.Package.Attributes.PopupName ?? "", offer));
+        _timerManager.StartTimer(this, OwedOf(offer.Package), SecondsOwed, isRepeating: false);
+        Queue(offer);
     }
+
+    /// <summary>Whoever ended the game in front of a present finds it again: what brought it is gone for good.</summary>
+    private void ShowOwed()
+    {
+        foreach (var offer in _popOffersDict.Values.Where(offer => _timerManager.IsTimerExist(OwedOf(offer.Package))))
+        {
+            var popup = offer.Package.Attributes.PopupName ?? "";
+            if (!_popupManager.IsOpen(popup) && !_popupManager.IsInQueue(popup)) Queue(offer);
+        }
+    }
+
+    private void Queue(Offer offer) => _popupManager.Queue(new OfferPopupData(offer.Package.Attributes.PopupName ?? "", offer));
+
+    /// <summary>Runs in the save from the moment a present comes until it is taken or left.</summary>
+    private static TimerIdentifier OwedOf(Package package) => new(TIMER_GROUP, $"{OwedTimerKey}_{package.AppReferenceId}");
 
     private static void Log(int action, Package package) =>
         LogManager.LogAction(action, package.Id, new Dictionary<string, object?> { ["PackageId"] = package.AppReferenceId });
