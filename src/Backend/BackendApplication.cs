@@ -58,7 +58,7 @@ public sealed class BackendApplication : IDisposable
             new MessageCalls(_messages, [.. _gifts.Kinds, .. _clans.Letters, identities.EndOfSession], _accounts, neighbours, _gifts.Bring, options.AppId),
             new ShopCalls(Catalogue.Shipped(options.LogFault), _database, _messages, options.Clock),
             new EventCalls(_boards, options), new BoardCalls(_boards, new Rivals(chance), FaceOf, options),
-            new ServerSettings([.. logs.Settings(), .. _content.Settings(), .. options.Settings]), logs, new BatchCall(_database, () => _router!));
+            new ServerSettings([.. logs.Settings(), .. _content.Settings(), KeyValuePair.Create("IsBackendShared", options.IsShared ? "true" : "false"), .. options.Settings]), logs, new BatchCall(_database, () => _router!));
         var company = Routes.OfCompany(
             identities, new FriendCalls(friends, _accounts, options.AppId), new BookCalls(_database, _accounts, credentials, profiles, options),
             new HelpDeskCalls(_questions, options));

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Services.CounterService;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Objectives.Quests;
 using BrindleCove.Game.Common.Company;
@@ -38,7 +39,11 @@ public sealed class ClanLifeTests
         var helped = 0;
         game.Get<SignalBus>().Subscribe<ClanHelpedToClanmateSignal>(() => helped++);
         var other = game.WaitForRequest();
+        var before = new ActiveClanCounter(game.Ask<List<Counter>>((callback, error) => game.Get<ClanCounterManager>().GetCounters(
+            ClanCounterType.Request, null, 200, callback, error)).Single(counter => counter.id == other.Id));
+        Assert.False(game.Help.IsSettled(before));
         game.Do((callback, error) => game.Help.Help(other, (_, _) => callback(), error));
+        Assert.True(game.Help.IsSettled(before)); // an older answer doesn't offer it again
         game.Seconds(20);
         Assert.Equal((75, 1, 1), (game.Energy, helped, game.Help.GetMemberHelpPoints()[game.MyId]));
         Assert.True(game.Help.GetActiveClanCounters().Single(request => request.Id == other.Id).IsFirstTaskContainsActor(game.MyId));

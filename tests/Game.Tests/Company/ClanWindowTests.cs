@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
@@ -14,6 +15,7 @@ using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Company.Clans.Popup.Search;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Company.Clans.Popup.Talk;
+using BrindleCove.Game.Company.Help.Popup;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
@@ -97,6 +99,40 @@ public sealed class ClanWindowTests
         using var game = StartInClan();
         game.Get<ClanMessageManager>().Say(written, error => throw error);
         game.RunUntil(() => Rows<ClanChatItem>().Any(row => row.Message.PlainText == seen));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_he_has_listened_to_doesnt_call_him_again()
+    {
+        using var game = StartInClan();
+        var talk = game.Get<ClanMessageManager>().MessageBox;
+        var last = talk.GetNewestMessageTime();
+        game.RunUntil(() => talk.GetNewestMessageTime() > last, 300);
+        game.Seconds(1);
+        Assert.Empty(game.Get<ClanChatManager>().GetNewChatMessages(100));
+    }
+
+    /// <summary>Others play here, too, and the clan service takes no reports.</summary>
+    [Fact]
+    public void Who_can_read_is_said_and_complaints_find_somebody()
+    {
+        using var game = StartInClan(options => (options.Settings["IsBackendShared"], options.Settings["EnableClanChatReport"]) = ("true", "false"));
+        Assert.Equal("company.shared", Scenes.All<ClanChatTab>().Single().MessageField.PlaceholderLabel!.Object.Get<LocalizedLabelUI>()!.localizationKey);
+
+        game.RunUntil(() => Rows<ClanChatItem>().Exists(row => row.Button != null), 300);
+        var line = Rows<ClanChatItem>().Find(row => row.Button != null)!;
+        var who = line.Name.Text;
+        line.Button!.OnSubmit();
+        game.Seconds(1);
+        game.Tap("clan.menu.report");
+        game.Seconds(1);
+        Popup<ConfirmationPopup>(game)!.AcceptButton!.OnSubmit();
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(WriteLetterPopup)));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.DoesNotContain(Rows<ClanChatItem>(), row => row.Name.Text == who);
         Assert.Empty(game.Errors);
     }
 
@@ -284,9 +320,9 @@ public sealed class ClanWindowTests
         more?.Invoke(options);
     });
 
-    private static TestGame StartInClan()
+    private static TestGame StartInClan(Action<TestGameOptions>? more = null)
     {
-        var game = Start();
+        var game = Start(more);
         game.Get<IProfileManager>().ChangeUsername("Juno");
         game.Tap("ClanButton");
         game.Seconds(1);

@@ -9,6 +9,10 @@ public interface ISupportDesk : IService
     /// <summary>Goes along with his next letter, in the place of what had the same name.</summary>
     void AddorUpdateCustomField(string key, string value);
     void RemoveCustomField(string key);
+
+    /// <summary>Opens a letter, with which this goes along.</summary>
+    /// <param name="closed">Called once the letter is closed, whether or not it was sent.</param>
+    void WriteReport(string report, Action closed);
 }
 
 /// <summary>Somebody has looked for answers.</summary>

@@ -18,6 +18,9 @@ internal static class ClanKeys
     /// <summary>Members can report what others write.</summary>
     public static bool TakesReports(UserManager userManager) => IsTrue(userManager, "EnableClanChatReport", "false");
 
+    /// <summary>Other players use the same backend. They can read what is said in clans.</summary>
+    public static bool IsShared(UserManager userManager) => IsTrue(userManager, "IsBackendShared", "false");
+
     private static bool IsTrue(UserManager userManager, string setting, string usual) =>
         bool.TryParse(userManager.getSettings(setting, usual), out var isTrue) && isTrue;
 }

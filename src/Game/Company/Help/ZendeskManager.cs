@@ -6,7 +6,9 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Help.Popup;
 
 namespace BrindleCove.Game.Company.Help;
 
@@ -20,6 +22,7 @@ public sealed class ZendeskManager : Service, ISupportDesk
     [Inject] private readonly ConnectionManager _connectionManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly Dictionary<string, string> _customFields = [];
@@ -32,6 +35,16 @@ public sealed class ZendeskManager : Service, ISupportDesk
 
     public void AddorUpdateCustomField(string key, string value) => _customFields[key] = value;
     public void RemoveCustomField(string key) => _customFields.Remove(key);
+    public void WriteReport(string report, Action closed)
+    {
+        AddorUpdateCustomField(ZendeskTicketKeys.REPORT_INFO, report);
+        _popupManager.Show(new PopupData(nameof(WriteLetterPopup), () =>
+        {
+            RemoveCustomField(ZendeskTicketKeys.REPORT_INFO);
+            closed();
+        }));
+    }
+
     public bool IsCustomFieldSet(string key) => _customFields.ContainsKey(key);
     public IReadOnlyDictionary<string, string> GetCustomFields() => _customFields;
     public string GetDeviceModel() => App.Device.Model;

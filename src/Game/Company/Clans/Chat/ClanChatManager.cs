@@ -45,7 +45,7 @@ public sealed class ClanChatManager : ClanService
     public IReadOnlyList<ClanChatItemData> GetChatContentsBefore(int limit)
     {
         List<ClanChatItemData> found = [.. Sources.SelectMany(source => source.GetOlder()).Order()];
-        NoteRead(found);
+        if (found.FindLast(entry => !entry.IsCounter) is { } newest) NoteRead(newest.Timestamp);
         foreach (var entry in found) SourceOf(entry).NoteFound(entry);
         if (found.Count <= limit)
             foreach (var source in Sources) source.NoteBeginning();
@@ -62,6 +62,9 @@ public sealed class ClanChatManager : ClanService
     /// <summary>What was said since the player has last looked, the oldest first. It hands out nothing.</summary>
     public IReadOnlyList<ClanChatItemData> GetNewChatMessages(int limit) =>
         [.. _clanMessageManager.MessageBox.GetMessagesAfter(_newestRead, Math.Min(limit, MostUnread)).Select(line => new ClanChatItemData(line))];
+
+    /// <summary>The player has seen all that was said until now.</summary>
+    public void NoteAllRead() => NoteRead(_clanMessageManager.MessageBox.GetNewestMessageTime());
 
     /// <summary>What the player may be able to answer: news, then requests, each the newest first. It hands out nothing.</summary>
     public IEnumerable<ClanChatItemData> GetLastActionableMessages() => _news.GetAll().Concat(_requests.GetAll());
@@ -91,10 +94,10 @@ public sealed class ClanChatManager : ClanService
         yield break;
     }
 
-    private void NoteRead(List<ClanChatItemData> entries)
+    private void NoteRead(double time)
     {
-        if (entries.FindLast(entry => !entry.IsCounter) is not { } newest || newest.Timestamp <= _newestRead) return;
-        _newestRead = newest.Timestamp;
+        if (time <= _newestRead) return;
+        _newestRead = time;
         Preferences.Set(NewestReadKey, _newestRead.ToString("G17", CultureInfo.InvariantCulture));
     }
 

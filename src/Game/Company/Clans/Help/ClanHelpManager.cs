@@ -146,6 +146,10 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
         }, error);
     }
 
+    /// <summary>The player has helped here, or taken his energy. An answer that was under way meanwhile doesn't know it yet.</summary>
+    public bool IsSettled(ActiveClanCounter request) =>
+        _clanPayments.IsPaid(request.Id) || (request.CreatorId != MyId && request.IsFirstTaskContainsActor(MyId));
+
     /// <summary>Only adds to a request. <see cref="Help"/> does all that belongs to it.</summary>
     public void AddToRequest(ActiveClanCounter request, int amount, Action<ProgressResponse> callback, Action<ApiException> error)
     {

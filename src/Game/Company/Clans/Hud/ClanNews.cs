@@ -20,11 +20,11 @@ public sealed class ClanNews
         if (!_clanChatManager.IsReady() || !_clanHelpManager.IsReady()) return 0;
         var me = _userManager.GetWispAppUID();
         return _clanChatManager.GetNewChatMessages(MostLines).Count(line => line.WispId != me)
-            + _clanChatManager.GetLastActionableMessages().Take(MostLines).Count(entry => entry.WispId != me && CanAnswer(entry, me))
+            + _clanChatManager.GetLastActionableMessages().Take(MostLines).Count(entry => entry.WispId != me && CanAnswer(entry))
             + (_clanHelpManager.CanShowHelpNotifIcon() ? 1 : 0);
     }
 
-    private bool CanAnswer(ClanChatItemData entry, string me) => entry.ActiveClanCounter is { } request
-        ? !request.IsFirstTaskGoalCompleted() && !request.IsFirstTaskContainsActor(me)
+    private bool CanAnswer(ClanChatItemData entry) => entry.ActiveClanCounter is { } request
+        ? !request.IsFirstTaskGoalCompleted() && !_clanHelpManager.IsSettled(request)
         : _clanRewardableActionManager.IsRewardsEnabled && entry.IsDefinedRewardMessage(type => _clanRewardableActionManager.GetReward((int)type) != null);
 }

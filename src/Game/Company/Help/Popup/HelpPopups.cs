@@ -179,6 +179,12 @@ public sealed class WriteLetterPopup : BrcBasePopup
     /// <summary>What came of it.</summary>
     public LocalizedLabelUI Remark { get; set; } = null!;
 
+    public override void OnClose()
+    {
+        base.OnClose();
+        Data.Callback?.Invoke();
+    }
+
     protected override void OnStart()
     {
         SendButton.Clicked.Add(Send);

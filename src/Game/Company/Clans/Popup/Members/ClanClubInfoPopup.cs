@@ -59,6 +59,7 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
             IsLastMember ? LastMember : "ui.popup.clan.confirmation.leave.message", () => LeaveClan(null))));
         JoinButton.Clicked.Add(OnJoinButtonClicked);
         RequestToJoinButton.Clicked.Add(OnJoinButtonClicked);
+        Listen<ClanLeaveSignal>(Close);
         Refresh();
     }
 

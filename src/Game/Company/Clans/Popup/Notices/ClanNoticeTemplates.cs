@@ -13,9 +13,10 @@ public static class ClanNoticeTemplates
 {
     private const float SceneWidth = 800;
     private const float SceneHeight = 292;
+    private const string WhoTheyAre = "clan.info.4";
 
     private static readonly (string Picture, string Key)[] Rules =
-        [("energy", "clan.info.1"), ("heart", "clan.info.2"), ("calendar", "clan.info.3"), ("friends", "clan.info.4"), ("home", "clan.info.5")];
+        [("energy", "clan.info.1"), ("heart", "clan.info.2"), ("calendar", "clan.info.3"), ("friends", WhoTheyAre), ("home", "clan.info.5")];
 
     /// <summary>Left to right: avatar, size, place. The middle one stands in front.</summary>
     private static readonly (string Avatar, float Size, float X, float Y)[] Neighbours =
@@ -74,7 +75,8 @@ public static class ClanNoticeTemplates
         {
             var row = b.Inset(popup.Frame().Window, 766, 146).At(Align.UpperCenter, 0, -84 - (i * 158));
             b.Icon(row, Rules[i].Picture, 92).CenteredAt(Align.MiddleLeft, 78, 0);
-            b.Text(row, TextStyle.Body.Sized(28).Aligned(Align.MiddleLeft), Rules[i].Key, 590, 116).At(Align.MiddleLeft, 148, 0);
+            var rule = b.Text(row, TextStyle.Body.Sized(28).Aligned(Align.MiddleLeft), Rules[i].Key, 590, 116).At(Align.MiddleLeft, 148, 0);
+            if (Rules[i].Key == WhoTheyAre) rule.Object.Add<HonestText>();
         }
         return popup;
     }
@@ -90,7 +92,7 @@ public static class ClanNoticeTemplates
         b.Slice(window, "header-plate", SceneWidth + 20, 62).CenteredAt(Align.UpperCenter, 0, -78 - SceneHeight);
 
         b.Text(window, TextStyle.Heading.Sized(31), "clan.invite.text", 590, 84).CenteredAt(Align.UpperCenter, 0, -456);
-        b.Text(window, TextStyle.Hint.Sized(26), "clan.invite.honest", 780, 40).CenteredAt(Align.UpperCenter, 0, -542);
+        b.Text(window, TextStyle.Hint.Sized(26), "clan.invite.honest", 780, 40).CenteredAt(Align.UpperCenter, 0, -542).Object.Add<HonestText>();
         var gift = b.Row(window, 18).CenteredAt(Align.UpperCenter, 0, -612);
         gift.SizesWidth = true;
         b.Text(gift, TextStyle.Heading.Sized(29).OneLine, "clan.earn.text", 200, 44);

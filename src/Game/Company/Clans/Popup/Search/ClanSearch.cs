@@ -77,7 +77,7 @@ public sealed class ClanSearch
             Group(2, null, large, notFull, open, ClanFilterFactory.LangEn, talks, lives),
             Group(1, null, small, ClanFilterFactory.LessThan15, open, ClanFilterFactory.LangEn, talks, lives),
             Group(0, 1, notFull, open, ClanFilterFactory.LangEn, lives),
-            Group(5, null, notFull, ClanFilterFactory.Request, country, lives),
+            Group(5, null, notFull, ClanFilterFactory.Request, country, talks, lives),
         ];
     }
 

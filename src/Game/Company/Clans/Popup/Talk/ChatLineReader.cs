@@ -27,7 +27,8 @@ public sealed class ChatLineReader
 
     /// <summary>The player has asked for energy, and it lies ready.</summary>
     public bool CanCollect(ChatLine line) =>
-        line.Entry.ActiveClanCounter is { Phase: QuestStateType.New } request && request.CreatorId == Me && IsFull(request);
+        line.Entry.ActiveClanCounter is { Phase: QuestStateType.New } request && request.CreatorId == Me && IsFull(request)
+        && !_clanHelpManager.IsSettled(request);
 
     private ChatLineKind? KindOf(ClanChatItemData entry)
     {

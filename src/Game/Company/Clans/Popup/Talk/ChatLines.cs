@@ -20,6 +20,8 @@ internal sealed class ChatLines(ChatLineReader reader, UserBlockManager userBloc
     {
         var lines = Read(entries);
         _lines.InsertRange(0, lines);
+        // Requests may have been read before the talk that came after them.
+        _lines.Sort((one, other) => one.Entry.Timestamp.CompareTo(other.Entry.Timestamp));
         return lines;
     }
 
@@ -28,14 +30,6 @@ internal sealed class ChatLines(ChatLineReader reader, UserBlockManager userBloc
     {
         var lines = Read(entries);
         _lines.AddRange(lines);
-        return lines;
-    }
-
-    /// <summary>Requests that were left out because they are older than what was read so far.</summary>
-    public List<ChatLine> AddRequests(IEnumerable<ClanChatItemData> entries)
-    {
-        var lines = AddOlder(entries);
-        _lines.Sort((one, other) => one.Entry.Timestamp.CompareTo(other.Entry.Timestamp));
         return lines;
     }
 

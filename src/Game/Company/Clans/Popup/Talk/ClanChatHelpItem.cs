@@ -56,13 +56,13 @@ public sealed class ClanChatHelpItem : ChatRow
 
     private DeedState FindOwnState() => Request.Phase switch
     {
+        QuestStateType.New when _clanHelpManager.IsSettled(Request) => DeedState.Done,
         QuestStateType.New => Current >= Goal ? DeedState.Ready : DeedState.None,
         QuestStateType.Accepted => DeedState.Done,
         _ => DeedState.None,
     };
 
-    private DeedState FindState() =>
-        Current >= Goal || Request.IsFirstTaskContainsActor(_userManager.GetWispAppUID()) ? DeedState.Done : DeedState.Ready;
+    private DeedState FindState() => Current >= Goal || _clanHelpManager.IsSettled(Request) ? DeedState.Done : DeedState.Ready;
 
     private void ShowBar(TaskItemSlider bar)
     {

@@ -18,6 +18,8 @@ public sealed class ClanChatItem : ChatRow
     [Inject] private readonly UserBlockManager _userBlockManager = null!;
     [Inject] private readonly ClanReportManager _clanReportManager = null!;
     [Inject] private readonly ClanQuestions _clanQuestions = null!;
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly ISupportDesk _supportDesk = null!;
 
     public Avatar Avatar { get; set; } = null!; // all of these are set by the template
     public Label Name { get; set; } = null!;
@@ -58,11 +60,26 @@ public sealed class ClanChatItem : ChatRow
     {
         var (id, name, letter) = (UserId, Name.Text, Letter);
         List<Deed> deeds = [new("sound-off", "clan.menu.mute", () => _clanQuestions.Ask("mute", name, () => _userBlockManager.BlockUser(id)))];
-        if (_clanReportManager.IsClanChatsReportingEnabled)
-            deeds.Add(new("warning", "clan.menu.report", () => _clanQuestions.Ask("report", name, () => Report(letter, id))));
+        if (_clanReportManager.IsClanChatsReportingEnabled || _supportDesk.IsReady())
+            deeds.Add(new("warning", "clan.menu.report", () => _clanQuestions.Ask("report", name, () => Report(letter, id, name))));
         List.Menu = DeedMenu.Open(List.Window, Bubble.RectTransform, isBeside: true, deeds);
     }
 
-    private void Report(WispMessageInfo letter, string userId) =>
-        _clanReportManager.ReportClanMember(letter.MessageId, () => _userBlockManager.BlockUser(userId));
+    /// <summary>Where the clan service takes no reports, those who look after the backend get a letter.</summary>
+    private void Report(WispMessageInfo letter, string userId, string name)
+    {
+        if (_clanReportManager.IsClanChatsReportingEnabled) _clanReportManager.ReportClanMember(letter.MessageId, Block);
+        else _supportDesk.WriteReport(Describe(letter, userId, name), Block);
+
+        void Block() => _userBlockManager.BlockUser(userId);
+    }
+
+    private string Describe(WispMessageInfo letter, string userId, string name) => string.Join(
+        Environment.NewLine,
+        "Clan Id: " + ClanHome.ToText(_clanManager.ActiveClanID),
+        "Clan Name: " + _clanManager.CachedClanData?.Name,
+        "User Id: " + userId,
+        "User Name: " + name,
+        "Message Id: " + letter.MessageId,
+        "Message Text: " + ((WispClanChatMessage)letter.Message).message);
 }

@@ -74,6 +74,7 @@ public sealed class ClanChatList : Component
     public void AddNewer()
     {
         if (!_isFilled) return;
+        if (Object.ActiveInHierarchy) _clanChatManager.NoteAllRead();
         var lines = _lines.AddNewer(_clanChatManager.GetChatContentsAfter(MostNew));
         if (lines.Count == 0) return;
         Measure(lines);
@@ -87,9 +88,10 @@ public sealed class ClanChatList : Component
     /// <summary>Shows only those who ask for energy, or everybody.</summary>
     public void Filter(bool requestsOnly)
     {
-        if (!_isFilled || _lines.RequestsOnly == requestsOnly) return;
-        Measure(_lines.AddRequests(_clanChatManager.GetAllCountersBefore()));
+        if (_lines.RequestsOnly == requestsOnly) return;
         _lines.RequestsOnly = requestsOnly;
+        if (!_isFilled) return;
+        _lines.AddOlder(_clanChatManager.GetAllCountersBefore());
         Fade.FadeTo(0, FadeSeconds).On(this).OnComplete(() =>
         {
             Arrange();

@@ -53,7 +53,8 @@ public sealed class ClanChatTab : ClanPopupTab
     // An unfinished start ended with the hidden room.
     protected override void OnEnable()
     {
-        if (!_isFilled) StartRoutine(InitializeUI());
+        if (_isFilled) List.AddNewer();
+        else StartRoutine(InitializeUI());
     }
 
     protected override void OnDestroy() => _signalBus.Fire(new ClanAreaRefreshNotificationTriggerSignal());

@@ -60,7 +60,7 @@ public static class ClanChatTemplates
         var card = ground.Object.Add<ClanEnergyCard>();
         b.Glow(card, 116).CenteredAt(Align.UpperCenter, 0, -98);
         b.Icon(card, "energy", 148).CenteredAt(Align.UpperCenter, -4, -98);
-        b.Label(card, TextStyle.Amount.Sized(46).OneLine, "+60", 130, 56).CenteredAt(Align.UpperCenter, 84, -146);
+        card.Amount = b.Label(card, TextStyle.Amount.Sized(46).OneLine, "", 130, 56).CenteredAt(Align.UpperCenter, 84, -146);
         card.Hint = b.Text(card, TextStyle.Hint.Sized(25), "clan.chat.hint", 326, 64).CenteredAt(Align.UpperCenter, 0, -220).Object;
         card.RequestTimer = b.Clock(card, 216, 54);
         card.RequestTimer.Root.CenteredAt(Align.UpperCenter, 0, -220);
@@ -98,6 +98,7 @@ public static class ClanChatTemplates
     private static void Input(this Builder b, ClanChatTab tab)
     {
         tab.MessageField = b.InputField(tab, 986, "clan.chat.placeholder", LongestMessage).At(Align.LowerLeft, ClanHomeTemplates.RoomX, 58).Named("MessageField");
+        tab.MessageField.PlaceholderLabel!.Object.Add<HonestText>();
         tab.SendMessageButton = b.PictureButton<VelButton>(tab, Pictures.Icon("send"), 84).CenteredAt(Align.LowerLeft, 1504, 94).Named("SendButton");
 
         var blocked = b.Slice(tab, "input-field", ClanHomeTemplates.RoomWidth, 70).At(Align.LowerLeft, ClanHomeTemplates.RoomX, 58).Named("ChatBlocked");

@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
@@ -20,6 +21,7 @@ public sealed class ClanEnergyCard : Component
 
     public VelButton RequestButton { get; set; } = null!; // all of these are set by the template
     public ClockParts RequestTimer { get; set; } = null!;
+    public Label Amount { get; set; } = null!;
     public SceneObject Hint { get; set; } = null!;
     public SceneObject RequestEnergyNotifIcon { get; set; } = null!;
 
@@ -33,6 +35,7 @@ public sealed class ClanEnergyCard : Component
 
     protected override void OnStart()
     {
+        Amount.Text = string.Create(CultureInfo.InvariantCulture, $"+{_clanHelpManager.ClanMaxRequestAmount}");
         RequestButton.Clicked.Add(RequestLife);
         RefreshRequestButton();
     }
