@@ -1,26 +1,43 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Shop.Offers;
+using BrindleCove.Game.Shop.Offers.Popup;
 
 namespace BrindleCove.Game.Tests.Bank;
 
 public class OwedPresentTests
 {
-    [Fact]
-    public void A_present_waits_for_whoevers_game_ends_in_front_of_it_and_comes_once()
+    /// <summary>Whoever's game ends in front of a present finds it again, once, and nobody has to take it.</summary>
+    [Theory]
+    [InlineData(OfferTemplates.Gift, true)]
+    [InlineData(OfferTemplates.Gift, false)]
+    [InlineData(OfferTemplates.HelpingHand, true)]
+    public void A_present_waits_until_it_is_taken_or_left(string present, bool takes)
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(3);
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 0);
-        game.RunUntil(() => game.IsShown("GiftPopup"), 20);
+        if (present == OfferTemplates.Gift) game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 0);
+        else game.Get<IComplementaryOfferManager>().RequestOffer([new(ExchangeType.ResourceItem, 30, game.Count(30) + 12)], "Mill");
+        game.RunUntil(() => game.IsShown(present), 20);
         game.Seconds(30); // until the save is written
         game.Kill();
-        game.RunUntil(() => game.IsShown("GiftPopup"), 30);
-        game.Press(Key.Enter);
-        game.RunUntil(() => !game.IsShown("GiftPopup"), 20);
+        game.RunUntil(() => game.IsShown(present), 30);
+        var wood = game.Count(30);
+        if (takes) game.Press(Key.Enter);
+        else
+        {
+            game.Press(Key.Escape);
+            game.Seconds(1);
+            game.Get<PopupManager>().GetActivePopup<ConfirmationPopup>()!.RedButton.OnSubmit();
+        }
+        game.RunUntil(() => !game.IsShown(present), 20);
+        if (present == OfferTemplates.HelpingHand) Assert.Equal(wood + 12, game.Count(30));
         game.Seconds(30);
         game.Kill();
         game.Seconds(15);
-        Assert.False(game.IsShown("GiftPopup"));
+        Assert.False(game.IsShown(present));
         Assert.Empty(game.Errors);
     }
 }

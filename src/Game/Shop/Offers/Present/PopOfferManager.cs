@@ -2,31 +2,23 @@ using System.Collections;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Core.Collections;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Shop.Offers.Popup;
 using BrindleCove.Game.Shop.Offers.Requirements;
 using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Shop.Offers.Present;
 
 /// <summary>Presents that come in the moment in which they are of use: when the energy is gone, or somebody has found a parcel.</summary>
-public sealed class PopOfferManager : Manager, ITimerSubscriber
+public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.POP_OFFER_ACTIVATED, LogConstants.POP_OFFER_BUY)
 {
     public const string Category = "PopOffer";
-    private const string TIMER_GROUP = "PopOffer";
+    private const string TIMER_GROUP = Category;
     private const string ENERGY_TIMER_KEY = "Energy-Timer";
-    private const string OwedTimerKey = "Owed";
-    private const int SecondsOwed = 30 * 86400;
 
-    [Inject] private readonly IPaymentManager _paymentManager = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
-    [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
     private readonly List<Offer> _energyOffers = [];
@@ -35,10 +27,8 @@ public sealed class PopOfferManager : Manager, ITimerSubscriber
     private IReadOnlyList<Package> _allPopOffers = [];
     private int _energyOfferDefaultCooldown;
 
-    protected override bool IsUseAssetLoader => false;
-
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [_paymentManager, _popupManager, _requirementsHandlersManager, _timerManager, _configurationManager];
+        [PaymentManager, PopupManager, _requirementsHandlersManager, TimerManager, _configurationManager];
 
     public Offer? GetPopOffer(string appRefId) => _popOffersDict.GetValueOrDefault(appRefId);
     public bool IsPopOfferExist(string appRefId) => _popOffersDict.ContainsKey(appRefId);
@@ -48,12 +38,11 @@ public sealed class PopOfferManager : Manager, ITimerSubscriber
         IsEnergyPackageCooldownEnd(offer.Package) && _requirementsHandlersManager.AreAllRequirementsMet(offer.RefId, offer.Package.Requirements));
 
     public TimerIdentifier GetEnergyPackageCooldownIdentifier(Package energyPackage) => new(TIMER_GROUP, $"{ENERGY_TIMER_KEY}_{energyPackage.AppReferenceId}");
-    public bool IsEnergyPackageCooldownEnd(Package energyPackage) => !_timerManager.IsTimerExist(GetEnergyPackageCooldownIdentifier(energyPackage));
+    public bool IsEnergyPackageCooldownEnd(Package energyPackage) => !TimerManager.IsTimerExist(GetEnergyPackageCooldownIdentifier(energyPackage));
 
-    /// <summary>Reads the catalogue anew.</summary>
-    public void UpdatePackages()
+    public override void UpdatePackages()
     {
-        _allPopOffers = _paymentManager.GetPackages(Category);
+        _allPopOffers = PaymentManager.GetPackages(Category);
         _energyOffers.Clear();
         _popOffersDict.Clear();
         _mapItemSubTypeOfferDict.Clear();
@@ -66,37 +55,17 @@ public sealed class PopOfferManager : Manager, ITimerSubscriber
         }
     }
 
-    /// <summary>A rest that is over needs nobody: its timer is gone.</summary>
-    public void TimerFinished(TimerIdentifier identifier, int callTimes) { }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        _timerManager.UnbindGroup(TIMER_GROUP);
-    }
+    protected override IEnumerable<Offer> All => _popOffersDict.Values;
 
     protected override IEnumerator InitializeManager()
     {
         _energyOfferDefaultCooldown = _configurationManager.GetIntConfiguration("popoffer.energy.cooldown", 900);
-        UpdatePackages();
-        _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP);
+        Begin();
         Listen<MapItemRemoveProcessEndedSignal>(OnMapItemRemoved);
         Listen<InventoryUpdatedSignal>(signal =>
         {
             if (signal is { Type: ExchangeType.Score, SubType: ScoreType.Energy, Current: 0 }) OnEnergyFinished();
         });
-        Listen<PaymentSuccessSignal>(signal =>
-        {
-            if (signal.Package.Category != Category) return;
-            Log(LogConstants.POP_OFFER_BUY, signal.Package);
-            _timerManager.DeleteTimer(OwedOf(signal.Package));
-        });
-        Listen<PopupHideStartedSignal>(signal =>
-        {
-            if (signal.Popup is PopOfferPopup { Data.Offer.Package: var package }) _timerManager.DeleteTimer(OwedOf(package));
-        });
-        Listen<MainSceneVisibleSignal>(ShowOwed);
-        Listen<OnlinePackagesReceivedSignal>(UpdatePackages);
         SetManagerReady();
         yield break;
     }
@@ -118,35 +87,12 @@ public sealed class PopOfferManager : Manager, ITimerSubscriber
 
     private void OnEnergyFinished()
     {
-        if (GetAvailableEnergyOffers().GetMostPrioritised() is not [var offer, ..] || _paymentManager.RefreshPackage(offer.Package) is not { } package) return;
+        if (GetAvailableEnergyOffers().GetMostPrioritised() is not [var offer, ..] || PaymentManager.RefreshPackage(offer.Package) is not { } package) return;
         offer.Package = package;
         var cooldown = package.Attributes.Cooldown is > 0 and var own ? own : _energyOfferDefaultCooldown;
-        _timerManager.StartTimer(this, GetEnergyPackageCooldownIdentifier(package), cooldown, isRepeating: false);
+        TimerManager.StartTimer(this, GetEnergyPackageCooldownIdentifier(package), cooldown, isRepeating: false);
         Show(offer);
     }
 
-    private void Show(Offer offer)
-    {
-        Log(LogConstants.POP_OFFER_ACTIVATED, offer.Package);
-        _timerManager.StartTimer(this, OwedOf(offer.Package), SecondsOwed, isRepeating: false);
-        Queue(offer);
-    }
-
-    /// <summary>Whoever ended the game in front of a present finds it again: what brought it is gone for good.</summary>
-    private void ShowOwed()
-    {
-        foreach (var offer in _popOffersDict.Values.Where(offer => _timerManager.IsTimerExist(OwedOf(offer.Package))))
-        {
-            var popup = offer.Package.Attributes.PopupName ?? "";
-            if (!_popupManager.IsOpen(popup) && !_popupManager.IsInQueue(popup)) Queue(offer);
-        }
-    }
-
-    private void Queue(Offer offer) => _popupManager.Queue(new OfferPopupData(offer.Package.Attributes.PopupName ?? "", offer));
-
-    /// <summary>Runs in the save from the moment a present comes until it is taken or left.</summary>
-    private static TimerIdentifier OwedOf(Package package) => new(TIMER_GROUP, $"{OwedTimerKey}_{package.AppReferenceId}");
-
-    private static void Log(int action, Package package) =>
-        LogManager.LogAction(action, package.Id, new Dictionary<string, object?> { ["PackageId"] = package.AppReferenceId });
+    private void Show(Offer offer) => Bring(new(offer.Package.Attributes.PopupName ?? "", offer));
 }

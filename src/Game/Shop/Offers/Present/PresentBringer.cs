@@ -1,0 +1,91 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Shop.Offers.Popup;
+using BrindleCove.Game.Shop.Payments;
+
+namespace BrindleCove.Game.Shop.Offers.Present;
+
+/// <summary>Brings presents by itself. One that was neither taken nor left when the game ended comes again with the next start.</summary>
+/// <param name="category">Its packages in the catalogue, and its timers in the save.</param>
+/// <param name="activated">For the log, when a present comes.</param>
+/// <param name="bought">For the log, when it is taken.</param>
+public abstract class PresentBringer(string category, int activated, int bought) : Manager, ITimerSubscriber
+{
+    private const string OwedTimerKey = "Owed";
+    private const int SecondsOwed = 30 * 86400;
+
+    [Inject] protected readonly IPaymentManager PaymentManager = null!;
+    [Inject] protected readonly PopupManager PopupManager = null!;
+    [Inject] protected readonly TimerManager TimerManager = null!;
+
+    /// <summary>Those that wait for their turn or are open now.</summary>
+    private readonly HashSet<string> _here = [];
+
+    protected override bool IsUseAssetLoader => false;
+
+    /// <summary>Reads the catalogue anew.</summary>
+    public abstract void UpdatePackages();
+
+    /// <summary>A rest that is over needs nobody: its timer is gone.</summary>
+    public void TimerFinished(TimerIdentifier identifier, int callTimes) { }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        TimerManager.UnbindGroup(category);
+    }
+
+    protected abstract IEnumerable<Offer> All { get; }
+
+    protected void Begin()
+    {
+        UpdatePackages();
+        TimerManager.BindAllUnboundedTimers(this, category);
+        Listen<OnlinePackagesReceivedSignal>(UpdatePackages);
+        Listen<MainSceneVisibleSignal>(BringOwed);
+        Listen<PaymentSuccessSignal>(signal =>
+        {
+            if (signal.Package.Category != category) return;
+            Log(bought, signal.Package);
+            Settle(signal.Package);
+        });
+        Listen<PopupHideStartedSignal>(signal =>
+        {
+            if (signal.Popup is PopOfferPopup { Data.Offer.Package: var package } && package.Category == category) Settle(package);
+        });
+    }
+
+    protected void Bring(OfferPopupData window)
+    {
+        var package = window.Offer.Package;
+        Log(activated, package);
+        TimerManager.StartTimer(this, OwedOf(package), SecondsOwed, isRepeating: false);
+        Queue(window);
+    }
+
+    /// <summary>What brought it is gone for good, and so is what it was to help with.</summary>
+    private void BringOwed()
+    {
+        foreach (var offer in All.Where(offer => TimerManager.IsTimerExist(OwedOf(offer.Package)) && !_here.Contains(offer.RefId)).ToList())
+            Queue(new(offer.Package.Attributes.PopupName ?? "", offer));
+    }
+
+    private void Queue(OfferPopupData window)
+    {
+        _here.Add(window.Offer.RefId);
+        PopupManager.Queue(window);
+    }
+
+    private void Settle(Package package)
+    {
+        _here.Remove(package.AppReferenceId ?? "");
+        TimerManager.DeleteTimer(OwedOf(package));
+    }
+
+    /// <summary>Runs in the save from the moment a present comes until it is taken or left.</summary>
+    private TimerIdentifier OwedOf(Package package) => new(category, $"{OwedTimerKey}_{package.AppReferenceId}");
+
+    private static void Log(int action, Package package) =>
+        LogManager.LogAction(action, package.Id, new Dictionary<string, object?> { ["PackageId"] = package.AppReferenceId });
+}
