@@ -73,12 +73,12 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     public bool CheckCompensation() =>
         HasStatus(ChainOfferStatus.Finished) && !HasStatus(ChainOfferStatus.CompensationClaimed) && _stages?.HasPaidStageBefore(_run.LastClaimedStageIndex) == true;
 
-    /// <summary>Those presents. They are asked for once: from then on they count as given.</summary>
+    /// <summary>Those presents. They are asked for once: from then on they count as given. One that can't be given holds back neither the others nor the next run.</summary>
     public List<ExchangeData> GetRemainingRewardsUntilNextPaid()
     {
         var packages = _stages?.FreeFrom(_run.LastClaimedStageIndex) ?? [];
         AddEventStatus(ChainOfferStatus.CompensationClaimed);
-        return _paymentHandler.GetRewardsForPackages(packages) ?? [];
+        return [.. packages.SelectMany(package => _paymentHandler.GetRewardsForPackages([package]) ?? [])];
     }
 
     public void AddEventStatus(ChainOfferStatus status) => SetEventStatus(GetStatus() | status);
