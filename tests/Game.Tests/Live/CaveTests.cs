@@ -67,6 +67,27 @@ public class CaveTests
         static double Error(double chance) => 5 * Math.Sqrt(chance * (1 - chance) / calls);
     }
 
+    /// <summary>What designers try out is what a player hears, and costs nobody anything.</summary>
+    [Fact]
+    public void Calls_on_trial_bring_what_their_symbols_say_and_leave_everything_as_it_was()
+    {
+        using var game = Start(tokens: 3);
+        if (Stage(game) == 0 && game.Get<CascadeInfoManager>().ActiveTracks.Count == 0) game.CloseFor(Week);
+        var (before, pool) = (Holdings(game), game.Get<ISlotManager>().GetRewardInfoPool()!);
+        var calls = game.Get<ISlotManager>().GenerateBulkOrders(500);
+        Assert.Equal(500, calls.Count);
+        Assert.All(calls, call =>
+        {
+            Assert.Equal(SlotDraw.Reels, call.RollResult.Count);
+            foreach (var alike in call.RollResult.GroupBy(symbol => (symbol.Type, symbol.SubType)))
+            {
+                var paid = call.Rewards.Where(reward => Is(reward, alike.Key)).Sum(reward => reward.Value);
+                Assert.Equal(pool.Single(info => Is(info.Reward, alike.Key)).GetAmount(alike.Count()), paid);
+            }
+        });
+        Assert.Equal(before, Holdings(game));
+    }
+
     /// <summary>Whenever the game ends, either both the token and its answer are in the save, or neither.</summary>
     [Fact]
     public void A_kill_leaves_a_call_whole()

@@ -53,4 +53,7 @@ public interface ISlotManager : IService
     /// <summary>How loud the call was whose cards the end of the game has shut; 0 for none. They wait to be opened again.</summary>
     int TakeWaitingHeist();
     void ResetSpinAmount();
+
+    /// <summary>For designers: so many calls on trial. Nothing is spent or given.</summary>
+    List<SlotOrderAnalyzeModel> GenerateBulkOrders(int count);
 }

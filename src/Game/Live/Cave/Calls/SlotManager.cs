@@ -108,6 +108,10 @@ public sealed class SlotManager : Manager, ISlotManager
 
     public void ResetSpinAmount() => SpinAmountInCurrentSession = 0;
 
+    public List<SlotOrderAnalyzeModel> GenerateBulkOrders(int count) =>
+        [.. Enumerable.Range(0, count).Select(_ => DecideSlotRewards()).OfType<IReadOnlyList<SlotRewardInfo>>()
+            .Select(picks => new SlotOrderAnalyzeModel([.. picks.Select(pick => pick.Reward)], GetFinalRewards(picks, 1)))];
+
     protected override IEnumerator InitializeManager()
     {
         _heistTokenSubtype = _configurationManager.GetIntConfiguration("Slot.Heist.Token.Subtype", 4730);
