@@ -2,6 +2,7 @@ using BrindleCove.Backend;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Company.Help;
 using BrindleCove.Game.Company.Help.Popup;
 using BrindleCove.Game.Hud.Popup;
@@ -21,14 +22,22 @@ namespace BrindleCove.Tour;
 /// <summary>Baskets, presents and a neighbour's help.</summary>
 public sealed class OffersStop : ITourStop
 {
+    internal static readonly (int, int)[] Sizes = [Album.Size, (1024, 768)];
+
     private static readonly PackageItem[] Things = [Item("4", "3", 1), Item("2", "2", 12), Item("2", "3", 60), Item("3", "1200", 4), Item("3", "1210", 3), Item("6", "2031", 1)];
 
     public int Order => 720;
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 20));
+        foreach (var size in Sizes) Visit(album, size);
+    }
+
+    private static void Visit(Album album, (int, int) size)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (size, "Base", 20));
         game.TapTitleAway();
+        Speak(game, size);
         var offers = game.Get<SpecialOfferManager>();
         foreach (var offer in offers.AllSpecialOffersPackages().ToList()) offers.IgnoreRequirementsAndActivateOffer(offer.RefId, show: false);
         game.Seconds(1);
@@ -61,6 +70,12 @@ public sealed class OffersStop : ITourStop
         Show(game, album, new ComplementaryOfferPopupData(OfferTemplates.HelpingHand, help, [new(3, 30, 30)], "Mill"), "help", leaves: true);
     }
 
+    /// <summary>A small window speaks German, whose words are long.</summary>
+    internal static void Speak(TestGame game, (int, int) size)
+    {
+        if (size != Album.Size) game.Get<LocalizationManager>().ChangeLanguage("de");
+    }
+
     internal static void Show(TestGame game, Album album, BasePopupData data, string name, bool leaves = false)
     {
         game.Get<PopupManager>().Show(data);
@@ -84,8 +99,14 @@ public sealed class HelpStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
+        foreach (var size in OffersStop.Sizes) Visit(album, size);
+    }
+
+    private static void Visit(Album album, (int, int) size)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island) = (size, "Base"));
         game.TapTitleAway();
+        OffersStop.Speak(game, size);
         game.Get<ZendeskManager>().Write("Who ate my carrots? They were there yesterday, in a row, and they had names.", _ => { });
         game.Get<ZendeskManager>().Write("And how do I get the boat off the beach?", _ => { });
         game.Seconds(2);
@@ -120,8 +141,14 @@ public sealed class GangwayStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 20));
+        foreach (var size in OffersStop.Sizes) Visit(album, size);
+    }
+
+    private static void Visit(Album album, (int, int) size)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (size, "Base", 20));
         game.TapTitleAway();
+        OffersStop.Speak(game, size);
         game.Get<ChainOfferManager>().SetOffer(1, 259200, 2419200);
         game.RunUntil(() => game.IsShown(nameof(ChainOfferPopup)), 10);
         game.Seconds(1);

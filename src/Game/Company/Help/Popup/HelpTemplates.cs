@@ -8,6 +8,7 @@ namespace BrindleCove.Game.Company.Help.Popup;
 public static class HelpTemplates
 {
     private const float LetterWidth = 780;
+    private const float FlagWidth = 100;
     private const float FieldWidth = 700;
     private const int LongestLetter = 2000;
 
@@ -19,11 +20,11 @@ public static class HelpTemplates
         (column.Padding, column.Spacing, column.ChildAlignment) = (new Insets(34, 24, 34, 30), 10, Align.UpperLeft);
         ground.Object.Add<ContentFitter>().Vertical = true;
         var row = ground.Object.Add<LetterRow>();
-        row.Asked = b.Label(ground, TextStyle.Small.Aligned(Align.UpperLeft), "", LetterWidth - 68);
+        row.Asked = b.Label(ground, TextStyle.Small.Aligned(Align.UpperLeft), "", LetterWidth - 68 - FlagWidth);
         row.Answered = b.Label(ground, TextStyle.Body.Sized(28).Aligned(Align.UpperLeft), "", LetterWidth - 68);
         row.Asked.Markup = row.Answered.Markup = false;
         var flag = b.Flag(ground, "live.new").Transform.Parent!;
-        flag.CenteredAt(Align.UpperRight, -30, -2);
+        flag.CenteredAt(Align.UpperRight, -FlagWidth / 2, -2);
         row.NewFlag = flag.Object;
         return row;
     });
