@@ -4,7 +4,6 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Deeds;
@@ -50,7 +49,7 @@ public sealed class MainCargoPortManager
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly ITradeRaceRewards _tradeRaceRewards = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly RewardGiver _rewardGiver = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
@@ -332,15 +331,8 @@ public sealed class MainCargoPortManager
             _timerManager.DeleteTimer(TimerOf(port, slot));
             (slot.State, slot.TravelTime) = (CargoVehicleState.Filling, 0);
             slot.Orders.Clear();
-            if (owed.Count == 0) continue;
-            _exchangeManagerWrapper.HandleConditionalExchange(owed, LogConstants.BUILDING_LVL_CHANGE_PAYOUT, extra: extra);
+            _rewardGiver.Give(owed, LogConstants.BUILDING_LVL_CHANGE_PAYOUT, "production.lowLevel.reward.header", extra: extra);
             Save();
-            _popupManager.Queue(new RewardPopupData
-            {
-                TranslationKey = "production.lowLevel.reward.header",
-                Rewards = owed,
-                ExchangeLogConstants = [LogConstants.BUILDING_LVL_CHANGE_PAYOUT],
-            });
         }
     }
 

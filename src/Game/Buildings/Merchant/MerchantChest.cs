@@ -16,6 +16,7 @@ internal sealed class MerchantChest
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly RewardGiver _rewardGiver = null!;
 
     public int FirstTarget(bool isDefaultTutorial) => isDefaultTutorial ? MerchantKeys.InitialTarget(_configurationManager) : TargetOfOtherOpenings;
 
@@ -37,19 +38,14 @@ internal sealed class MerchantChest
     public void Give(List<ExchangeData> contents)
     {
         LogManager.LogAction(LogConstants.MERCHANT_PROGRESS_COMPLETE);
-        _exchangeManagerWrapper.HandleConditionalExchange(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE);
-        if (_popupManager.GetActivePopup<MerchantPopup>() is { } window)
+        if (_popupManager.GetActivePopup<MerchantPopup>() is not { } window)
         {
-            window.StartChestRewardSequence(new(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE, 0, HideMarket));
+            _rewardGiver.Give(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE, "rewardpopup.merchantprogress.titletext");
             return;
         }
 
-        _popupManager.Queue(new RewardPopupData
-        {
-            TranslationKey = "rewardpopup.merchantprogress.titletext",
-            Rewards = contents,
-            ExchangeLogConstants = [LogConstants.MERCHANT_PROGRESS_COMPLETE],
-        });
+        _exchangeManagerWrapper.HandleConditionalExchange(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE);
+        window.StartChestRewardSequence(new(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE, 0, HideMarket));
     }
 
     private void HideMarket()

@@ -8,6 +8,7 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -39,6 +40,7 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly RewardGiver _rewardGiver = null!;
     [Inject(Optional = true)] private readonly IGuideManager? _guideManager = null;
 
     /// <summary>By subtype. The first one is the ship with which the player travels.</summary>
@@ -98,11 +100,10 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
         if (NextStageOf(model) is not { } reached || (spendImmediately && !Pay(reached, model.Stage))) return false;
 
         var built = model.Stage;
-        _exchangeManagerWrapper.HandleConditionalExchange(reached.Rewards.ExchangeRewards, LogConstants.SAIL_UPGRADED, built);
         model.Stage++;
         model.PartialProgressModel = new(NextStageOf(model)?.Ingredients);
+        _rewardGiver.Give(SailUpgradeRewardPopupData.For(reached, built));
         Save();
-        _popupManager.Queue(SailUpgradeRewardPopupData.For(reached, built));
 
         var parameters = new KeyValueParameters();
         parameters.AddParam(TaskParameterConstants.MAP_INDEX, mapItemDefinition.MapIndex);

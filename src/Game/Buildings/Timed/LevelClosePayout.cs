@@ -1,6 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
@@ -16,8 +15,7 @@ public sealed class LevelClosePayout
     private const string Title = "production.lowLevel.reward.header";
 
     [Inject] private readonly LevelManager _levelManager = null!;
-    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly RewardGiver _rewardGiver = null!;
 
     private readonly Dictionary<string, (LevelUnlockableBuildingInfo Info, List<ExchangeData> Worth)> _closed = new(StringComparer.Ordinal);
 
@@ -41,13 +39,7 @@ public sealed class LevelClosePayout
             var rewards = ExchangeDataCombiner.GetCombinedListForSameExchanges(worth);
             if (rewards.Count == 0) continue;
             LogManager.LogAction(LogConstants.BUILDING_LVL_CHANGE_PAYOUT, 0, ExtraOf(info));
-            _exchangeManagerWrapper.HandleConditionalExchange(rewards, LogConstants.BUILDING_LVL_CHANGE_PAYOUT, 0, extra: ExtraOf(info));
-            _popupManager.Queue(new RewardPopupData
-            {
-                TranslationKey = Title,
-                ExchangeLogConstants = [LogConstants.BUILDING_LVL_CHANGE_PAYOUT],
-                Rewards = rewards,
-            });
+            _rewardGiver.Give(rewards, LogConstants.BUILDING_LVL_CHANGE_PAYOUT, Title, extra: ExtraOf(info));
         }
         _closed.Clear();
     }

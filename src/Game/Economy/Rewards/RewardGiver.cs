@@ -20,19 +20,30 @@ public sealed class RewardGiver
     /// <param name="title">The key of the window's title.</param>
     /// <param name="reasonItem">For the log: what caused it.</param>
     /// <param name="onClosed">Called when the player takes them.</param>
+    /// <param name="extra">For the log: more about the cause.</param>
     /// <param name="window">A template with a picture of its own.</param>
+    /// <param name="isAtOnce">The window opens above those that are open, in the place of waiting for them.</param>
     public void Give(
-        IReadOnlyList<ExchangeData> rewards, int reason, string title, int reasonItem = 0, Action? onClosed = null, string window = nameof(RewardPopup))
+        IReadOnlyList<ExchangeData> rewards, int reason, string title, int reasonItem = 0, Action? onClosed = null,
+        IReadOnlyDictionary<string, object?>? extra = null, string window = nameof(RewardPopup), bool isAtOnce = false)
     {
-        if (rewards.Count == 0) return;
-        _exchangeManagerWrapper.HandleConditionalExchange(rewards, reason, reasonItem);
-        _popupManager.Queue(new RewardPopupData(window)
+        var data = new RewardPopupData(window)
         {
             TranslationKey = title,
             ExchangeLogConstants = [reason],
             ExchangeReasonItemIds = [reasonItem],
             Rewards = rewards,
             Callback = onClosed,
-        });
+        };
+        if (rewards.Count > 0) Give(data, extra, isAtOnce);
+    }
+
+    /// <summary>The same for a window that says more. What it names as reasons is what gets booked.</summary>
+    public void Give(RewardPopupData window, IReadOnlyDictionary<string, object?>? extra = null, bool isAtOnce = false)
+    {
+        foreach (var reward in window.GetSubmitData())
+            _exchangeManagerWrapper.HandleConditionalExchange(reward.ExchangeData, reward.LogConstant, reward.ItemId, extra: extra);
+        if (isAtOnce) _popupManager.Show(window);
+        else _popupManager.Queue(window);
     }
 }

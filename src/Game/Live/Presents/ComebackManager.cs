@@ -31,6 +31,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly RewardGiver _rewardGiver = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
     [Inject] private readonly IPaymentManager _paymentManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
@@ -167,8 +168,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     private void Give(int packId, IReadOnlyList<ExchangeData> rewards)
     {
         LogManager.LogAction(LogConstants.COMEBACK_REWARD_CLAIMED, packId);
-        _exchangeManagerWrapper.HandleConditionalExchange(rewards, LogConstants.COMEBACK_REWARD_CLAIMED);
-        _popupManager.Queue(new RewardPopupData("ComebackPopup", PopupQueueOrders.ComebackRewardPopup)
+        _rewardGiver.Give(new RewardPopupData("ComebackPopup", PopupQueueOrders.ComebackRewardPopup)
         {
             TranslationKey = "comeback.popup.title",
             ExchangeLogConstants = [LogConstants.COMEBACK_REWARD_CLAIMED],

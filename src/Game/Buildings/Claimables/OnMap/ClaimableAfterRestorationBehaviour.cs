@@ -24,7 +24,7 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject(Optional = true)] private readonly ITutorialManager? _tutorialManager = null;
     [Inject] private readonly IMapItemCustomStateDataManager _customStates = null!;
-    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly RewardGiver _rewardGiver = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
 
@@ -68,14 +68,7 @@ public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviou
         }
 
         _cameraController.CameraPositionController.MoveToPosition(MapItem.Definition.GetRectCenterWorldPosition(), CameraSeconds, null);
-        _exchangeManagerWrapper.HandleConditionalExchange(rewards, reason, type);
-        _popupManager.Queue(new RewardPopupData
-        {
-            TranslationKey = RewardPopupTitleTranslationKey,
-            Rewards = rewards,
-            ExchangeLogConstants = [reason],
-            ExchangeReasonItemIds = [type],
-        });
+        _rewardGiver.Give(rewards, reason, RewardPopupTitleTranslationKey, type);
     }
 
     public override void RefreshView() => ClaimableObject.SetActive(!IsClaimed());

@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Live.Cave.Tokens;
 public sealed class SlotShopAdItem : Component
 {
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
-    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly RewardGiver _rewardGiver = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
     public Label AmountText { get; set; } = null!; // both are set by the template
@@ -22,16 +22,10 @@ public sealed class SlotShopAdItem : Component
         WatchButton.Init(AdKeys.SlotShop, () =>
         {
             _adActivationManager.InitCustomTimeRegister(AdKeys.SlotShop);
-            _exchangeManagerWrapper.HandleConditionalExchange(info.AdRewards, LogConstants.WATCH_REWARD_SLOTSHOP);
             if (shop.IsAlive() && !shop.IsClosing) _popupManager.Hide(shop);
 
             // At once: what waits for its turn would wait until the player leaves the cave.
-            _popupManager.Show(new RewardPopupData
-            {
-                TranslationKey = "rewarded.ad.reward.popup.title",
-                ExchangeLogConstants = [LogConstants.WATCH_REWARD_SLOTSHOP],
-                Rewards = info.AdRewards,
-            });
+            _rewardGiver.Give(info.AdRewards, LogConstants.WATCH_REWARD_SLOTSHOP, "rewarded.ad.reward.popup.title", isAtOnce: true);
         });
     }
 }

@@ -37,7 +37,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
-    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly RewardGiver _rewardGiver = null!;
 
     private readonly ClanPopupTab?[] _rooms = new ClanPopupTab?[ClanHomeTemplates.Rooms.Count];
 
@@ -141,15 +141,9 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
     private void GiveJoinReward()
     {
         if (_unlockManager.IsUnlocked(UnlockPrefix, ClanJoinRewardUnlockKey)) return;
-        ExchangeData[] coins = [new(ExchangeType.Score, ScoreType.Coin, _clanHelpManager.JoinReward)];
-        _exchangeManagerWrapper.HandleConditionalExchange(coins, VelLogConstants.CLAN_JOIN);
         _unlockManager.SetUnlocked(UnlockPrefix, ClanJoinRewardUnlockKey);
-        PopupManager.Show(new RewardPopupData
-        {
-            TranslationKey = "clan.join.reward.title",
-            ExchangeLogConstants = [VelLogConstants.CLAN_JOIN],
-            Rewards = coins,
-        });
+        ExchangeData[] coins = [new(ExchangeType.Score, ScoreType.Coin, _clanHelpManager.JoinReward)];
+        _rewardGiver.Give(coins, VelLogConstants.CLAN_JOIN, "clan.join.reward.title", isAtOnce: true);
     }
 
     private void OnClanLeave()
