@@ -52,6 +52,30 @@ public sealed class ClanHelpTests : IDisposable
     }
 
     [Fact]
+    public void Another_clan_gives_no_second_request()
+    {
+        Assert.Equal(200, _player.AskForEnergy(1).Status);
+        _player.Send("DELETE", $"1/members/{_player.Id}");
+        _player.Join(2);
+        Assert.Equal("forbidden", _player.Wait(Hour).AskForEnergy(2).ErrorCode);
+        Assert.Equal(200, _player.Wait(5 * Hour).AskForEnergy(2).Status);
+    }
+
+    [Fact]
+    public void Whose_clock_was_a_year_ahead_waits_six_hours_and_not_a_year()
+    {
+        var request = _player.Wait(365 * Day).AskForEnergy(1).Data;
+        _player.Say(1, "my grandpa died");
+        var now = Monday + Day;
+        _backend.Clock.MoveTo(now);
+        var mended = Find(_player.Wait(0), request);
+        Assert.Equal([now, now, now + (2 * Day)], ((string[])["createDate", "startDate", "exp"]).Select(time => mended[time]!.GetValue<long>()));
+        Assert.Equal("forbidden", _player.AskForEnergy(1).ErrorCode);
+        Assert.Equal(60, Current(Find(_player.Wait(20 * Minute), request)));
+        Assert.Equal(200, _player.Wait(6 * Hour).AskForEnergy(1).Status);
+    }
+
+    [Fact]
     public void A_tired_neighbour_is_helped_once_by_everybody()
     {
         var friend = new ClanPlayer(_backend, "def");

@@ -145,6 +145,22 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
+    public void A_founder_who_has_left_finds_his_door_open_again()
+    {
+        var (founder, other) = (new ClanPlayer(_backend, "abc"), new ClanPlayer(_backend, "def"));
+        var clan = founder.Found("Hats", "by_request").Data["id"]!.GetValue<int>();
+        var neighbour = founder.Wait(3 * Minute).Get($"{clan}/requests").Data["items"]![0]!["request"]!["userId"]!.GetValue<string>();
+        Assert.Equal(200, founder.Send("POST", $"{clan}/members", new { userId = neighbour }).Status);
+        Assert.Equal(200, other.Wait(0).Send("POST", $"{clan}/requests", new { userId = other.Id }).Status);
+        Assert.Equal(404, other.Wait(Hour).Get(other.Me + "/clan").Status); // that is for the founder to decide
+
+        Assert.Equal(200, founder.Wait(0).Send("DELETE", $"{clan}/members/{founder.Id}").Status);
+        Assert.Equal(200, founder.Send("POST", $"{clan}/requests", new { userId = founder.Id }).Status);
+        Assert.Equal(clan, founder.Wait(2 * Minute).Get(founder.Me + "/clan").Data["id"]!.GetValue<int>());
+        Assert.Equal(clan, other.Wait(0).Get(other.Me + "/clan").Data["id"]!.GetValue<int>());
+    }
+
+    [Fact]
     public void Who_helps_a_lot_becomes_a_moderator_and_sees_who_wants_to_come_in()
     {
         var player = new ClanPlayer(_backend, "abc");

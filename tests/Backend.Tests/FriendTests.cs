@@ -74,6 +74,7 @@ public sealed class FriendTests : IDisposable
         foreach (var letter in Letters()) Take(letter);
         Assert.Equal(200, Write("GiftRequestMessage", "403.isle").Status);
         Assert.Equal("already-sent", Write("GiftRequestMessage", "403.isle").ErrorCode);
+        Assert.Equal("forbidden", Write("GiftRequestMessage", "404.isle", type: 2, subType: 2).ErrorCode); // nobody has gems to give away
         Assert.Empty(Letters());
         _backend.Clock.Advance(60);
         var gift = Assert.Single(Letters());

@@ -98,6 +98,43 @@ public sealed class NeighbourTalkTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("my grandpa died")]
+    [InlineData("are you real people?")]
+    [InlineData("xqzzt brrm flonk wubb dorrit")] // it could be anything
+    public void Whoever_needs_an_honest_word_gets_one_whatever_was_reported(string text)
+    {
+        for (var turn = 0; turn < 8; turn++)
+        {
+            var answer = Assert.Single(Answers(text, Minute));
+            _player.Send("POST", $"1/messages/{answer.Id}/report");
+            _player.Wait(2 * Hour);
+        }
+        Assert.Equal("I'm sorry, I'm only part of a game.", Assert.Single(Answers(text, Minute)).Text);
+    }
+
+    [Fact]
+    public void Two_answers_in_a_row_come_from_two_neighbours()
+    {
+        var names = Enumerable.Range(0, 30).Select(_ =>
+        {
+            _player.Wait(20 * Minute);
+            return Assert.Single(Answers("good morning", Minute), line => line.IsFromNeighbour && line.Kind == 0).Name;
+        }).ToList();
+        Assert.All(names.Zip(names.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+    }
+
+    [Fact]
+    public void Nobody_tells_more_news_than_a_day_has_and_nothing_that_cant_be_seen()
+    {
+        object News(long at) => new { type = "ClanRewardableActionMessage", message = new { crat = 2, at, name = "Ada" } };
+        var answers = Enumerable.Range(0, 40).Select(_ => _player.Send("POST", "1/users/messages", News(-5)).Status).ToList();
+        Assert.Equal((12, 28), (answers.Count(status => status == 200), answers.Count(status => status == 429)));
+        Assert.All(_player.Letters("ClanRewardableActionMessage"), letter => Assert.True(letter["message"]!["at"]!.GetValue<long>() >= 0));
+        Assert.Equal(200, _player.Wait(Day).Send("POST", "1/users/messages", News(0)).Status);
+        Assert.Equal("bad-request", _player.Say(1, "hens\u0007").ErrorCode);
+    }
+
     [Fact]
     public void A_line_that_a_player_reports_is_never_said_again()
     {

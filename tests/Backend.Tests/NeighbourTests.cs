@@ -21,6 +21,7 @@ public sealed class NeighbourTests
         var people = Enumerable.Range(1, neighbours.Count).Select(number => neighbours.Find(number)).ToList();
         foreach (var language in (string?[])["en", "de", "fr", null])
             Assert.Equal(neighbours.Count, people.Select(person => neighbours.NameOf(person.Number, language)).Distinct().Count());
+        Assert.All(people.Chunk(20), mates => Assert.InRange(mates.CountBy(mate => neighbours.NameOf(mate.Number, "en").Split(' ')[^1]).Max(name => name.Value), 1, 2));
         Assert.All(people, person =>
         {
             Assert.InRange(neighbours.LevelOf(person, Since), 12, 90);

@@ -31,4 +31,7 @@ internal static class Limits
     public const int ClansFound = 100;
     public const int CounterCharacters = 4000;
     public const int CountersRead = 200;
+
+    /// <summary>Whether a text that others read is short enough, and has nothing in it that can't be seen.</summary>
+    public static bool IsPlain(string text, int characters) => text.Length <= characters && !text.Any(char.IsControl);
 }

@@ -29,7 +29,7 @@ internal sealed class Admission(
     }
 
     /// <summary>An owner leaves his clan to the moderator who came first, or else to the member who did. An empty clan goes.</summary>
-    public void Leave(Member member)
+    public void Leave(Member member, long now)
     {
         members.Remove(member.Number);
         helps.RemoveOf(member.Number);
@@ -42,12 +42,17 @@ internal sealed class Admission(
         if (member.Rank != Rank.Owner) return;
         var heir = left.Find(other => other.Rank == Rank.Moderator) ?? left[0];
         members.SetRank(heir.Number, Rank.Owner);
+        if (!neighbours.Has(heir.Number)) return;
+
+        // What the last one has left to do.
+        foreach (var request in requests.OpenTo(member.Clan).Where(request => !neighbours.Has(request.Number)))
+            errands.Add(member.Clan, now, new OpenErrand(request.Id));
     }
 
     /// <summary>A player is gone for good, with all he has said.</summary>
-    public void Forget(long player)
+    public void Forget(long player, long now)
     {
-        if (members.Find(player) is { } member) Leave(member);
+        if (members.Find(player) is { } member) Leave(member, now);
         foreach (var request in requests.OpenOf(player)) requests.Close(request, RequestStatus.Cancelled);
         chat.ForgetPlayer(player);
         _searchLevels.Remove(player);

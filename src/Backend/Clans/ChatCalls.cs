@@ -4,7 +4,8 @@ namespace BrindleCove.Backend.Clans;
 
 /// <summary>What a player says in his clan, and what he tells all members.</summary>
 internal sealed class ChatCalls(
-    ClanDesk desk, ClanChat chat, LineMemory memory, MemberStore members, MessageStore messages, Listening listening, ClanStore clans, string appId)
+    ClanDesk desk, ClanChat chat, LineMemory memory, MemberStore members, MessageStore messages, Listening listening, Allowances allowances,
+    ClanStore clans, string appId)
 {
     private const int NewsKinds = 7;
 
@@ -23,7 +24,7 @@ internal sealed class ChatCalls(
         var (text, kind) = (message.Text("m") ?? "", (ChatKind)(message.Number("typ") ?? 0));
         var about = desk.NumberOf(message.Text("id")) ?? member.Number;
         var name = message.Text("name") ?? "";
-        if (text.Length > Limits.ChatCharacters || name.Length > Limits.ClanAboutCharacters) return ClanRefusal.BadRequest;
+        if (!Limits.IsPlain(text, Limits.ChatCharacters) || !Limits.IsPlain(name, Limits.ClanAboutCharacters)) return ClanRefusal.BadRequest;
         if (!MaySay(member, kind, about)) return ClanRefusal.Forbidden;
 
         clans.MarkActive(member.Clan, isTalk: true, desk.Now);
@@ -41,8 +42,9 @@ internal sealed class ChatCalls(
         var body = call.ReadObject();
         if (body.Text("type") != DailyLife.News || body["message"] is not JsonObject news) return ClanRefusal.Forbidden;
         if (news.Number("crat") is not (>= 1 and <= NewsKinds and var kind)) return ClanRefusal.BadRequest;
-        if (news.Text("name") is not { Length: <= Limits.ClanAboutCharacters } name) return ClanRefusal.BadRequest;
-        var time = Math.Min(news.Number("at") ?? desk.Now, desk.Now);
+        if (news.Text("name") is not { } name || !Limits.IsPlain(name, Limits.ClanAboutCharacters)) return ClanRefusal.BadRequest;
+        if (!allowances.TakeNews(member.Number, desk.Now)) return ClanRefusal.TooMuchNews;
+        var time = Math.Clamp(news.Number("at") ?? desk.Now, 0, desk.Now);
         foreach (var player in members.PlayersOf(member.Clan))
         {
             var letter = new JsonObject { ["crat"] = kind, ["at"] = time, ["name"] = name };

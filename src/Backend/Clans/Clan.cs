@@ -51,5 +51,6 @@ internal static class ClanRefusal
     public static readonly Outcome UnknownMember = Outcome.Refused(404, "member-not-found");
     public static readonly Outcome UnknownRequest = Outcome.Refused(404, "no-request-found");
     public static readonly Outcome UnknownCounter = Outcome.Refused(404, "counter-not-found");
+    public static readonly Outcome TooMuchNews = Outcome.Refused(429, "too-much-news");
     public static readonly Outcome BadRequest = Outcome.Refused(400, "bad-request");
 }

@@ -61,13 +61,11 @@ internal sealed class ClanCalls(
         var howToJoin = body.Text("howToJoin") ?? HowToJoin.Open;
         var level = (body["requirements"] as JsonObject)?.Number("level") ?? 0;
         var (country, language) = (body.Text("country") ?? "", body.Text("language") ?? "");
-        if (name is not { Length: > 0 } || !IsPlain(name, Limits.ClanNameCharacters) || !IsPlain(about, Limits.ClanAboutCharacters)) return null;
-        if (!IsPlain(country, Limits.ClanNameCharacters) || !IsPlain(language, Limits.ClanNameCharacters)) return null;
+        if (name is not { Length: > 0 } || !Limits.IsPlain(name, Limits.ClanNameCharacters) || !Limits.IsPlain(about, Limits.ClanAboutCharacters)) return null;
+        if (!Limits.IsPlain(country, Limits.ClanNameCharacters) || !Limits.IsPlain(language, Limits.ClanNameCharacters)) return null;
         if (howToJoin is not (HowToJoin.Open or HowToJoin.ByRequest or HowToJoin.ByInvite) || level is < 0 or > HighestLevel) return null;
         return body.Text("emblem") is { } emblem && IsEmblem(emblem) ? new(name, about, emblem, howToJoin, country, language, (int)level) : null;
     }
-
-    private static bool IsPlain(string text, int length) => text.Length <= length && !text.Any(sign => char.IsControl(sign) && sign != '\n');
 
     private static bool IsEmblem(string text)
     {

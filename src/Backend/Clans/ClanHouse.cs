@@ -14,9 +14,13 @@ internal sealed class ClanHouse
     private readonly ClanChat _chat;
     private readonly LineMemory _memory;
     private readonly HelpStore _helps;
+    private readonly Allowances _allowances;
+    private readonly Errands _errands;
+    private readonly LifeStore _mood;
     private readonly DeedStore _deeds;
     private readonly Admission _admission;
     private readonly ClanLife _life;
+    private long _lastLook = long.MaxValue;
 
     public ClanHouse(
         Database database, MessageIds ids, MessageStore messages, AccountStore accounts, Neighbourhood neighbours, FriendStore friends, Profiles profiles,
@@ -28,7 +32,8 @@ internal sealed class ClanHouse
         var (errands, life) = (new Errands(database), new LifeStore(database));
         _memory = new LineMemory(database);
         (_members, _requests, _chat) = (new MemberStore(database, neighbours), new RequestStore(database), new ClanChat(database, ids, appId));
-        (_helps, _deeds) = (new HelpStore(database), new DeedStore(database));
+        (_helps, _deeds, _allowances) = (new HelpStore(database), new DeedStore(database), new Allowances(database));
+        (_errands, _mood) = (errands, life);
         var gatherings = new Gatherings(_members, neighbours, profiles, options.Clock);
         var speech = new Speech(_chat, _memory, errands, neighbours, profiles, file.Rhythm);
         var helping = new Helping(_helps, errands, messages, speech, neighbours, file.Rhythm, appId);
@@ -45,8 +50,8 @@ internal sealed class ClanHouse
             desk, new ClanCalls(desk, clans, _members, _admission, comings, _life, friends, profiles),
             new MemberCalls(desk, _members, _requests, _admission, comings, _life, profiles),
             new RequestCalls(desk, _members, _requests, _admission, errands, profiles, file.Rhythm),
-            new ChatCalls(desk, _chat, _memory, _members, messages, listening, clans, appId),
-            new HelpCalls(desk, _helps, helping, _members, gatherings, errands, speech, file.Rhythm), new TaskCalls(desk, task, neighbours, profiles));
+            new ChatCalls(desk, _chat, _memory, _members, messages, listening, _allowances, clans, appId),
+            new HelpCalls(desk, _helps, helping, _members, gatherings, errands, speech, _allowances, file.Rhythm), new TaskCalls(desk, task, neighbours, profiles));
         database.InTransaction(() => _members.Settle(file));
     }
 
@@ -61,14 +66,19 @@ internal sealed class ClanHouse
     public bool IsLifeDue => _life.IsDue(Now);
 
     /// <summary>Tells what they have done until now.</summary>
-    public void Live(long player) => _life.TellUntil(Now, player);
+    public void Live(long player)
+    {
+        if (Now < _lastLook) TurnBack();
+        _lastLook = Now;
+        _life.TellUntil(Now, player);
+    }
 
     public void LookAgain() => _life.LookAgain();
 
     /// <summary>A player is gone for good.</summary>
     public void Forget(long player)
     {
-        _admission.Forget(player);
+        _admission.Forget(player, Now);
         _deeds.ForgetPlayer(player);
     }
 
@@ -79,6 +89,15 @@ internal sealed class ClanHouse
         _chat.Sweep(Now);
         _memory.Sweep(Now);
         _helps.Sweep(Now);
+    }
+
+    /// <summary>At the start, too: the clock may have been set back since the last one.</summary>
+    private void TurnBack()
+    {
+        _allowances.TurnBack(Now);
+        _helps.TurnBack(Now);
+        _errands.TurnBack(Now);
+        _mood.TurnBack(Now);
     }
 
     private static IReadOnlyList<ApiRoute> MakeRoutes(

@@ -164,8 +164,8 @@ internal sealed class ClanLife(
     private void Honour(Member player, long now)
     {
         var rule = rhythm.Moderator;
-        if (player.Rank != Rank.User || player.Clan >= Clan.FirstFounded) return;
-        if (player.Helps < rule.Helps || now - player.Joined < rule.Days * Moment.Day) return;
+        if (player.Rank != Rank.User || player.Helps < rule.Helps || now - player.Joined < rule.Days * Moment.Day) return;
+        if (!members.IsOwnedByNeighbour(player.Clan)) return;
         var moderators = members.Of(player.Clan).Where(member => member.Rank == Rank.Moderator).ToList();
         if (moderators.Count >= Member.MostModerators)
         {

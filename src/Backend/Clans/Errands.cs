@@ -9,6 +9,8 @@ namespace BrindleCove.Backend.Clans;
 /// </summary>
 internal sealed class Errands(Database database)
 {
+    private const int LongestDays = 3;
+
     private long _next = long.MinValue;
 
     /// <summary>Nothing is due before; it may be later.</summary>
@@ -35,6 +37,13 @@ internal sealed class Errands(Database database)
 
     /// <summary>After something was undone.</summary>
     public void LookAgain() => _next = long.MinValue;
+
+    /// <summary>Nobody plans for longer than some days: what lies farther ahead was planned before a clock was set back.</summary>
+    public void TurnBack(long now)
+    {
+        database.Run($"UPDATE clan_errands SET due={now} WHERE due>{now + (LongestDays * Moment.Day)}");
+        LookAgain();
+    }
 
     public bool HasArrivalTo(int clan) => database
         .Rows($"SELECT errand FROM clan_errands WHERE clan_id={clan}", row => JsonSerializer.Deserialize<Errand>(row.GetString(0)))

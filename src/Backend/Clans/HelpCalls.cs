@@ -8,9 +8,9 @@ namespace BrindleCove.Backend.Clans;
 /// Asking a clan for energy, and helping others of it. The game gives out energy on the word of these answers, so each comes once.
 /// </summary>
 internal sealed class HelpCalls(
-    ClanDesk desk, HelpStore helps, Helping helping, MemberStore members, Gatherings gatherings, Errands errands, Speech speech, Rhythm rhythm)
+    ClanDesk desk, HelpStore helps, Helping helping, MemberStore members, Gatherings gatherings, Errands errands, Speech speech, Allowances allowances,
+    Rhythm rhythm)
 {
-    private const int AskEverySeconds = 6 * Moment.Hour;
     private const int Grace = 60;
 
     public Outcome List(Call call, Member member)
@@ -27,7 +27,7 @@ internal sealed class HelpCalls(
     {
         var form = call.ReadObject();
         if (ReadWish(form) is not { } wish) return ClanRefusal.Forbidden;
-        if (helps.LastAsked(member.Number) is { } last && desk.Now < last + AskEverySeconds - Grace) return ClanRefusal.Forbidden;
+        if (!allowances.TakeAsk(member.Number, desk.Now)) return ClanRefusal.Forbidden;
         var help = helps.Add(member.Clan, member.Number, wish.Goal, desk.Now, wish.Expires, form.ToJsonString());
         var gathering = gatherings.Of(member.Clan, new Moment(desk.Now));
         helping.Answer(help, gathering);
@@ -80,6 +80,7 @@ internal sealed class HelpCalls(
         if (Find(call, member) is not { } help) return ClanRefusal.UnknownCounter;
         if (help.Asker != member.Number || !desk.IsMaker(member.Number)) return ClanRefusal.Forbidden;
         helps.Remove(help.Id);
+        allowances.GiveAskBack(member.Number);
         return Outcome.Ok(new JsonObject { ["deleted"] = new JsonArray(call["counter"]), ["failed"] = new JsonArray() });
     }
 

@@ -18,8 +18,6 @@ internal sealed class HelpStore(Database database)
         WHERE clan_id={clan} AND expires>{now} AND id>{after} ORDER BY id LIMIT {count}
         """);
 
-    public long? LastAsked(long number) => database.Value<long?>($"SELECT max(created) FROM clan_helps WHERE num={number}");
-
     public Help Add(int clan, long asker, int goal, long now, long expires, string? form) => Find(database.Value<long>($"""
         INSERT INTO clan_helps(clan_id, num, goal, created, expires, form) VALUES({clan}, {asker}, {goal}, {now}, {expires}, {form}) RETURNING id
         """))!;
@@ -40,6 +38,13 @@ internal sealed class HelpStore(Database database)
     public void RemoveOf(long asker) => database.Run($"DELETE FROM clan_helps WHERE num={asker}");
 
     public void DropOf(int clan) => database.Run($"DELETE FROM clan_helps WHERE clan_id={clan}");
+
+    /// <summary>After a clock was set back, requests from the future count as new ones.</summary>
+    public void TurnBack(long now) => database.Run($"""
+        UPDATE clan_helps SET created={now}, expires=expires-created+{now},
+            form=json_set(form, '$.startDate', {now}, '$.endDate', expires-created+{now}, '$.exp', expires-created+{now})
+        WHERE created>{now}
+        """);
 
     public void Sweep(long now) => database.Run($"DELETE FROM clan_helps WHERE expires<={now}");
 

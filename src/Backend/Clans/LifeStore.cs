@@ -15,6 +15,9 @@ internal sealed class LifeStore(Database database)
         INSERT INTO clan_life(clan_id, minute, quiet_until) VALUES({clan}, 0, {until}) ON CONFLICT DO UPDATE SET quiet_until=excluded.quiet_until
         """);
 
+    /// <summary>After a clock was set back nobody is quiet until it is there again.</summary>
+    public void TurnBack(long now) => database.Run($"UPDATE clan_life SET quiet_until=0 WHERE quiet_until>{now + Moment.Day}");
+
     public bool IsQuiet(int clan, long now) => database.Value<long>($"SELECT quiet_until FROM clan_life WHERE clan_id={clan}") > now;
 
     /// <summary>What was last said about the shared task, as a number that rises with every turn and stage.</summary>

@@ -19,8 +19,9 @@ internal sealed class Listening(
     {
         var gathering = gatherings.Of(clan, new Moment(now), player);
         var named = FindNamed(gathering, text);
-        if (meaning is Meaning.Grave or Meaning.Heavy) Comfort(gathering, named, meaning, now);
-        else if (meaning != Meaning.Rude) Reply(gathering, player, named, text, meaning, now);
+        var talk = _conversations.TryGetValue(player, out var known) ? known : _conversations[player] = new Conversation();
+        if (meaning is Meaning.Grave or Meaning.Heavy) Comfort(gathering, talk, named, meaning, now);
+        else if (meaning != Meaning.Rude) Reply(gathering, talk, player, named, text, meaning, now);
     }
 
     /// <summary>To a player who tells of something he has done.</summary>
@@ -28,16 +29,16 @@ internal sealed class Listening(
         errands.Add(clan, now + speech.Between(rhythm.Answer, $"cheer|{player}|{now}"), new SayErrand(Occasion.Bravo, To: player, About: player));
 
     /// <summary>Always, at once, and by whoever is there: even in a clan where nobody lives yet.</summary>
-    private void Comfort(Gathering gathering, Neighbour? named, Meaning meaning, long now)
+    private void Comfort(Gathering gathering, Conversation talk, Neighbour? named, Meaning meaning, long now)
     {
         life.BeQuiet(gathering.Clan, now + (rhythm.SoftMinutes * Moment.Minute));
         var isGrave = meaning == Meaning.Grave;
-        speech.Say(gathering, named ?? Somebody(gathering, now), isGrave ? Occasion.Grave : Occasion.Soft, new Moment(now), isUnwritten: isGrave);
+        var who = talk.Turn(named ?? Somebody(gathering, talk, now));
+        speech.Say(gathering, who, isGrave ? Occasion.Grave : Occasion.Soft, new Moment(now), isUnwritten: isGrave);
     }
 
-    private void Reply(Gathering gathering, long player, Neighbour? named, string text, Meaning meaning, long now)
+    private void Reply(Gathering gathering, Conversation talk, long player, Neighbour? named, string text, Meaning meaning, long now)
     {
-        var talk = _conversations.TryGetValue(player, out var known) ? known : _conversations[player] = new Conversation();
         var isQuiet = life.IsQuiet(gathering.Clan, now);
         if (meaning == Meaning.Lost && named != null && IsOnlyName(text, gathering.Lines.NameOf(named))) meaning = Meaning.Hello;
         if (meaning is Meaning.Lost or Meaning.Nod && named == null && !talk.IsTurn(meaning, Understanding.IsLong(text), rhythm.Nod, now)) return;
@@ -50,7 +51,7 @@ internal sealed class Listening(
         if (isQuiet && occasion is not (Occasion.Lost or Occasion.Night or Occasion.Bye)) occasion = Occasion.Soft;
 
         talk.Note(now);
-        var who = named ?? Somebody(gathering, now);
+        var who = talk.Turn(named ?? Somebody(gathering, talk, now));
         if (isLost)
         {
             speech.Say(gathering, who, occasion, new Moment(now), player);
@@ -60,12 +61,20 @@ internal sealed class Listening(
         errands.Add(gathering.Clan, due, new SayErrand(occasion, who.Number, player));
     }
 
-    private Neighbour Somebody(Gathering gathering, long now)
+    /// <summary>
+    /// Not the same as the last time. Where only he is awake of those who talk, one of the quiet ones speaks up.
+    /// </summary>
+    private Neighbour Somebody(Gathering gathering, Conversation talk, long now)
     {
         var listeners = gathering.Listeners();
+        var others = Others(listeners);
+        if (others.Count == 0) others = Others(gathering.AwakeOf(gathering.People));
+        if (others.Count > 0) listeners = others;
         return listeners.Count > 0
             ? neighbours.Chance.Pick($"listener|{gathering.Clan}|{now}", listeners)
             : neighbours.Find(neighbours.Table.Newcomers[0]);
+
+        List<Neighbour> Others(IEnumerable<Neighbour> people) => [.. people.Where(person => person != talk.LastSpeaker)];
     }
 
     private static bool IsOnlyName(string text, string name) => Understanding.WordsOf(text).Length <= Understanding.WordsOf(name).Length;
@@ -96,6 +105,8 @@ internal sealed class Listening(
         private readonly Dictionary<Meaning, int> _heard = [];
         private long _lastLost = long.MinValue / 2;
 
+        public Neighbour? LastSpeaker { get; private set; }
+
         /// <summary>Whether a message that needs no answer gets one.</summary>
         public bool IsTurn(Meaning meaning, bool isLong, int every, long now)
         {
@@ -107,6 +118,8 @@ internal sealed class Listening(
             _lastLost = now;
             return isFirst || isLong || count % every == 0;
         }
+
+        public Neighbour Turn(Neighbour speaker) => LastSpeaker = speaker;
 
         public int CountSince(long time) => _answers.Count(answer => answer > time);
 

@@ -46,7 +46,7 @@ internal sealed class MemberCalls(
             comings.SendAgain(clan, desk.Now);
         }
         else comings.SayGoodbye(member, desk.Now);
-        admission.Leave(member);
+        admission.Leave(member, desk.Now);
         life.LookAgain();
         return Outcome.Ok(new JsonObject { ["message"] = "removed", ["userId"] = desk.IdOf(member.Number) });
     }

@@ -27,6 +27,8 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
 
     public List<Member> PlayersOf(int clan) => [.. Of(clan).Where(member => !neighbours.Has(member.Number))];
 
+    public bool IsOwnedByNeighbour(int clan) => Of(clan).Exists(member => member.Rank == Rank.Owner && neighbours.Has(member.Number));
+
     public void Add(int clan, long number, Rank rank, long now) => database.Run($"""
         INSERT INTO clan_members(num, clan_id, rank, joined, last_seen) VALUES({number}, {clan}, {(int)rank}, {now}, {now})
         """);

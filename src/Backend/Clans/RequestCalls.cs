@@ -25,8 +25,8 @@ internal sealed class RequestCalls(
         if (requests.FindOpen(clan.Id, call.Player) != null) return ClanRefusal.HasAsked;
         var request = requests.Add(clan.Id, call.Player, desk.Now);
 
-        // In a clan of neighbours one of them opens.
-        if (!clan.IsFounded) errands.Add(clan.Id, desk.Now + rhythm.Accept, new OpenErrand(request.Id));
+        // Where a neighbour is the owner he opens: also to who has founded the clan, left it and comes back.
+        if (members.IsOwnedByNeighbour(clan.Id)) errands.Add(clan.Id, desk.Now + rhythm.Accept, new OpenErrand(request.Id));
         return Outcome.Ok(desk.Describe(request));
     }
 

@@ -12,6 +12,9 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     private static bool IsSmallTalk(Occasion occasion) => occasion is Occasion.Day or Occasion.Ask or Occasion.Go
         or Occasion.TaskNew or Occasion.TaskHalf or Occasion.TaskLeft or Occasion.TaskDone;
 
+    /// <summary>He must never meet silence: he may be in need, or want to know whom he is talking to.</summary>
+    private static bool NeedsAnswer(Occasion occasion) => occasion is Occasion.Soft or Occasion.Lost or Occasion.Real;
+
     /// <param name="to">The player it is said to.</param>
     /// <param name="about">Whose name it mentions.</param>
     /// <param name="task">The one on the board.</param>
@@ -24,7 +27,9 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
         var other = about is { } somebody ? NameOf(somebody, gathering.Lines) : null;
         var choices = LinesFor(occasion);
         if (choices.Count == 0 && occasion == Occasion.New) choices = LinesFor(Occasion.Hello); // he hasn't given himself a name yet
-        if (Choose(gathering, choices, IsSmallTalk(occasion), when, mustSpeak: occasion == Occasion.Grave) is not { } chosen) return false;
+        var chosen = Choose(gathering, choices, IsSmallTalk(occasion), when, mustSpeak: occasion == Occasion.Grave);
+        if (chosen == null && NeedsAnswer(occasion)) chosen = LinesFor(Occasion.Honest)[0];
+        if (chosen == null) return false;
 
         var text = chosen
             .Replace(You, player, StringComparison.Ordinal)

@@ -4,7 +4,7 @@ namespace BrindleCove.Backend.Friends;
 
 /// <summary>
 /// Small things between friends: one a day to each, and one request. Neighbours send something by themselves on two days a week, and
-/// whatever they are asked for. What they would have sent by now is worked out when the player looks, so of each there is never
+/// what they are asked for if one of them has it. What they would have sent by now is worked out when the player looks, so of each there is never
 /// more than one parcel in the box.
 /// </summary>
 internal sealed class Gifts(Database database, FriendStore friends, MessageStore messages, Neighbourhood neighbours, BackendOptions options)
@@ -28,7 +28,7 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
     public IEnumerable<LetterKind> Kinds =>
     [
         new(Gift, GiftSeconds, letter => Refuse(Gift, letter)),
-        new(Request, GiftSeconds, letter => Refuse(Request, letter) ?? Answer(letter)),
+        new(Request, GiftSeconds, letter => neighbours.Has(letter.To) && !AreAtHand(letter.Body) ? "forbidden" : Refuse(Request, letter) ?? Answer(letter)),
     ];
 
     /// <summary>Puts into the player's box what his neighbours have sent.</summary>
@@ -61,6 +61,10 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
     private bool IsReadable(Letter letter) =>
         letter.Body.Text("fId") == AppUserId.Format(letter.To, options.AppId) && letter.Body.Number("gty") is >= FirstType and <= LastType
         && letter.Body.Number("gsty") is > 0 and <= int.MaxValue;
+
+    /// <summary>Gems and the like are nobody's to give away.</summary>
+    private bool AreAtHand(JsonObject wish) =>
+        neighbours.Table.People.Any(person => person.Gift is { } gift && gift.Type == wish.Number("gty") && gift.SubType == wish.Number("gsty"));
 
     private string? Answer(Letter letter)
     {

@@ -10,6 +10,9 @@ internal sealed class Lines(string language, LinesFile file)
     private const int MorningTo = 11;
     private const int EveningFrom = 18;
 
+    /// <summary>Between the second names of two who follow each other, as they do in clans. No divisor of how many there are.</summary>
+    private const int NameStep = 7;
+
     public string Language => language;
 
     public string[][] Duets => file.Duets;
@@ -25,7 +28,8 @@ internal sealed class Lines(string language, LinesFile file)
     {
         if (neighbour.IsKnown) return NameOf(neighbour.Name);
         var (first, second) = (file.Others.First, file.Others.Second);
-        return first[neighbour.Number % first.Length] + second[neighbour.Number / first.Length % second.Length];
+        var place = neighbour.Number % first.Length;
+        return first[place] + second[((neighbour.Number / first.Length) + (place * NameStep)) % second.Length];
     }
 
     /// <param name="name">Of a known person or a clan, as the tables call them.</param>

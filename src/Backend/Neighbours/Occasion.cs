@@ -27,6 +27,9 @@ internal enum Occasion
     Welcome,
     Nod,
     Lost,
+
+    /// <summary>When players have reported all there is to say to somebody who needs an honest word. It is said for ever.</summary>
+    Honest,
     Night,
     Bye,
     Enough,

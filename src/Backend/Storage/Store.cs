@@ -106,6 +106,13 @@ internal static class Store
         CREATE INDEX questions_num ON questions(num, id);
         PRAGMA user_version=8;
         """,
+        $"""
+        ALTER TABLE users ADD COLUMN last_ask INTEGER NOT NULL DEFAULT 0;
+        ALTER TABLE users ADD COLUMN news_day INTEGER NOT NULL DEFAULT 0;
+        ALTER TABLE users ADD COLUMN news INTEGER NOT NULL DEFAULT 0;
+        UPDATE users SET last_ask=coalesce((SELECT max(created) FROM clan_helps WHERE num=users.num), 0);
+        PRAGMA user_version=9;
+        """,
     ];
 
     /// <param name="folder">Null keeps everything in memory.</param>

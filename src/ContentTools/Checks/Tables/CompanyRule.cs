@@ -20,7 +20,7 @@ public sealed partial class CompanyRule : IContentRule
     private static readonly string[] Voices = ["Warm", "Dry", "Keen", "Grumbling", "Poetic", "Tinkering", "Sleepy", "Cooking"];
     private static readonly string[] Occasions = ["Day", "Morning", "Evening", "Hello", "New", "Go", "Ask", "Thanks", "Bravo", "Question", "Back"];
     private static readonly string[] Shared =
-        ["Real", "Grave", "Soft", "Welcome", "Nod", "Lost", "Night", "Bye", "Enough", "TaskNew", "TaskHalf", "TaskLeft", "TaskDone"];
+        ["Real", "Grave", "Soft", "Welcome", "Nod", "Lost", "Honest", "Night", "Bye", "Enough", "TaskNew", "TaskHalf", "TaskLeft", "TaskDone"];
 
     private static readonly string[] Meanings = ["Grave", "Heavy", "Rude", "Real", "Thanks", "Hello", "Night", "Bye", "Island", "Cheer"];
     private static readonly string[] Joining = ["open", "by_request", "by_invite"];

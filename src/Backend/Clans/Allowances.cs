@@ -1,0 +1,30 @@
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>What a player may do only so often. It is kept by his account, so another clan gives nothing back.</summary>
+internal sealed class Allowances(Database database)
+{
+    private const int AskEverySeconds = 6 * Moment.Hour;
+    private const int Grace = 60;
+
+    /// <summary>More than anybody achieves: each of them brings the others a gift.</summary>
+    private const int NewsADay = 12;
+
+    /// <returns>False: he has asked for energy not long ago.</returns>
+    public bool TakeAsk(long player, long now) =>
+        database.Run($"UPDATE users SET last_ask={now} WHERE num={player} AND last_ask<={now - AskEverySeconds + Grace}") > 0;
+
+    public void GiveAskBack(long player) => database.Run($"UPDATE users SET last_ask=0 WHERE num={player}");
+
+    /// <returns>False: he has told enough for today.</returns>
+    public bool TakeNews(long player, long now)
+    {
+        var day = now / Moment.Day;
+        return database.Run($"""
+            UPDATE users SET news=CASE WHEN news_day={day} THEN news+1 ELSE 1 END, news_day={day}
+            WHERE num={player} AND (news_day<>{day} OR news<{NewsADay})
+            """) > 0;
+    }
+
+    /// <summary>After a clock was set back nobody waits until it is there again.</summary>
+    public void TurnBack(long now) => database.Run($"UPDATE users SET last_ask={now} WHERE last_ask>{now}");
+}
