@@ -31,3 +31,12 @@ public sealed class LeagueDistribution
     public int? numGroups { get; set; }
     public int? seasonID { get; set; }
 }
+
+/// <summary>What <see cref="ClanLeague"/> adds to its base. No call takes or returns it, nor the next one.</summary>
+public sealed class ClanLeagueAllOf
+{
+    public Dictionary<string, int>? contributions { get; set; }
+    public int? score { get; set; }
+}
+
+public sealed class ClanAllOf { public BaseClanLeague? league { get; set; } }

@@ -61,6 +61,9 @@ public sealed class UserListClan : BaseClan
     public BaseClanLeague? league { get; set; }
 }
 
+/// <summary>What <see cref="UserListClan"/> adds to its base. No call takes or returns it.</summary>
+public sealed class UserListClanAllOf { public BaseClanLeague? league { get; set; } }
+
 public sealed class BaseClanLeague
 {
     public int? groupId { get; set; }

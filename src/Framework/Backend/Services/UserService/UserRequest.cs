@@ -41,6 +41,13 @@ public sealed class UserRequestDevice : UserDeviceMeta
     public string? rdid { get; set; }
 }
 
+/// <summary>What <see cref="UserRequestDevice"/> adds to its base. No call takes or returns it.</summary>
+public sealed class UserRequestDeviceAllOf
+{
+    public string? platform { get; set; }
+    public string? rdid { get; set; }
+}
+
 public sealed class UserCreateResponse
 {
     /// <summary>The value of <see cref="crs"/> for a user that was there already.</summary>
