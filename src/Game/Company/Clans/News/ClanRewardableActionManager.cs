@@ -36,9 +36,12 @@ public sealed class ClanRewardableActionManager : Manager
 
     public bool IsRewardsEnabled { get; private set; }
 
+    /// <summary>For the staff: news wait as if there were no connection.</summary>
+    public bool DebugForceOffline { get; set; }
+
     public override IReadOnlyList<IService?> GetDependencies() => [_remoteConfig, _rewardPackManager, _messageManager, _profileManager, _clanPayments];
 
-    public bool IsOnline() => _clanManager.IsOnline() && _clanManager.ServiceState == ServiceState.Ready;
+    public bool IsOnline() => !DebugForceOffline && _clanManager.IsOnline() && _clanManager.ServiceState == ServiceState.Ready;
 
     /// <summary><see cref="ClanRewardableAction.Unknown"/> for a type that doesn't exist.</summary>
     public ClanRewardableAction GetClanRewardableAction(int actionType)

@@ -42,6 +42,14 @@ public sealed class FriendClanInfoManager : ClanService
         return clans;
     }
 
+    /// <summary>For the staff, like <see cref="PrintInfo"/>.</summary>
+    public void DebugRefresh() => Refresh(() => App.Log(LogKind.Info, "Refreshed"), e => App.Log(LogKind.Exception, e.ToString()));
+
+    public void PrintInfo()
+    {
+        foreach (var (friend, clan) in _friendClanInfos) App.Log(LogKind.Info, $"MemberId:{friend.Id} - ClanId:{clan.Id}");
+    }
+
     public override void Dispose()
     {
         if (_friendManager == null) return;
