@@ -6,7 +6,9 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Company.Clans.Popup.Forms;
 using BrindleCove.Game.Company.Clans.Popup.Home;
@@ -91,7 +93,7 @@ public sealed class ClanWindowTests
 
     [Theory]
     [InlineData("<size=400%>[[level]] <sprite=1>", "<size=400%>[[level]] <sprite=1>")]
-    [InlineData("one\ntwo\u202Eeert", "one two eert")]
+    [InlineData("one\u2028two\u202Eeert", "one two eert")]
     [InlineData("👩\u200D🌾", "👩\u200D🌾")]
     public void What_players_write_is_only_text(string written, string seen)
     {
@@ -286,6 +288,38 @@ public sealed class ClanWindowTests
         game.Seconds(1);
         Assert.False(game.Get<GuidePictures>().IsAnyShown);
         Assert.NotNull(Popup<ClanPopup>(game));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_number_on_the_button_stays_while_lent_energy_waits()
+    {
+        using var game = StartInClan();
+        game.Tap("RequestButton");
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.CloseFor(30_000);
+        game.Get<PopupManager>().Show(new ClanPopupData());
+        game.Seconds(5);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        var (news, help) = (game.Get<ClanNews>(), game.Get<ClanHelpManager>());
+        var before = news.Count();
+        Assert.True(Scenes.All<ClanArea>().Single().NotifText.Object.ActiveInHierarchy);
+        game.Ask<ExchangeData>((callback, error) => help.AcceptEnergyRequest(
+            help.GetActiveClanCounters().Single(request => request.CreatorId == game.MyId), callback, () => error(new(0, "", null))));
+        Assert.Equal(before - 1, news.Count());
+    }
+
+    [Fact]
+    public void The_picture_on_the_board_leads_to_the_work()
+    {
+        using var game = StartInClan();
+        Popup<ClanPopup>(game)!.Tabs.Chosen = (int)ClanTab.Board;
+        game.RunUntil(() => game.Get<ClanDeeds>().Task != null);
+        game.Tap("FindButton");
+        game.RunUntil(() => game.Get<GuidePictures>().IsAnyShown || game.Get<TooltipComponent>().IsShowing);
+        Assert.Null(Popup<ClanPopup>(game));
         Assert.Empty(game.Errors);
     }
 

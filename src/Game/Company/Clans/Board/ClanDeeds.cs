@@ -33,6 +33,9 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
     /// <summary>Nobody who reports deeds waits for the clan.</summary>
     public ServiceState ServiceState => ServiceState.Ready;
 
+    /// <summary>What is still wanted, as the quests know it; none if there is nothing.</summary>
+    public QuestTaskModel? Task => _task;
+
     /// <summary>Done, but not on the board yet.</summary>
     public int Unsent => _note?.Count ?? 0;
 

@@ -1,11 +1,15 @@
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Objectives.Quests;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.News;
 
 namespace BrindleCove.Game.Company.Clans.Hud;
 
-/// <summary>Counts what waits for the player in his clan: what others have said, gifts, those who are tired, and his own right to ask.</summary>
+/// <summary>
+/// Counts what waits for the player in his clan: what others have said, gifts, those who are tired, energy that they have lent him, and his
+/// own right to ask.
+/// </summary>
 public sealed class ClanNews
 {
     private const int MostLines = 100;
@@ -20,9 +24,12 @@ public sealed class ClanNews
         if (!_clanChatManager.IsReady() || !_clanHelpManager.IsReady()) return 0;
         var me = _userManager.GetWispAppUID();
         return _clanChatManager.GetNewChatMessages(MostLines).Count(line => line.WispId != me)
-            + _clanChatManager.GetLastActionableMessages().Take(MostLines).Count(entry => entry.WispId != me && CanAnswer(entry))
+            + _clanChatManager.GetLastActionableMessages().Take(MostLines).Count(entry => entry.WispId == me ? CanCollect(entry) : CanAnswer(entry))
             + (_clanHelpManager.CanShowHelpNotifIcon() ? 1 : 0);
     }
+
+    private bool CanCollect(ClanChatItemData entry) => entry.ActiveClanCounter is { Phase: QuestStateType.New } request
+        && request.IsFirstTaskGoalCompleted() && !_clanHelpManager.IsSettled(request);
 
     private bool CanAnswer(ClanChatItemData entry) => entry.ActiveClanCounter is { } request
         ? !request.IsFirstTaskGoalCompleted() && !_clanHelpManager.IsSettled(request)

@@ -1,7 +1,9 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Company.Clans.Board;
@@ -9,6 +11,7 @@ using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Board;
 
@@ -22,7 +25,10 @@ public sealed class ClanBoardTab : ClanPopupTab
     private const float SailDown = 900;
 
     [Inject] private readonly ClanBoard _clanBoard = null!;
+    [Inject] private readonly ClanDeeds _clanDeeds = null!;
     [Inject] private readonly ClanCounterManager _clanCounterManager = null!;
+    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -32,6 +38,9 @@ public sealed class ClanBoardTab : ClanPopupTab
 
     public RectTransform Sheet { get; set; } = null!; // all of these are set by the template
     public Image Thumbnail { get; set; } = null!;
+
+    /// <summary>On the picture: leads to where the player can do his share.</summary>
+    public VelButton FindButton { get; set; } = null!;
     public Label TaskName { get; set; } = null!;
     public TaskItemSlider Slider { get; set; } = null!;
     public SceneObject OpenArea { get; set; } = null!;
@@ -42,6 +51,8 @@ public sealed class ClanBoardTab : ClanPopupTab
     public RectTransform Seal { get; set; } = null!;
     public IReadOnlyList<AmountParts> Rewards { get; set; } = [];
 
+    protected override void OnStart() => FindButton.Clicked.Add(Find);
+
     protected override void OnEnable()
     {
         _clanCounterManager.OnAllCountersUpdated += OnCountersUpdated;
@@ -50,6 +61,13 @@ public sealed class ClanBoardTab : ClanPopupTab
     }
 
     protected override void OnDisable() => _clanCounterManager.OnAllCountersUpdated -= OnCountersUpdated;
+
+    private void Find()
+    {
+        if (_clanDeeds.Task is not { } task || _taskHandlersManager.GetTaskHandler(task.TaskInfo.Type) is not { } handler) return;
+        _popupManager.HideActivePopups();
+        handler.ShowHint(task);
+    }
 
     private void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters) => Show();
 

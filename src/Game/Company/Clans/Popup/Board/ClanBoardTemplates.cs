@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
@@ -68,6 +69,9 @@ public static class ClanBoardTemplates
         b.Text(sheet, TextStyle.Hint.Sized(27), "clan.board.title", 560, 40).CenteredAt(Align.UpperCenter, 0, -62);
         b.Glow(sheet, 104).CenteredAt(Align.UpperCenter, 0, -174);
         tab.Thumbnail = b.Picture(sheet, null, 164).CenteredAt(Align.UpperCenter, 0, -174);
+        var touch = b.New<Image>("FindButton", tab.Thumbnail.Transform).Filling();
+        touch.Color = Color.Clear;
+        tab.FindButton = touch.Object.Add<VelButton>();
         tab.TaskName = b.Label(sheet, TextStyle.Heading.Sized(39).OneLine, "", 660, 54).CenteredAt(Align.UpperCenter, 0, -304);
         var bar = b.GoalBar(sheet, 596, 52).CenteredAt(Align.UpperCenter, 0, -370);
         tab.Slider = bar.Object.Add<TaskItemSlider>();
