@@ -1,8 +1,15 @@
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Accounts;
+using BrindleCove.Game.Company.Accounts.Book;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.News;
+using BrindleCove.Game.Company.Clans.Popup.Search;
+using BrindleCove.Game.Company.Clans.Search;
+using BrindleCove.Game.Company.Friends;
 
 namespace BrindleCove.Game.Tests.Company;
 
@@ -45,6 +52,31 @@ public sealed class ClanNeighbourTests
         other.SendAway();
         Assert.Equal(["join Other hats", "kicked"], told);
         Assert.Null(game.Clans.GetActiveClanMemberInfo());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Clans_of_friends_stand_first_with_the_faces_of_the_friends()
+    {
+        using var game = ClanGame.Start();
+        game.RunUntil(() => game.Get<SocialApiManager>().IsReady());
+        game.Get<ISocialApiManager>().StartVendorConnection(VendorType.ggs, isSwitch: false, onComplete: null, showLoading: false);
+        game.RunUntil(() => game.IsShown(nameof(HarbourBookPopup)));
+        game.Seconds(1);
+        Scenes.First<HarbourBookPopup>()!.NewPageButton.OnSubmit();
+        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5);
+        var other = new OtherPlayer(game, "open");
+        other.Befriend(game.Get<IGamesPlatform>().UserId!);
+
+        game.Kill();
+        game.RunUntil(() => game.Get<FriendClanInfoManager>().GetClans().Count == 6);
+        Assert.Equal(other.Id, game.Get<FriendClanInfoManager>().GetClans().Single(clan => clan.Key.Id == other.Clan).Value.Single().Id);
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: true));
+        game.RunUntil(() => Scenes.All<ClanJoinTab>().SingleOrDefault()?.Scroll.Items.Count > 10);
+        var clans = Scenes.All<ClanJoinTab>().Single().Scroll.Items;
+        Assert.Equal(6, clans.TakeWhile(entry => entry.Friend != null).Count());
+        Assert.All(clans.Skip(6), entry => Assert.Null(entry.Friend));
+        Assert.Equal(clans.Count, clans.DistinctBy(entry => entry.Clan.Id).Count());
         Assert.Empty(game.Errors);
     }
 

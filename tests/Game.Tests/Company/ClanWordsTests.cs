@@ -11,15 +11,16 @@ namespace BrindleCove.Game.Tests.Company;
 public sealed class ClanWordsTests
 {
     [Theory]
-    [InlineData("""{"1":"3","2":"5"}""", 3, 5)]
-    [InlineData("""{"2":"5"}""", 1, 5)]
-    [InlineData("""{"1":"three"}""", 1, 1)]
-    [InlineData("no emblem", 1, 1)]
-    [InlineData(null, 1, 1)]
-    public void Emblems_lack_nothing_whatever_stands_in_them(string? text, int frame, int icon)
+    [InlineData("""{"1":"3","2":"5"}""", 3, 5, false)]
+    [InlineData("""{"2":"5"}""", 1, 5, false)]
+    [InlineData("""{"1":"three"}""", 1, 1, true)]
+    [InlineData("no emblem", 1, 1, true)]
+    [InlineData(null, 1, 1, false)]
+    public void Emblems_lack_nothing_whatever_stands_in_them(string? text, int frame, int icon, bool isUnreadable)
     {
         var emblem = new ClanData(new Clan { emblem = text }).GetEmblem<ClanEmblemData>();
         Assert.Equal(ClanEmblemData.Create(frame, icon), emblem);
+        Assert.Equal(isUnreadable, emblem.IsUnreadable);
         Assert.Equal(emblem, new ClanEmblemData(emblem.Serialize()));
     }
 

@@ -35,6 +35,14 @@ internal sealed class OtherPlayer
     private ClanHelper Clans => new(_client);
     private MessagesSyncer Messages => new(_client);
 
+    /// <summary>By the player's page in the harbour book.</summary>
+    public void Befriend(string page)
+    {
+        var isDone = false;
+        new UserListsSyncer("friends", _client).AddListAsync(VendorType.ggs.ToCachedString(), [page], _ => isDone = true);
+        _game.RunUntil(() => isDone);
+    }
+
     public void LetIn()
     {
         _game.Ask<MemberModel>((callback, error) => Clans.AddClanMember(ClanText, _game.MyId, callback, error));

@@ -8,6 +8,9 @@ public abstract class BaseClanEmblemData
 {
     protected Dictionary<string, string> emblemData = [];
 
+    /// <summary>It was made from a text that is no emblem.</summary>
+    public bool IsUnreadable { get; private set; }
+
     public string Serialize() => JsonSerializer.Serialize(emblemData);
 
     /// <summary>A text that can't be read gives an emblem without parts.</summary>
@@ -16,10 +19,12 @@ public abstract class BaseClanEmblemData
         try
         {
             emblemData = string.IsNullOrEmpty(text) ? [] : JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? [];
+            IsUnreadable = !emblemData.Values.All(part => int.TryParse(part, NumberStyles.Integer, CultureInfo.InvariantCulture, out _));
         }
         catch (JsonException)
         {
             emblemData = [];
+            IsUnreadable = true;
         }
     }
 }

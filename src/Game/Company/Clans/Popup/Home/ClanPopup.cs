@@ -68,10 +68,16 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         Listen<ClanUpdateSignal>(ShowClan);
         Listen<ClanLeaveSignal>(OnClanLeave);
         Tabs.Changed.Add(_ => ShowRoom());
-        InfoButton.Clicked.Add(() => PopupManager.Show(new ClanClubInfoPopupData(_clanManager.CachedClanData!)));
-        EditButton.Clicked.Add(() => PopupManager.Show(new PopupData(nameof(ClanEditPopup))));
+        InfoButton.Clicked.Add(() => ShowAbout(clan => new ClanClubInfoPopupData(clan)));
+        EditButton.Clicked.Add(() => ShowAbout(_ => new PopupData(nameof(ClanEditPopup))));
         ShowClan();
         StartRoutine(Enter());
+    }
+
+    /// <summary>Unless the clan has gone while this window closes.</summary>
+    private void ShowAbout(Func<ClanData, PopupData> write)
+    {
+        if (_clanManager.CachedClanData is { } clan) PopupManager.Show(write(clan));
     }
 
     private void LookEvery(float seconds, bool checkNow)

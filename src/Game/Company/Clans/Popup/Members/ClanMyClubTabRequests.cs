@@ -48,7 +48,7 @@ public sealed class ClanMyClubTabRequests : Component
     {
         Loading.SetActive(false);
         var level = _clanManager.CachedClanData?.RequiredLevel ?? 0;
-        var rows = requests.Where(request => (request.Data?.Level ?? 0) >= level).ToList();
+        var rows = requests.Where(request => request.Data is not { } profile || profile.Level >= level).ToList();
         foreach (var request in rows)
         {
             if (request.Data != null) _signalBus.Fire(new ClanMemberDataUpdateSignal(request.UserId, request.Data));
@@ -97,7 +97,7 @@ public sealed class ClanMemberRequestItem : Component
         (_request, _list) = (request, list);
         Avatar.Init(request.UserId);
         Name.Text = _memberNames.Show(request.Data?.Name);
-        Level.Text = (request.Data?.Level ?? 0).ToString(System.Globalization.CultureInfo.InvariantCulture);
+        Level.Text = request.Data?.Level.ToString(System.Globalization.CultureInfo.InvariantCulture) ?? "-";
         AcceptButton.Clicked.Add(Accept);
         DeclineButton.Clicked.Add(Decline);
     }

@@ -58,9 +58,17 @@ public sealed class ClanChatHelpItem : ChatRow
     {
         QuestStateType.New when _clanHelpManager.IsSettled(Request) => DeedState.Done,
         QuestStateType.New => Current >= Goal ? DeedState.Ready : DeedState.None,
-        QuestStateType.Accepted => DeedState.Done,
-        _ => DeedState.None,
+        QuestStateType.Accepted when Current >= Goal => DeedState.Done,
+        QuestStateType.Accepted => Complain("Accepted Counter Phase does not meet target"),
+        _ => Complain("Invalid Request Energy Counter Phase"),
     };
+
+    private DeedState Complain(string about)
+    {
+        LogManager.sendLogErrorEvent(
+            about, LogPriority.HIGH, nameof(ClanChatHelpItem), nameof(Refresh), new Dictionary<string, object?> { ["CounterId"] = Request.Id });
+        return DeedState.None;
+    }
 
     private DeedState FindState() => Current >= Goal || _clanHelpManager.IsSettled(Request) ? DeedState.Done : DeedState.Ready;
 
