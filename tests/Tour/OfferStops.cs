@@ -22,7 +22,7 @@ namespace BrindleCove.Tour;
 /// <summary>Baskets, presents and a neighbour's help.</summary>
 public sealed class OffersStop : ITourStop
 {
-    internal static readonly (int, int)[] Sizes = [Album.Size, (1024, 768)];
+    internal static readonly (int, int)[] Sizes = [(1024, 768), Album.Size];
 
     private static readonly PackageItem[] Things = [Item("4", "3", 1), Item("2", "2", 12), Item("2", "3", 60), Item("3", "1200", 4), Item("3", "1210", 3), Item("6", "2031", 1)];
 

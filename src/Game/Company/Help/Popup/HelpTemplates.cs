@@ -56,8 +56,9 @@ public static class HelpTemplates
         var popup = b.Popup<ZendeskSupportPopup>(900, 800, "support.title", footer: false);
         var window = popup.Frame().Window;
         window.AnchoredPosition += new Vector2(110, 0); // beside Fenn
-        b.Picture(popup, Pictures.FindPortrait("fenn-happy"), 500).CenteredAt(Align.LowerLeft, -330, 106).Transform.MoveToBack();
-        var bubble = b.Bubble(popup, 344, 116).CenteredAt(Align.LowerLeft, -300, 418);
+        var beside = b.Onlookers(popup);
+        b.Picture(beside, Pictures.FindPortrait("fenn-happy"), 500).CenteredAt(Align.LowerLeft, -330, 106);
+        var bubble = b.Bubble(beside, 344, 116).CenteredAt(Align.LowerLeft, -300, 418);
         b.Text(bubble, TextStyle.Body.Sized(28), "support.remark", 300, 84).At(Align.MiddleCenter, 0, 2);
 
         popup.InfoAndTipsButton = b.Way(window, -270, "search", "support.tips");

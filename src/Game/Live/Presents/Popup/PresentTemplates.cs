@@ -50,9 +50,9 @@ public static class PresentTemplates
 
     private static void AddGreeting(this Builder b, DailyGiftPopup popup)
     {
-        var somebody = b.Picture(popup, Pictures.FindPortrait("iris-happy"), 500).CenteredAt(Align.LowerLeft, -130, 110);
-        somebody.Transform.MoveToBack();
-        var bubble = b.Bubble(popup, 336, 110).CenteredAt(Align.LowerLeft, -115, 430);
+        var beside = b.Onlookers(popup);
+        b.Picture(beside, Pictures.FindPortrait("iris-happy"), 500).CenteredAt(Align.LowerLeft, -130, 110);
+        var bubble = b.Bubble(beside, 336, 110).CenteredAt(Align.LowerLeft, -115, 430);
         b.Text(bubble, TextStyle.Body.Sized(28), "dailygift.remark", 290, 84).At(Align.MiddleCenter, 0, 2);
     }
 

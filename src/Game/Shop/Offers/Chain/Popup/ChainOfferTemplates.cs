@@ -13,6 +13,7 @@ public static class ChainOfferTemplates
     private const float CardHeight = 372;
     private const float FirstCard = 340 / CardWidth;
     private const float Middle = -92;
+    private const float PlankHeight = 396;
     private const float ThingSize = 128;
 
     private static readonly (Vector2, float)[] Places = [(new(-394, Middle), FirstCard), (new(-22, Middle), 1), (new(326, Middle), 1), (new(674, Middle), 1)];
@@ -20,9 +21,8 @@ public static class ChainOfferTemplates
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(ChainOfferPopup), b =>
     {
         var popup = b.Overlay<ChainOfferPopup>();
-        var planks = b.New<Planks>("Planks", popup.Body).Sized(0, 396).At(Align.MiddleCenter, 0, Middle);
+        var planks = b.New<Planks>("Planks", popup.Body).Sized(0, PlankHeight).At(Align.MiddleCenter, 0, Middle);
         (planks.Rect().AnchorMin, planks.Rect().AnchorMax) = (new(0, 0.5f), new(1, 0.5f));
-        planks.Rect().SizeDelta = new(0, 396);
 
         var title = b.Group(popup.Body, "Title").Sized(720, 100).At(Align.UpperCenter, 0, -62);
         popup.TitleText = b.Ribbon(title, RibbonColor.Coral, "", 706);
@@ -36,10 +36,13 @@ public static class ChainOfferTemplates
         popup.Arrows = [.. ((float[])[-198, 152, 500]).Select(x => b.Icon(popup.ArrowContainer, "arrow-right", 72).CenteredAt(Align.MiddleCenter, x, Middle))];
         popup.LockedText = b.Tooltip(b.Group(popup.ArrowContainer, "LockedText").Sized(0, 0).CenteredAt(Align.MiddleCenter));
 
-        var roon = b.Picture(popup.Body, Pictures.FindPortrait("roon-happy"), 500).CenteredAt(Align.LowerLeft, 190, 234);
+        var corner = b.Group(popup.Body, "Corner").Sized(0, 0).At(Align.LowerLeft);
+        var roon = b.Picture(corner, Pictures.FindPortrait("roon-happy"), 500).CenteredAt(Align.LowerLeft, 190, 234);
         roon.TakesTouches = false;
-        var bubble = b.Bubble(popup.Body, 284, 110, 0.42f).CenteredAt(Align.LowerLeft, 200, 556);
+        var bubble = b.Bubble(corner, 284, 110, 0.42f).CenteredAt(Align.LowerLeft, 200, 556);
         b.Text(bubble, TextStyle.Body, "gangway.remark", 240, 60).At(Align.MiddleCenter, 0, 2);
+        var fit = popup.Body.Object.Add<GangwayFit>();
+        (fit.Planks, fit.PlanksPlace, fit.Parts) = (planks.Rect(), new(Middle, PlankHeight), [popup.ArrowContainer, corner]);
         return popup;
     });
 

@@ -1,0 +1,34 @@
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Framework.Ui.Kit;
+
+/// <summary>Who stands beside a window, and what he says. On a narrow screen one would see half of both, so there they stay away.</summary>
+public sealed class Onlookers : Component
+{
+    /// <summary>Width to height.</summary>
+    private const float NarrowestScreen = 1.55f;
+
+    private bool _areThere = true;
+
+    protected override void OnEnable() => Fit();
+    protected override void OnLateUpdate() => Fit();
+
+    private void Fit()
+    {
+        var hasRoom = Screen.Size.X >= Screen.Size.Y * NarrowestScreen;
+        if (hasRoom == _areThere) return;
+        _areThere = hasRoom;
+        foreach (var part in Transform.Children) part.Object.SetActive(hasRoom);
+    }
+}
+
+public static class OnlookerBuilders
+{
+    /// <summary>A place as large as the window and behind it. Who stands in it leans out at its sides.</summary>
+    public static Onlookers Onlookers(this Builder b, BasePopup popup)
+    {
+        var onlookers = b.Group(popup, "Onlookers").Filling().Object.Add<Onlookers>();
+        onlookers.Transform.MoveToBack();
+        return onlookers;
+    }
+}
