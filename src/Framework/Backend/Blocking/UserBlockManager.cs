@@ -20,6 +20,7 @@ public sealed class UserBlockManager : Manager
     private const int NotFound = 404;
 
     [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly WispConfig _config = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -57,15 +58,15 @@ public sealed class UserBlockManager : Manager
 
     public override void LoadData()
     {
-        _blockedUsers = [.. JsonSupport.LoadFromString<UserBlockData>(Preferences.GetText(PrefKey)).BlockedUsers];
-        _unsent = [.. JsonSupport.LoadFromString<List<int>>(Preferences.GetText(UnsentKey))];
+        _blockedUsers = [.. JsonSupport.LoadFromString<UserBlockData>(_playerPreferences.GetText(PrefKey)).BlockedUsers];
+        _unsent = [.. JsonSupport.LoadFromString<List<int>>(_playerPreferences.GetText(UnsentKey))];
     }
 
     public override void SaveData(bool isImmediate)
     {
         if (!_isDirty) return;
         _isDirty = false;
-        Preferences.Set(PrefKey, JsonSupport.Serialize(Record));
+        _playerPreferences.Set(PrefKey, JsonSupport.Serialize(Record));
         WriteUnsent();
         SyncWithAccount();
     }
@@ -128,7 +129,7 @@ public sealed class UserBlockManager : Manager
 
     private void WriteUnsent()
     {
-        Preferences.Set(UnsentKey, JsonSupport.Serialize(_unsent));
+        _playerPreferences.Set(UnsentKey, JsonSupport.Serialize(_unsent));
         Preferences.FlushLater();
     }
 }

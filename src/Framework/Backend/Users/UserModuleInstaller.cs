@@ -23,6 +23,7 @@ public sealed class UserModuleInstaller : Installer
 
         Container.BindSelfAndInterfaces<RoutineManager>().AsComponent().Single().Eager().DisposeOrder(RoutineHostOrder);
         Container.BindSelfAndInterfaces<UserManager>().AsComponent().Single().Eager().DisposeOrder(UserServiceOrder);
+        Container.BindSelf<PlayerPreferences>().AsObject().Single();
         Container.BindSelfAndInterfaces<SessionManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<RestRetryTimeAssigner>().AsObject().Single().Eager();
 

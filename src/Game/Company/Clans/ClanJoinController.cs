@@ -21,11 +21,12 @@ public sealed class ClanJoinController : Service, IClanJoinController
     private const string DayKey = "ClanJoinController.Day";
 
     [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
-    private int DailyJoinedClanCount { get => Preferences.GetInt(CountKey); set => Preferences.Set(CountKey, value); }
+    private int DailyJoinedClanCount { get => _playerPreferences.GetInt(CountKey); set => _playerPreferences.Set(CountKey, value); }
 
     /// <summary>On which the clans were counted, since 1970.</summary>
-    private int DaySinceEpoch { get => Preferences.GetInt(DayKey); set => Preferences.Set(DayKey, value); }
+    private int DaySinceEpoch { get => _playerPreferences.GetInt(DayKey); set => _playerPreferences.Set(DayKey, value); }
 
     // The server's clock tells the day.
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager];

@@ -22,6 +22,7 @@ public sealed class ZendeskManager : Service, ISupportDesk
     [Inject] private readonly ConnectionManager _connectionManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -74,7 +75,7 @@ public sealed class ZendeskManager : Service, ISupportDesk
         DescribeGame();
         client.SupportApi.WriteQuestionAsync(client.config.AppId, client.appuid, new NewQuestion { text = text, facts = new(_customFields) }, _ =>
         {
-            Preferences.Set(HasWrittenKey, 1);
+            _playerPreferences.Set(HasWrittenKey, 1);
             ExceptionPopup.ForgetMishap();
             foreach (var told in (string[])[ZendeskTicketKeys.REPORT_INFO, ZendeskTicketKeys.ERROR_LOG]) RemoveCustomField(told);
             callback(true);
@@ -92,7 +93,7 @@ public sealed class ZendeskManager : Service, ISupportDesk
     /// <summary>Who has never written gets no answers.</summary>
     public void UpdateCommentCount()
     {
-        if (Preferences.GetInt(HasWrittenKey) == 1) ReadLetters(_ => { });
+        if (_playerPreferences.GetInt(HasWrittenKey) == 1) ReadLetters(_ => { });
     }
 
     protected override IEnumerator InitializeManager()

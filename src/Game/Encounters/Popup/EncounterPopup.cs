@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
@@ -40,6 +41,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly IEnergyLeaderboardManager _energyLeaderboard = null!;
 
     private readonly List<RewardUIElement> _rewards = [];
@@ -116,8 +118,8 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         SpinWheel.Init(() => PrizeOf(_encounterManager.RandomlyPickEnergyBasedPlayerActionDetail(Info)));
         _cameraController.LockMove(LockName);
         _cameraController.MoveAndZoomIntoMapItemShownInPane(Data.MapItem, EncounterPaneOnPlayState, CameraSeconds, null, 1);
-        if (Preferences.Has(SeenKey)) return;
-        Preferences.Set(SeenKey, 1);
+        if (_playerPreferences.Has(SeenKey)) return;
+        _playerPreferences.Set(SeenKey, 1);
         OpenInfo();
     }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Live;
@@ -18,13 +19,14 @@ public sealed class UntrackableInviteFriendsTrigger : Service
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly EventInfoManager _eventInfoManager = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
     private float _eventProgressTriggerRatio;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_popupManager, _configurationManager, _mapEventManager];
 
     /// <summary>For staff: it asks again.</summary>
-    public static void ResetClaimedData() => Preferences.Delete(PLAYER_PREFS_CLAIMED_KEY);
+    public void ResetClaimedData() => _playerPreferences.Delete(PLAYER_PREFS_CLAIMED_KEY);
 
     protected override IEnumerator InitializeManager()
     {
@@ -38,9 +40,9 @@ public sealed class UntrackableInviteFriendsTrigger : Service
     {
         if (_mapEventManager.GetCurrentEventInfo() is not { } island || _eventInfoManager.GetFilteredRewardTrack(island) is not [.., var last]) return;
         var visit = island.StartDate.ToString(CultureInfo.InvariantCulture);
-        if (Preferences.GetText(PLAYER_PREFS_CLAIMED_KEY, "") == visit || signal.RewardProgress / (float)last.Target < _eventProgressTriggerRatio) return;
+        if (_playerPreferences.GetText(PLAYER_PREFS_CLAIMED_KEY, "") == visit || signal.RewardProgress / (float)last.Target < _eventProgressTriggerRatio) return;
         _popupManager.Queue(new UntrackableInviteFriendsPopupData());
-        Preferences.Set(PLAYER_PREFS_CLAIMED_KEY, visit);
+        _playerPreferences.Set(PLAYER_PREFS_CLAIMED_KEY, visit);
         Preferences.FlushLater().Forget();
     }
 }

@@ -20,6 +20,7 @@ public sealed class VersionReminder : IGreeting
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
     public GreetingOrder Order => GreetingOrder.Notice;
 
@@ -27,13 +28,13 @@ public sealed class VersionReminder : IGreeting
     {
         if (_connectionManager.InternetStatus != InternetReachability.Internet) return;
         var level = _levelManager.GetLevel();
-        if (!Preferences.Has(LastLevelKey))
+        if (!_playerPreferences.Has(LastLevelKey))
         {
             Remember(level);
             return;
         }
 
-        var isDue = level - Preferences.GetInt(LastLevelKey) >= LevelsBetween
+        var isDue = level - _playerPreferences.GetInt(LastLevelKey) >= LevelsBetween
             && level >= _configurationManager.GetIntConfiguration("VersionReminder.MinLevel", 40);
         if (!isDue || GetMaxVersion() <= _userManager.getVersion()) return;
         Remember(level);
@@ -46,9 +47,9 @@ public sealed class VersionReminder : IGreeting
             ? (version.Major * 1_000_000) + (version.Minor * 1_000) + version.Build
             : 0;
 
-    private static void Remember(int level)
+    private void Remember(int level)
     {
-        Preferences.Set(LastLevelKey, level);
+        _playerPreferences.Set(LastLevelKey, level);
         Preferences.Flush();
     }
 }

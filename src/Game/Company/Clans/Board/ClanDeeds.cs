@@ -23,6 +23,7 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
     [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly TaskTraceService _taskTraceService = null!;
     [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
     private DeedNote? _note;
     private QuestTaskModel? _task;
@@ -58,7 +59,7 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
         _clanCounterManager.OnAllCountersUpdated += OnCountersUpdated;
         _clanCounterManager.OnProgressSent += OnProgressSent;
         Listen<ClanLeaveSignal>(() => Write(null));
-        var note = JsonSupport.LoadFromString<DeedNote>(Preferences.GetText(NoteKey));
+        var note = JsonSupport.LoadFromString<DeedNote>(_playerPreferences.GetText(NoteKey));
         Use(note.End > Timestamp.GetServerTimeInSeconds() ? note : null);
         if (Unsent > 0) SendSoon();
     }
@@ -113,7 +114,7 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
 
     private void Write(DeedNote? note)
     {
-        Preferences.Set(NoteKey, note == null ? "" : JsonSupport.Serialize(note));
+        _playerPreferences.Set(NoteKey, note == null ? "" : JsonSupport.Serialize(note));
         Use(note);
     }
 

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.News;
@@ -20,6 +21,7 @@ public sealed class ClanChatManager : ClanService
     [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
     [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
     [Inject] private readonly ClanRewardableActionManager _clanRewardableActionManager = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
     private ChatSource _talk = null!; // these four by OnCreate
     private ChatSource _helps = null!;
@@ -89,7 +91,7 @@ public sealed class ClanChatManager : ClanService
     {
         // On the first run everything counts as read.
         double now = Timestamp.GetSystemLocalTime();
-        _newestRead = double.TryParse(Preferences.GetText(NewestReadKey), CultureInfo.InvariantCulture, out var time) ? Math.Min(now, time) : now;
+        _newestRead = double.TryParse(_playerPreferences.GetText(NewestReadKey), CultureInfo.InvariantCulture, out var time) ? Math.Min(now, time) : now;
         SetManagerReady();
         yield break;
     }
@@ -98,7 +100,7 @@ public sealed class ClanChatManager : ClanService
     {
         if (time <= _newestRead) return;
         _newestRead = time;
-        Preferences.Set(NewestReadKey, _newestRead.ToString("G17", CultureInfo.InvariantCulture));
+        _playerPreferences.Set(NewestReadKey, _newestRead.ToString("G17", CultureInfo.InvariantCulture));
     }
 
     private static IEnumerable<ClanChatItemData> Read(IEnumerable<WispMessageInfo> messages) => messages.Select(message => new ClanChatItemData(message));

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
@@ -47,6 +48,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     [Inject] private readonly ClanNews _clanNews = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly TooltipComponent _tooltipComponent = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
     private VisualState _state = VisualState.LockedByLevel;
     private bool _passive = true;
@@ -184,7 +186,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
 
     private void CheckJoinPopupAutoOpen()
     {
-        if (!IsOpenTo || _clanManager.HasClan || !_clanManager.IsOnline() || ClanJoinPopup.WasShown || _popupManager.IsInQueue<ClanJoinPopup>()
+        if (!IsOpenTo || _clanManager.HasClan || !_clanManager.IsOnline() || _playerPreferences.Has(ClanJoinPopup.CLAN_JOIN_POPUP_PREFS_KEY) || _popupManager.IsInQueue<ClanJoinPopup>()
             || _popupManager.IsOpen<ClanJoinPopup>() || _unlockManager.IsUnlocked("Clan", "ClanJoinReward")) return;
         _popupManager.Queue(new PopupData(nameof(ClanJoinPopup), PopupQueueOrders.ClanJoin));
     }
@@ -219,7 +221,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
 
     private void ShowClanPopup()
     {
-        Preferences.Set(LastVisitKey, (float)Timestamp.GetServerTimeInSeconds());
+        _playerPreferences.Set(LastVisitKey, (int)Timestamp.GetServerTimeInSeconds());
         _popupManager.Show(new ClanPopupData());
     }
 

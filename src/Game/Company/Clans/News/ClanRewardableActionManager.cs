@@ -26,6 +26,7 @@ public sealed class ClanRewardableActionManager : Manager
     [Inject] private readonly IMessageExpireHandler _expireHandler = null!;
     [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly RewardPackManager _rewardPackManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ClanPayments _clanPayments = null!;
@@ -100,7 +101,7 @@ public sealed class ClanRewardableActionManager : Manager
 
     protected override IEnumerator InitializeManager()
     {
-        _unsent = new();
+        _unsent = new(_playerPreferences);
         IsRewardsEnabled = _remoteConfig.GetBool("clan_reward_message_active", false);
         SetManagerReady();
         _userManager.OnWispConnect += SendUnsentLater;

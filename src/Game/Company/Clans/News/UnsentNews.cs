@@ -1,4 +1,5 @@
 using System.Text.Json;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 
 namespace BrindleCove.Game.Company.Clans.News;
@@ -8,13 +9,13 @@ namespace BrindleCove.Game.Company.Clans.News;
 public sealed record WispClanRewardableActionData(int ClanRewardableActionType, int ActionTime);
 
 /// <summary>Keeps the latest news until they can be told, also until the next start.</summary>
-internal sealed class UnsentNews
+internal sealed class UnsentNews(PlayerPreferences preferences)
 {
     private const string PlayerPrefKey = "RewardableActions";
     private const int OfflineRewardCapacity = 2;
     private const int ExpireDuration = 604_800;
 
-    private List<WispClanRewardableActionData> _news = Read();
+    private List<WispClanRewardableActionData> _news = Read(preferences);
 
     /// <summary>The oldest gives way if there are too many.</summary>
     public void Add(WispClanRewardableActionData news) => Write([.. _news.Append(news).TakeLast(OfflineRewardCapacity)]);
@@ -29,11 +30,11 @@ internal sealed class UnsentNews
 
     public void Clear() => Write([]);
 
-    private static List<WispClanRewardableActionData> Read()
+    private static List<WispClanRewardableActionData> Read(PlayerPreferences preferences)
     {
         try
         {
-            return JsonSupport.LoadFromString<List<WispClanRewardableActionData>>(Preferences.GetText(PlayerPrefKey));
+            return JsonSupport.LoadFromString<List<WispClanRewardableActionData>>(preferences.GetText(PlayerPrefKey));
         }
         catch (JsonException)
         {
@@ -45,7 +46,7 @@ internal sealed class UnsentNews
     {
         if (news.Count == 0 && _news.Count == 0) return;
         _news = news;
-        Preferences.Set(PlayerPrefKey, JsonSupport.Serialize(news));
+        preferences.Set(PlayerPrefKey, JsonSupport.Serialize(news));
         Preferences.Flush();
     }
 }

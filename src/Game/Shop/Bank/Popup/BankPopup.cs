@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Loading;
@@ -19,6 +20,7 @@ public sealed class BankPopup : GamePopup<BankPopupData>
 
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
     public BankGemCoinArea GemCoinArea { get; set; } = null!; // all of these are set by the template
     public BankEnergyArea EnergyArea { get; set; } = null!;
@@ -73,10 +75,10 @@ public sealed class BankPopup : GamePopup<BankPopupData>
     protected override void OnStart()
     {
         LogManager.LogAction(LogConstants.BANKPOPUP_OPEN, extra: Source);
-        if (Preferences.GetInt(PREF_BANK_POPUP_IS_OPENED) == 0)
+        if (_playerPreferences.GetInt(PREF_BANK_POPUP_IS_OPENED) == 0)
         {
             LogManager.LogAction(LogConstants.BANKPOPUP_OPEN_FIRSTTIME, extra: Source);
-            Preferences.Set(PREF_BANK_POPUP_IS_OPENED, 1);
+            _playerPreferences.Set(PREF_BANK_POPUP_IS_OPENED, 1);
             Preferences.FlushLater().Forget();
         }
 

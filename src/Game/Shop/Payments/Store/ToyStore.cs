@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
@@ -15,6 +16,7 @@ public sealed class ToyStore : Component, IStore
     private const string PendingKey = "ToyStore.Pending";
 
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
     private readonly Dictionary<string, (Package Package, VendorInfo Info)> _products = [];
     private IStoreListener _listener = null!; // set by Start, without which nothing is sold
@@ -44,7 +46,7 @@ public sealed class ToyStore : Component, IStore
         }));
     }
 
-    public IReadOnlyList<StorePurchase> GetPending() => JsonSupport.LoadFromString<List<StorePurchase>>(Preferences.GetText(PendingKey));
+    public IReadOnlyList<StorePurchase> GetPending() => JsonSupport.LoadFromString<List<StorePurchase>>(_playerPreferences.GetText(PendingKey));
 
     public void Confirm(StorePurchase purchase) => Keep(GetPending().Where(other => other.TransactionId != purchase.TransactionId));
 
@@ -76,9 +78,9 @@ public sealed class ToyStore : Component, IStore
     }
 
     /// <summary>On the disk before anybody hears of it, as with a store that lies on another machine.</summary>
-    private static void Keep(IEnumerable<StorePurchase> purchases)
+    private void Keep(IEnumerable<StorePurchase> purchases)
     {
-        Preferences.Set(PendingKey, JsonSupport.Serialize(purchases.ToList()));
+        _playerPreferences.Set(PendingKey, JsonSupport.Serialize(purchases.ToList()));
         Preferences.Flush();
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
@@ -19,19 +20,18 @@ public sealed class ClanJoinPopup : BrcBasePopup
     [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
     [Inject] private readonly IProfileManager _profileManager = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
     public Label EarnText { get; set; } = null!; // both are set by the template
 
     /// <summary>In the order in which they appear.</summary>
     public IReadOnlyList<RectTransform> Faces { get; set; } = [];
 
-    public static bool WasShown => Preferences.GetInt(CLAN_JOIN_POPUP_PREFS_KEY) != 0;
-
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
     protected override void OnStart()
     {
-        Preferences.Set(CLAN_JOIN_POPUP_PREFS_KEY, 1);
+        _playerPreferences.Set(CLAN_JOIN_POPUP_PREFS_KEY, 1);
         Preferences.Flush();
         EarnText.Text = _clanHelpManager.JoinReward.ToString(CultureInfo.InvariantCulture);
         AcceptButton!.Clicked.Add(Join);
