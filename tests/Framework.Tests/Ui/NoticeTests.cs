@@ -123,7 +123,7 @@ public sealed class NoticeTests : IDisposable
             done();
         }))!;
         Game.Seconds(0.5f);
-        Assert.Equal(("1200", "5", "0"), (popup.Local.CoinText.Text, popup.Remote.CoinText.Text, popup.Local.GemText.Text));
+        Assert.Equal(("1,200", "5", "0"), (popup.Local.CoinText.Text, popup.Remote.CoinText.Text, popup.Local.GemText.Text));
 
         _framework.Get<BackButtonHelper>().OnBackButtonClick();
         Game.Finger.Tap(new Vector2(20, 20));

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Notices;
 
 namespace BrindleCove.Framework.Ui.DataSelection;
@@ -10,6 +11,7 @@ internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelecti
 
     public string TitleKey => $"ui.popup.dataselection.{data.type.ToString().ToLowerInvariant()}.title";
     public string DescriptionKey => $"ui.popup.dataselection.{data.type.ToString().ToLowerInvariant()}.description";
+    public string RemoteKey => "ui.popup.dataselection.account";
     public string[] Replacements => ["VendorType", "VendorType." + data.vt.ToCachedString()];
     public bool CanClose => true;
 
@@ -19,18 +21,22 @@ internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelecti
     public void ChooseLocal()
     {
         if (data.type == SelectionPopUpTypes.Switch) Inform("switch.choose.device", () => Choose(true));
-        else Ask("merge.choose.device", () => Choose(true));
+        else AskToGive("merge.choose.device", () => Choose(true), data.dataRemote);
     }
 
-    public void ChooseRemote() =>
-        Ask(data switch
-        {
-            { type: SelectionPopUpTypes.Merge } => "merge.choose.remote",
-            { IsLocalSafe: true } => "switch.choose.safe",
-            _ => "switch.choose.remote",
-        }, () => Choose(false));
+    public void ChooseRemote()
+    {
+        if (data.type == SelectionPopUpTypes.Merge) AskToGive("merge.choose.remote", () => Choose(false), data.dataLocal);
+        else if (data.IsLocalSafe) Ask("switch.choose.safe", Texts + "switch.choose.safe.definition", () => Choose(false));
+        else AskToGive("switch.choose.remote", () => Choose(false), data.dataLocal);
+    }
 
-    public void Cancel() => data.cancelFunction?.Invoke();
+    public void Cancel()
+    {
+        if (popup.IsClosing) return;
+        popup.Close();
+        data.cancelFunction?.Invoke();
+    }
 
     private void Choose(bool isLocal)
     {
@@ -38,9 +44,16 @@ internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelecti
         popup.Close();
     }
 
-    private void Ask(string texts, Action accepted) => popup.PopupManager.Show(new ConfirmationPopupData(
-        $"{Texts}{texts}.title", $"{Texts}{texts}.definition", Replacements, Texts + "choose.button.ok", accepted, Texts + "choose.button.no", null,
+    /// <param name="given">The game that ends here. The question names its player.</param>
+    private void AskToGive(string texts, Action accepted, IReadOnlyDictionary<string, SerializableData> given) =>
+        Ask(texts, "ui.popup.dataselection.given", accepted, "Player", WithoutMarkup(popup.NameOf(given)));
+
+    private void Ask(string texts, string message, Action accepted, params string[] replacements) => popup.PopupManager.Show(new ConfirmationPopupData(
+        $"{Texts}{texts}.title", message, [.. Replacements, .. replacements], Texts + "choose.button.ok", accepted, Texts + "choose.button.no", null,
         isReversedColor: true, ConfirmationPopupData.EscapeAction.CallDecline));
+
+    // The question is a text of the game, in which such signs mean something.
+    private static string WithoutMarkup(string name) => string.Concat(name.Where(letter => !"<>[]".Contains(letter, StringComparison.Ordinal)));
 
     private void Inform(string texts, Action accepted) => popup.PopupManager.Show(new ConfirmationPopupData(
         $"{Texts}{texts}.title", $"{Texts}{texts}.definition", Replacements, Texts + "choose.button.ok", accepted));

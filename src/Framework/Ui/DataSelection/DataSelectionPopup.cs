@@ -15,6 +15,7 @@ public sealed class DataSelectionPopup : BrcBasePopup
     [Inject] private UserManager _userManager = null!;
     [Inject] private QuitHelper _quitHelper = null!;
     [Inject] private LocalizationManager _localizationManager = null!;
+    [Inject(Optional = true)] private IPlayerFaces? _faces = null;
 
     /// <summary>The save of somebody who has never chosen a name holds this text key.</summary>
     private const string NobodysName = "default.name";
@@ -30,7 +31,7 @@ public sealed class DataSelectionPopup : BrcBasePopup
     public Button CloseButton = null!;
 
     /// <summary>What a player knows a save by.</summary>
-    public sealed record SaveSummary(Label NameText, Label LevelText, Label CoinText, Label GemText);
+    public sealed record SaveSummary(LocalizedLabelUI Heading, Image Face, Label NameText, Label LevelText, Label CoinText, Label GemText);
 
     public void Close()
     {
@@ -51,6 +52,7 @@ public sealed class DataSelectionPopup : BrcBasePopup
 
         TitleLocalizedLabelUI.SetLocalizationTextKey(_flow.TitleKey, _flow.Replacements);
         InfoLocalizedLabelUI.SetLocalizationTextKey(_flow.DescriptionKey, _flow.Replacements);
+        Remote.Heading.SetLocalizationTextKey(_flow.RemoteKey);
         Describe(data.dataLocal, Local);
         Describe(data.dataRemote, Remote);
         Wire(_flow);
@@ -70,18 +72,25 @@ public sealed class DataSelectionPopup : BrcBasePopup
         });
     }
 
+    /// <summary>By which the player knows whose save it is.</summary>
+    internal string NameOf(IReadOnlyDictionary<string, SerializableData> records) =>
+        CommonOf(records)?.Name is { Length: > 0 } name && name != NobodysName ? name : _localizationManager.GetLocalizedString(NobodysName);
+
     private void Describe(IReadOnlyDictionary<string, SerializableData> records, SaveSummary summary)
     {
-        var common = records.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_COMMON) as WispCommonData;
-        summary.NameText.Text = _localizationManager.GetLocalizedString(NobodysName);
-        if (common?.Name is { Length: > 0 } name && name != NobodysName) summary.NameText.Text = name;
-        summary.LevelText.Text = common == null ? "" : $"{_localizationManager.GetLocalizedString("ui.popup.dataselection.level")} {common.Level}";
+        var common = CommonOf(records);
+        summary.NameText.Text = NameOf(records);
+        summary.LevelText.Text = Math.Max(common?.Level ?? 1, 1).ToString(CultureInfo.InvariantCulture);
+        if (common?.AvatarId > 0) _faces?.Draw(summary.Face, common.AvatarId);
 
         var score = (records.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_INVENTORY) as WispInventoryData)?.Score;
         summary.CoinText.Text = AmountOf(score, ScoreType.Coin);
         summary.GemText.Text = AmountOf(score, ScoreType.Gem);
     }
 
+    private static WispCommonData? CommonOf(IReadOnlyDictionary<string, SerializableData> records) =>
+        records.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_COMMON) as WispCommonData;
+
     private static string AmountOf(Dictionary<string, int>? score, int type) =>
-        (score?.GetValueOrDefault(type.ToString(CultureInfo.InvariantCulture)) ?? 0).ToString(CultureInfo.InvariantCulture);
+        (score?.GetValueOrDefault(type.ToString(CultureInfo.InvariantCulture)) ?? 0).ToString("N0", CultureInfo.InvariantCulture);
 }

@@ -8,10 +8,10 @@ public static class DataSelectionTemplates
 {
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(DataSelectionPopup), b =>
     {
-        var popup = b.Popup<DataSelectionPopup>(960, 680, ribbon: RibbonColor.Teal, footer: false);
+        var popup = b.Popup<DataSelectionPopup>(1010, 800, ribbon: RibbonColor.Teal, footer: false);
         popup.TitleLocalizedLabelUI = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         popup.CloseButton = popup.Frame().CloseButton;
-        popup.InfoLocalizedLabelUI = b.Text(popup.Body, TextStyle.Body, "", 840, 110);
+        popup.InfoLocalizedLabelUI = b.Text(popup.Body, TextStyle.Body, "", 840, 90);
 
         var copies = b.Row(popup.Body, 32);
         (popup.Local, popup.ChooseLocalButton) = b.Copy(copies, "ui.popup.dataselection.local");
@@ -21,16 +21,19 @@ public static class DataSelectionTemplates
 
     private static (DataSelectionPopup.SaveSummary Summary, Buttons.VelButton Button) Copy(this Builder b, Component parent, string key)
     {
-        var card = b.Card(parent, 390, 400);
-        b.Text(card, TextStyle.Heading, key, 340, 50).At(Align.UpperCenter, 0, -14);
-        var name = b.Label(card, TextStyle.Body, "", 340, 44).At(Align.UpperCenter, 0, -64);
-        name.Markup = false;
-        var level = b.Label(card, TextStyle.Number, "", 340, 44).At(Align.UpperCenter, 0, -106);
+        var card = b.Card(parent, 414, 528);
+        var heading = b.Text(card, TextStyle.Hint.Sized(27), key, 370, 40).At(Align.UpperCenter, 0, -14);
+        var face = b.PlainFace(card, 146);
+        var ring = face.Transform.Parent!.Rect().CenteredAt(Align.UpperCenter, 0, -134);
+        var level = b.LevelStar(ring, 66);
+        level.Transform.Parent!.Rect().CenteredAt(Align.LowerRight, -6, 18);
+        var name = b.Label(card, TextStyle.Heading, "", 370, 46).At(Align.UpperCenter, 0, -226);
+        (name.Markup, name.FitFontSize) = (false, (22, 33));
         var coins = b.Counter(card, "coin", plus: false);
         var gems = b.Counter(card, "gem", plus: false);
-        coins.Root.At(Align.UpperCenter, 0, -158);
-        gems.Root.At(Align.UpperCenter, 0, -224);
-        var button = b.Button(card, ButtonColor.Green, "ui.popup.dataselection.choose").At(Align.LowerCenter, 0, 26);
-        return (new(name, level, coins.Text, gems.Text), button);
+        coins.Root.At(Align.UpperCenter, 0, -282);
+        gems.Root.At(Align.UpperCenter, 0, -348);
+        var button = b.Button(card, ButtonColor.Green, "ui.popup.dataselection.choose", 294).At(Align.LowerCenter, 0, 24);
+        return (new(heading, face, name, level, coins.Text, gems.Text), button);
     }
 }

@@ -6,6 +6,9 @@ internal interface ISelectionFlow
     string TitleKey { get; }
     string DescriptionKey { get; }
 
+    /// <summary>What the other copy is.</summary>
+    string RemoteKey { get; }
+
     /// <summary>Values for the placeholders of both texts.</summary>
     string[] Replacements { get; }
 

@@ -19,6 +19,7 @@ internal sealed class LoadSelectionFlow(
 
     public string TitleKey => "ui.popup.dataselection.load.title";
     public string DescriptionKey => "ui.popup.dataselection.load.description";
+    public string RemoteKey => "ui.popup.dataselection.remote";
     public string[] Replacements => [];
     public bool CanClose => false;
 

@@ -6,7 +6,7 @@ using BrindleCove.Game.Company.Profile;
 
 namespace BrindleCove.Game.Company.Accounts;
 
-/// <summary>How the windows about accounts look.</summary>
+/// <summary>How the windows about accounts look. They also open on the loading screen, where nobody knows yet who has the pass of the season.</summary>
 public static class AccountTemplates
 {
     private const int Lines = 4;
@@ -42,8 +42,9 @@ public static class AccountTemplates
     private static BookLine MakeLine(Builder b, Component window, float down)
     {
         var line = b.Group(window, "Page").Sized(1140, 120).CenteredAt(Align.UpperCenter, 0, -down).Object.Add<BookLine>();
-        line.Face = PlainFace(b, line, 108);
-        line.Face.Transform.Parent!.Rect().CenteredAt(Align.MiddleCenter, -474, 0);
+        line.Face = b.PlainFace(line, 108);
+        var ring = line.Face.Transform.Parent!.Rect().CenteredAt(Align.MiddleCenter, -474, 0);
+        line.OwnRing = b.Picture(ring, Pictures.Ui("avatar-frame-own"), 115).CenteredAt(Align.MiddleCenter, 0, 3).Object;
         line.NameText = b.Label(line, TextStyle.Heading.Sized(36).Aligned(Align.MiddleLeft), "", 270, 50).At(Align.MiddleLeft, 174, 0);
         line.NameText.Markup = false;
         line.NameText.FitFontSize = (20, 36);
@@ -53,15 +54,6 @@ public static class AccountTemplates
         line.OpenButton = b.Button(line, ButtonColor.Wood, "harbourbook.open.short", 204, 76).CenteredAt(Align.MiddleCenter, 420, 4);
         line.Tick = b.Icon(line, "check", 76).CenteredAt(Align.MiddleCenter, 420, 4).Object;
         return line;
-    }
-
-    // These windows also open on the loading screen, where nobody knows yet who has the pass of the season.
-    private static Image PlainFace(Builder b, Component parent, float size)
-    {
-        var face = b.Group(parent, "Face").Sized(size, size);
-        var picture = b.Picture(face, Pictures.Avatar("avatar-default"), size * 0.86f).CenteredAt(Align.MiddleCenter);
-        b.Picture(face, Pictures.Ui("avatar-frame"), size * 196 / 184).CenteredAt(Align.MiddleCenter, 0, size * 0.03f);
-        return picture;
     }
 
     private static SaveProgressPopup MakeAdvice(Builder b)
@@ -78,7 +70,7 @@ public static class AccountTemplates
     {
         var popup = b.Popup<UserCloudDataFoundPopup>(780, 600, "harbourbook.back", RibbonColor.Gold);
         popup.Frame().CloseButton.Object.SetActive(false);
-        popup.Face = PlainFace(b, popup.Body, 180);
+        popup.Face = b.PlainFace(popup.Body, 180);
         popup.LevelText = b.LevelStar(popup.Face.Transform.Parent!.Rect(), 84);
         popup.LevelText.Transform.Parent!.Rect().CenteredAt(Align.LowerRight, -8, 22);
         popup.NameText = b.Label(popup.Body, TextStyle.Heading, "", 640, 50);

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Company.Profile;
 
-/// <summary>What shows a player: his face, his level, the field for his name.</summary>
+/// <summary>What shows a player: his face, and the field for his name.</summary>
 public static class FaceBuilders
 {
     // Of the drawing: the ring is 184 wide, the crown stands out above it.
@@ -31,13 +31,6 @@ public static class FaceBuilders
 
         SceneObject Ring(string piece) =>
             b.Picture(face, Pictures.Ui(piece), DrawingHeight * scale).CenteredAt(Align.MiddleCenter, 0, -RingMiddle * scale).Object;
-    }
-
-    /// <summary>A number on a star, for code to fill.</summary>
-    public static Label LevelStar(this Builder b, Component parent, float size)
-    {
-        var star = b.Picture(parent, Pictures.Ui("level-star"), size).Named("LevelStar");
-        return b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), size * 0.41f), "", size * 0.7f, size * 0.5f).CenteredAt(Align.MiddleCenter, 0, -size * 0.03f);
     }
 
     /// <summary>Takes what can be a name. Signs that texts of the game use for themselves can't be typed.</summary>

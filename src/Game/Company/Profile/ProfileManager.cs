@@ -4,14 +4,16 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Accounts.Facebook;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Company.Profile;
 
-public sealed class ProfileManager : Manager, IProfileManager, IDataResettable
+public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDataResettable
 {
     private const int FacebookAvatar = 1;
 
@@ -25,6 +27,7 @@ public sealed class ProfileManager : Manager, IProfileManager, IDataResettable
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ProfileAvatarProvider _avatarProvider = null!;
+    [Inject(Optional = true)] private readonly FacebookAvatarProvider? _facebookAvatars = null;
 
     private readonly AvatarRegistry _registry = new();
     private ProfileAvatarInfoCollection _avatars = new();
@@ -85,11 +88,14 @@ public sealed class ProfileManager : Manager, IProfileManager, IDataResettable
     public void SetImageSprite(Image? image, int type, string? facebookId, string userId, Action<bool>? callback = null)
     {
         if (!image.IsAlive()) return;
-        if (type == FacebookAvatar) SetRandomAvatarToUser(image, userId, callback);
+        if (type == FacebookAvatar && _facebookAvatars != null) _facebookAvatars.GetAvatarSprite(facebookId, sprite => SetOwnPicture(image, sprite, userId, callback));
+        else if (type == FacebookAvatar) SetRandomAvatarToUser(image, userId, callback);
         else if (GetAvatarInfo(type) is { } avatar) _avatarProvider.SetAvatar(image, avatar.Thumbnail, callback);
     }
 
     public void SetImageSpriteToCurrentAvatar(Image? image, Action<bool>? callback = null) => SetImageSprite(image, GetAvatarType(), callback);
+
+    public void Draw(Image image, int avatar) => SetImageSprite(image, avatar);
 
     /// <summary>For somebody whose own picture can't be had.</summary>
     public void SetRandomAvatarToUser(Image? image, string userId, Action<bool>? callback = null) => _avatarProvider.SetStandIn(
@@ -141,6 +147,18 @@ public sealed class ProfileManager : Manager, IProfileManager, IDataResettable
         LoadData();
         SetManagerReady();
         yield break;
+    }
+
+    private void SetOwnPicture(Image image, Sprite? sprite, string userId, Action<bool>? callback)
+    {
+        if (!image.IsAlive()) return;
+        if (sprite == null)
+        {
+            SetRandomAvatarToUser(image, userId, callback);
+            return;
+        }
+        image.Sprite = sprite;
+        callback?.Invoke(true);
     }
 
     private void SetName(string name)

@@ -22,7 +22,8 @@ public sealed class HarbourBookPopupData(BookPages book, string? openId, Action<
 /// <summary>The games on this computer, each on a line of the book.</summary>
 public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
 {
-    private const float FromLeftToRight = 590;
+    // Below the last line the ribbon hangs at the left, and the page ends sooner.
+    private static readonly Vector2 RemarkOfFullBook = new(590, 28);
 
     private bool _isChosen;
 
@@ -54,7 +55,7 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
         }
 
         var down = new Vector2(0, -LineHeight * Math.Min(pages.Count, Lines.Count));
-        Remark.Rect().AnchoredPosition += pages.Count < Lines.Count ? down : down + new Vector2(FromLeftToRight, 0); // the ribbon hangs there
+        Remark.Rect().AnchoredPosition += pages.Count < Lines.Count ? down : down + RemarkOfFullBook;
         NewPageButton.Rect().AnchoredPosition += down;
         NewPageButton.Object.SetActive(pages.Count < Math.Min(Data.Book.most ?? 0, Lines.Count));
         NewPageButton.Clicked.Add(() => Choose(null));
@@ -84,6 +85,7 @@ public sealed class BookLine : Component
     public Label LevelText { get; set; } = null!;
     public LocalizedLabelUI OpenedText { get; set; } = null!;
     public VelButton OpenButton { get; set; } = null!;
+    public SceneObject OwnRing { get; set; } = null!;
     public SceneObject Tick { get; set; } = null!;
 
     public void Show(BookPage page, bool isOpen, Action<string?> open)
@@ -94,6 +96,7 @@ public sealed class BookLine : Component
         LevelText.Text = PlayerLook.LevelOf(player);
         if (player.AvatarId > 0) _profileManager.SetImageSprite(Face, player.AvatarId);
         OpenedText.SetLocalizationTextKey(LastOpened.KeyOf(page.opened ?? 0));
+        OwnRing.SetActive(isOpen);
         Tick.SetActive(isOpen);
         OpenButton.Object.SetActive(!isOpen);
         OpenButton.Clicked.Add(() => open(page.id));

@@ -1,0 +1,20 @@
+using System.Collections;
+using BrindleCove.Framework.Program.Consent;
+
+namespace BrindleCove.Game.Company.Accounts.Facebook;
+
+/// <summary>Tells the vendor what the player has allowed, as soon as it can be told anything.</summary>
+public sealed class AdvertiserTrackingUpdater : Service
+{
+    [Inject] private readonly ConsentManager _consentManager = null!;
+    [Inject] private readonly IFacebookPlatform _platform = null!;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_consentManager];
+
+    protected override IEnumerator InitializeManager()
+    {
+        while (!_platform.IsInitialized) yield return null;
+        if (_consentManager.isATTAuthorized()) _platform.SetAdvertiserTrackingEnabled(true);
+        SetManagerReady();
+    }
+}
