@@ -1,11 +1,13 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Sync;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Accounts;
 
 namespace BrindleCove.Game.Company.Friends;
@@ -21,6 +23,7 @@ public sealed class FriendManager : Service, IFriendManager
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly SocialApiManager _socialApiManager = null!;
+    [Inject] private readonly IProfileManager _profileManager = null!;
 
     private readonly FriendInfoCollection _friends = new();
 
@@ -115,6 +118,8 @@ public sealed class FriendManager : Service, IFriendManager
         {
             if (GetFriend(id) is not { } friend) continue;
             friend.SetCommonData(WispUtils.parse<WispCommonData>(document));
+            _profileManager.UpdateAvatarInfo(
+                id, friend.CommonData.AvatarId, friend.CommonData.FacebookId, Timestamp.GetServerTimeInSeconds(), friend.CommonData.LastGoldPassId);
             if (friend.CommonData.OptOut != 0) gone.Add(id);
             FriendDataLoaded?.Invoke(friend);
         }

@@ -1,5 +1,6 @@
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Company.Friends.Gifts;
+using BrindleCove.Game.Company.Friends.Gifts.Popup;
 
 namespace BrindleCove.Game.Company.Friends;
 
@@ -10,6 +11,8 @@ public sealed class FriendsInstaller : LastingFeatureInstaller
 
 public sealed class GiftsInstaller : FeatureInstaller
 {
+    public override void RegisterTemplates() => GiftTemplates.Register();
+
     public override void InstallBindings()
     {
         BindService<SocialInteractionManager>();

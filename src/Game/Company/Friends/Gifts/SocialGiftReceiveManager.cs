@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Company.Friends.Gifts.Popup;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Shop.Payments;
 
@@ -24,17 +25,18 @@ public sealed class SocialGiftReceiveManager : Component, IGreeting
     private IEnumerator CheckMessagesAndGetReward()
     {
         while (!_socialInteractionManager.IsReady() || !_messageManager.IsMessagesFetched || _friendManager.GetAllFriends().Count == 0) yield return null;
-        var rewards = new List<ExchangeData>();
+        var (rewards, senders) = (new List<ExchangeData>(), new List<string>());
         foreach (var letter in _socialInteractionManager.GetGiftMessages())
         {
             if (!_paymentRecords.IsDelivered(letter.MessageId))
             {
                 var gift = (WispGiftMessage)letter.Message;
                 rewards.Add(new ExchangeData(gift.GiftType, gift.GiftSubType, 1));
+                senders.Add(letter.senderId!);
                 _paymentRecords.NoteDelivery(letter.MessageId);
             }
             _socialInteractionManager.AcceptGift(letter);
         }
-        _rewardGiver.Give(rewards, 0, "Social_Reward_Popup_Title");
+        if (rewards.Count > 0) _rewardGiver.Give(new GiftParcelPopupData { TranslationKey = "Social_Reward_Popup_Title", Rewards = rewards, Senders = senders });
     }
 }

@@ -30,6 +30,9 @@ public class RewardPopup : RewardWindow<RewardPopupData>
 
     public override bool PlayOpenCloseSound => false;
 
+    /// <summary>In the order of the rewards.</summary>
+    protected IReadOnlyList<RewardUIElement> RewardItems => _rewardItems;
+
     public RewardPopupData GetPopUpData() => Data;
 
     protected override void OnStart()

@@ -1,0 +1,68 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Rewards.Popup;
+
+namespace BrindleCove.Game.Company.Friends.Gifts.Popup;
+
+/// <summary>How the windows about gifts look.</summary>
+public static class GiftTemplates
+{
+    private const float CardWidth = 160;
+    private const float CardHeight = 180;
+    private const float RowWidth = 654;
+    private const float ListHeight = 308;
+
+    public static Template<SocialFriendTabItem> FriendRow { get; } = new(nameof(SocialFriendTabItem), b =>
+    {
+        var ground = b.New<Image>(nameof(SocialFriendTabItem)).Sized(RowWidth, 92);
+        (ground.Sprite, ground.Kind) = (Pictures.Ui("list-row"), ImageKind.NineSlice);
+        var row = ground.Object.Add<SocialFriendTabItem>();
+        row.Face = b.Face(ground, 74).CenteredAt(Align.MiddleLeft, 56, 3);
+        row.playerNameText = b.Label(ground, TextStyle.Heading.Sized(30).Aligned(Align.MiddleLeft), "", 330, 44).At(Align.MiddleLeft, 112, 3);
+        (row.playerNameText.Markup, row.playerNameText.FitFontSize) = (false, (20, 30));
+        row.GreenButton = b.Button(ground, ButtonColor.Green, "friends.send", 176, 68).CenteredAt(Align.MiddleRight, -104, 3);
+        row.GreenTick = b.Icon(ground, "check", 58).CenteredAt(Align.MiddleRight, -104, 3).Object;
+        return row;
+    });
+
+    private static Template<RewardUIElement> Gift { get; } = new(nameof(GiftOfFriend), b =>
+    {
+        var gift = b.New<GiftOfFriend>(nameof(GiftOfFriend)).Sized(CardWidth, CardHeight);
+        gift.Parts = b.RewardItem(gift, null, "", CardWidth, CardHeight);
+        gift.Sender = b.Face(gift, 76).CenteredAt(Align.UpperLeft, 22, -16);
+        return gift;
+    });
+
+    public static void Register()
+    {
+        Templates.Add(PopupTemplateManager.Path + nameof(GiftParcelPopup), MakeParcel);
+        Templates.Add(PopupTemplateManager.Path + nameof(SendSocialGiftPopup), MakeSending);
+        Templates.Add(PopupTemplateManager.Path + nameof(SocialRequestPopup), b => b.Popup<SocialRequestPopup>(760, 400, "friends.request"));
+    }
+
+    private static GiftParcelPopup MakeParcel(Builder b)
+    {
+        var popup = b.Popup<GiftParcelPopup>(990, 0, ribbon: RibbonColor.Gold);
+        popup.Frame().CloseButton.Object.SetActive(false);
+        popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
+        b.AddRewards(popup, 880);
+        popup.RewardUIElementTemplate = Gift;
+        var rows = popup.GridItemRoot.Object.Get<Grid>()!;
+        (rows.CellSize, rows.Columns, rows.Spacing) = (new(CardWidth, CardHeight), 5, new(18));
+        return popup;
+    }
+
+    private static SendSocialGiftPopup MakeSending(Builder b)
+    {
+        var popup = b.Popup<SendSocialGiftPopup>(990, 382, footer: false);
+        var window = popup.Frame().Window;
+        popup.Frame().Title.Transform.Parent!.Object.SetActive(false);
+        b.Glow(window, 90).CenteredAt(Align.MiddleLeft, 148, 0);
+        popup.ResourceIcon = b.Picture(window, null, 136).CenteredAt(Align.MiddleLeft, 148, 0);
+        var list = b.ScrollList(window, RowWidth, ListHeight, 16).At(Align.MiddleRight, -52, 0);
+        popup.LayoutRoot = list.Content;
+        return popup;
+    }
+}
