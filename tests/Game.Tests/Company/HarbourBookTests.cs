@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.DataSelection;
@@ -7,7 +8,10 @@ using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Company.Accounts.Book;
 using BrindleCove.Game.Company.Friends;
+using BrindleCove.Game.Company.Friends.Gifts;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Tests.Company;
 
@@ -20,6 +24,8 @@ public sealed class HarbourBookTests
         var coins = new Dictionary<string, int>();
         Call(game, "Maren");
         Earn(game, coins, 1000);
+        Preferences.Set("Clans", 3); // from when all players of a computer had one place for such things
+        Assert.Equal(3, NoteOf(game));
         OpenBook(game).NewPageButton.OnSubmit();
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
 
@@ -55,9 +61,34 @@ public sealed class HarbourBookTests
             if (i % 3 > 0) game.Kill();
             else game.Enter();
 
-            Assert.Equal((next, coins[next]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
+            Assert.Equal((next, coins[next], next == "Maren" ? 3 : 0), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin), NoteOf(game)));
             game.RunUntil(() => StateOf(game) == ApiState.Connected, 20); // his page opens by itself
             Assert.False(game.IsShown("DataSelectionPopup"));
+        }
+    }
+
+    [Fact]
+    public void Who_looks_at_anothers_page_and_stays_keeps_his_own_open()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        Call(game, "Maren");
+        OpenBook(game).NewPageButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        OpenBook(game).NewPageButton.OnSubmit();
+        Accept(game);
+        game.Enter();
+        Call(game, "Tobo");
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        game.Get<LevelManager>().SetLevel(3);
+
+        foreach (var leave in (Action[])[() => game.Press(Key.Escape), () => Scenes.First<DataSelectionPopup>()!.CloseButton.OnSubmit()])
+        {
+            OpenBook(game).Lines.Single(line => line.Object.ActiveInHierarchy && line.NameText.Text == "Maren").OpenButton.OnSubmit();
+            game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
+            game.Seconds(1);
+            leave();
+            game.Seconds(3);
+            Assert.Equal(("Tobo", ApiState.Connected, false), (NameOf(game), StateOf(game), game.IsShown("DataSelectionPopup")));
         }
     }
 
@@ -102,7 +133,7 @@ public sealed class HarbourBookTests
         game.Seconds(70);
 
         var copy = File.ReadAllBytes(Directory.GetFiles(JsonSupport.GetPersistentFilePath(GivenUpGames.Folder)).Single());
-        var save = JsonSupport.GetPersistentFilePath($"PelkoSave/{game.Get<Framework.Backend.Users.UserManager>().GetWispAppUID()}_data.json");
+        var save = JsonSupport.GetPersistentFilePath($"PelkoSave/{game.Get<UserManager>().GetWispAppUID()}_data.json");
         game.CloseFor(10, enters: false);
         File.WriteAllBytes(save, copy);
         game.RunUntil(() => game.IsShown("DataSelectionPopup"), 60);
@@ -126,6 +157,7 @@ public sealed class HarbourBookTests
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().All(friend => friend.CommonData.Name is { Length: > 0 }), 20);
 
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 1200, 1000); // the storage is more than full
         int[] things = [4740, 40, 810]; // a long absence brings more of the others
         int[] Held() => [.. things.Select(thing => game.Count(thing))];
         for (var week = 0; week < 3; week++)
@@ -141,6 +173,61 @@ public sealed class HarbourBookTests
             game.Kill();
             game.Seconds(100);
             Assert.Equal(expected, Held());
+        }
+    }
+
+    [Fact]
+    public void Each_friend_gets_and_is_asked_once_a_day()
+    {
+        const int Sent = 50, Wanted = 60; // nobody sends these of his own accord
+        using var game = TestGame.Start(options => options.Island = "Base");
+        OpenBook(game).NewPageButton.OnSubmit();
+        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Sent, 10);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wanted, 0);
+        game.RunUntil(() => game.Get<SocialInteractionManager>().IsReady());
+
+        // What doesn't arrive comes back, and another try is free.
+        game.IsOnline = false;
+        Assert.Equal((true, false), SendTo(0));
+        Assert.Equal(10, game.Count(Sent));
+        game.IsOnline = true;
+        game.Seconds(60);
+        Assert.Equal((true, true), SendTo(0));
+        Assert.Equal((false, null), SendTo(0));
+        Assert.Equal((false, null), SendTo(1));
+        Assert.Equal(8, game.Count(Sent));
+        game.Kill();
+        game.RunUntil(() => game.Get<SocialInteractionManager>().IsReady() && game.Get<IFriendManager>().GetAllFriends().Count == 5, 60);
+        Assert.Equal((false, null), SendTo(1));
+
+        Assert.Equal((true, false), (Ask(), Ask()));
+        game.CloseFor(86_400);
+        game.RunUntil(() => game.Count(Wanted) > 0, 60);
+        game.Seconds(60);
+        Assert.Equal(1, game.Count(Wanted));
+        Assert.Equal((true, true), SendTo(1));
+        Assert.True(Ask());
+        game.CloseFor(14 * 86_400);
+        game.RunUntil(() => game.Count(Wanted) > 1, 60);
+        game.Seconds(60);
+        Assert.Equal((2, 6), (game.Count(Wanted), game.Count(Sent)));
+
+        (bool, bool?) SendTo(int friend)
+        {
+            bool? hasArrived = null;
+            var isSent = game.Get<SocialInteractionManager>().SendGift(
+                game.Get<IFriendManager>().GetAllFriends()[friend].Id, new ExchangeData(ExchangeType.ResourceItem, Sent, 2), arrived => hasArrived = arrived);
+            game.Seconds(60);
+            return (isSent, hasArrived);
+        }
+
+        bool Ask()
+        {
+            var isAsked = game.Get<SocialInteractionManager>().SendGiftRequest(
+                game.Get<IFriendManager>().GetAllFriends()[2].Id, new ExchangeData(ExchangeType.ResourceItem, Wanted, 1));
+            game.Seconds(5);
+            return isAsked;
         }
     }
 
@@ -160,6 +247,7 @@ public sealed class HarbourBookTests
         Scenes.First<ConfirmationPopup>()!.AcceptButton!.OnSubmit();
     }
 
+    private static int NoteOf(TestGame game) => game.Get<PlayerPreferences>().GetInt("Clans");
     private static ApiState StateOf(TestGame game) => game.Get<SocialApiManager>().GetApiState(VendorType.ggs);
     private static string NameOf(TestGame game) => game.Get<IProfileManager>().GetUsername();
     private static void Call(TestGame game, string name) => Assert.True(game.Get<IProfileManager>().ChangeUsername(name));

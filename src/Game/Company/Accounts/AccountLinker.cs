@@ -154,7 +154,23 @@ public sealed class AccountLinker
     /// <summary>The game of this device has an account of its own, by which it can be found again.</summary>
     private bool CanComeBack(SocialApi api) => _userManager.GetVendorId(api.VendorType) != null;
 
-    private void SwitchWithLocalData(SocialApi api) => End(api, ConnectionResult.Cancel);
+    /// <summary>The player goes on as before, also with the account that his game has.</summary>
+    private void SwitchWithLocalData(SocialApi api)
+    {
+        api.LogOut();
+        if (_userManager.GetVendorId(api.VendorType) is not { } own)
+        {
+            _vendorHandler.ShowInfo(ConnectionResult.Cancel);
+            return;
+        }
+
+        _vendorHandler.startLoading(api.VendorType);
+        api.Refresh(() => api.LogIn(state =>
+        {
+            if (state == SocialApiResponseState.Success && api.BackendId == own) _vendorHandler.ShowInfo(ConnectionResult.Cancel);
+            else End(api, ConnectionResult.Cancel);
+        }, isSilent: true));
+    }
 
     /// <summary>Not before the cloud has all of the game that is left: it is where its player will find it.</summary>
     private void SwitchWithRemoteData(OtherGame other)

@@ -22,5 +22,9 @@ public sealed class AccountsSceneInstaller : FeatureInstaller
 {
     public override void RegisterTemplates() => AccountTemplates.Register();
 
-    public override void InstallBindings() => Container.BindSelfAndInterfaces<HarbourBookInSettings>().AsObject().Single();
+    public override void InstallBindings()
+    {
+        Container.BindSelfAndInterfaces<HarbourBookInSettings>().AsObject().Single();
+        BindService<VendorAutoLoginHelper>();
+    }
 }

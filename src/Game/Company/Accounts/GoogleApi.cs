@@ -43,14 +43,18 @@ public sealed class GoogleApi : SocialApi
         else LoginInternal(callback, isSilent);
     }
 
-
     public override void LogOut()
     {
         IsActive = false;
         _platform.SignOut();
     }
 
-    public override void Refresh(Action callback) => callback();
+    /// <summary>The platform may be asked again without the player.</summary>
+    public override void Refresh(Action callback)
+    {
+        _isLoginCalledOnce = false;
+        callback();
+    }
 
     /// <summary>The platform knows of none.</summary>
     public override void GetSocialFriends(Action<IReadOnlyList<FriendSocialData>?> callback, SocialFriendType friendType) => callback([]);

@@ -57,7 +57,7 @@ public sealed class SocialApiManager : Service, ISocialApiManager
         if (showLoading) _vendorHandler.startLoading(vt);
         if (!isSwitch)
         {
-            StartSocialApiLogin(api, false);
+            StartSocialApiLogin(api, false, isSilent: !showLoading);
             return;
         }
         if (api.IsActive)
@@ -65,7 +65,13 @@ public sealed class SocialApiManager : Service, ISocialApiManager
             api.isReconnectNeeded = true;
             api.LogOut();
         }
-        api.Refresh(() => StartSocialApiLogin(api, true));
+        api.Refresh(() => StartSocialApiLogin(api, true, isSilent: !showLoading));
+    }
+
+    /// <summary>For a game that has no such account yet; nothing happens to others.</summary>
+    public void TryAddNewVendorId(VendorType vendorType, bool showLoading)
+    {
+        if (string.IsNullOrEmpty(_userManager.GetVendorId(vendorType))) StartVendorConnection(vendorType, isSwitch: false, onComplete: null, showLoading);
     }
 
     public override void Dispose() => _userManager.OnWispConnect -= Init;
@@ -142,7 +148,7 @@ public sealed class SocialApiManager : Service, ISocialApiManager
         api.LogOut();
     }, isSilent: true);
 
-    private void StartSocialApiLogin(SocialApi api, bool isSwitch) => api.LogIn(state =>
+    private void StartSocialApiLogin(SocialApi api, bool isSwitch, bool isSilent) => api.LogIn(state =>
     {
         api.SetReady();
         if (state == SocialApiResponseState.Success)
@@ -154,7 +160,7 @@ public sealed class SocialApiManager : Service, ISocialApiManager
         _linker.MarkForReconnection(api);
         var isCancel = state == SocialApiResponseState.Cancelled && api.VendorType != VendorType.ggs;
         _vendorHandler.ShowInfo(isCancel ? ConnectionResult.Cancel : ConnectionResult.Fail);
-    }, isSilent: false);
+    }, isSilent);
 
     /// <summary>The next player is signed in to the account that he came by, and to no other.</summary>
     private void ResetReconnectStates(SocialApi connected)
