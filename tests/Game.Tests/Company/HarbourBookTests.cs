@@ -68,6 +68,45 @@ public sealed class HarbourBookTests
     }
 
     [Fact]
+    public void A_change_of_places_that_breaks_off_leaves_both_games_whole()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var coins = new Dictionary<string, int>();
+        Call(game, "Maren");
+        Earn(game, coins, 1000);
+        OpenBook(game).NewPageButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        OpenBook(game).NewPageButton.OnSubmit();
+        Accept(game);
+        game.Enter();
+        Call(game, "Tobo");
+        Earn(game, coins, 7);
+        game.Seconds(70);
+
+        var seen = new HashSet<string>();
+        for (var frames = 0; frames < 24; frames += 2)
+        {
+            var next = NameOf(game) == "Maren" ? "Tobo" : "Maren";
+            OpenBook(game).Lines.Single(line => line.Object.ActiveInHierarchy && line.NameText.Text == next).OpenButton.OnSubmit();
+            game.RunUntil(() => game.IsShown("DataSelectionPopup") || game.IsShown(nameof(UserCloudDataFoundPopup)), 20);
+            game.Seconds(1);
+            if (Scenes.First<DataSelectionPopup>() is { } question)
+            {
+                question.ChooseCloudButton.OnSubmit();
+                Accept(game);
+            }
+            else Scenes.First<UserCloudDataFoundPopup>()!.AcceptButton!.OnSubmit();
+            game.Frames(frames);
+            game.Kill();
+            seen.Add($"{frames < 12} {NameOf(game) == next}");
+            Assert.Equal(coins[NameOf(game)], game.Count(ExchangeType.Score, ScoreType.Coin));
+            game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        }
+        Assert.Contains("True False", seen); // too early
+        Assert.Contains("False True", seen);
+    }
+
+    [Fact]
     public void Who_looks_at_anothers_page_and_stays_keeps_his_own_open()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
@@ -179,7 +218,7 @@ public sealed class HarbourBookTests
     [Fact]
     public void Each_friend_gets_and_is_asked_once_a_day()
     {
-        const int Sent = 50, Wanted = 60; // nobody sends these of his own accord
+        const int Sent = 50, Wanted = 4740; // what the third friend has; of each there is one parcel at a time
         using var game = TestGame.Start(options => options.Island = "Base");
         OpenBook(game).NewPageButton.OnSubmit();
         game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);

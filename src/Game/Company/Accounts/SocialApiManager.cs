@@ -127,11 +127,23 @@ public sealed class SocialApiManager : Service, ISocialApiManager
     {
         foreach (var api in _socialApiList)
         {
-            if (api.IsActive) continue;
-            if (!IsRemoteEnabled(api.VendorType) || _userManager.GetVendorId(api.VendorType) is not { } linked) api.InvalidLogIn();
-            else if (api.IsAutoLogin()) LoginAndHandle(api, linked);
-            else api.LogOut();
+            try
+            {
+                if (!api.IsActive) LoginLinked(api);
+            }
+            catch (Exception e)
+            {
+                // A vendor's library keeps nobody from the others.
+                LogManager.sendLogErrorEvent("Cannot login. Check Details!", LogPriority.HIGH, nameof(SocialApiManager), nameof(LoginAllVendors), e.GetExtra());
+            }
         }
+    }
+
+    private void LoginLinked(SocialApi api)
+    {
+        if (!IsRemoteEnabled(api.VendorType) || _userManager.GetVendorId(api.VendorType) is not { } linked) api.InvalidLogIn();
+        else if (api.IsAutoLogin()) LoginAndHandle(api, linked);
+        else api.LogOut();
     }
 
     private void LoginAndHandle(SocialApi api, string linked) => api.LogIn(state =>
