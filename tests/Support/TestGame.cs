@@ -106,6 +106,7 @@ public sealed class TestGame : IDisposable
         _loop.Finger.Release();
     }
     public void Press(Key key) => _loop.Press(key);
+    public void Type(string text) => _loop.Type(text);
     public void Drag(string thing, Vector2 by) => _loop.Finger.Drag(Targets.Find(thing), Targets.Find(thing) + by);
     public void Drag(Vector2 from, Vector2 to) => _loop.Finger.Drag(from, to);
     public void Minimize(float seconds) => _loop.Minimize(seconds);

@@ -41,10 +41,17 @@ public sealed class ProfileTests
         game.Seconds(1);
         Assert.Equal(worn, profile.GetAvatarType());
         var popup = (ProfileEditPopup)game.Get<PopupManager>().CurrentPopup!;
-        popup.Name.Field.Text = "admin";
-        popup.AcceptButton!.OnSubmit();
-        game.Seconds(1);
-        Assert.Equal((worn, true), (profile.GetAvatarType(), profile.ShouldChangeName()));
+        foreach (var (name, reason) in (Dictionary<string, string>)new() { ["admin"] = "profile.name.reserved", ["  "] = "profile.name.empty" })
+        {
+            popup.Name.Field.Text = name;
+            popup.AcceptButton!.OnSubmit();
+            game.Seconds(1);
+            Assert.Equal((worn, true, reason), (profile.GetAvatarType(), profile.ShouldChangeName(), popup.Name.Remark.localizationKey));
+        }
+        popup.Name.Field.Text = "";
+        popup.Name.Field.Focus();
+        game.Type("<b>Ju[[no]]</b>");
+        Assert.Equal("bJuno/b", popup.Name.Field.Text);
         popup.Name.Field.Text = "Juno";
         popup.AcceptButton!.OnSubmit();
         game.Seconds(1);

@@ -15,12 +15,13 @@ public sealed class NameForm : Component
     public InputField Field { get; set; } = null!; // both are set by the template
     public LocalizedLabelUI Remark { get; set; } = null!;
 
-    /// <summary>Takes the new name. Otherwise says what is wrong, if the player could know that he typed something.</summary>
+    /// <summary>Takes the new name, or says what is wrong with it.</summary>
     public UsernameValidityResponseType Accept()
     {
         var answer = UsernameValidityChecker.IsUsernameValid(Field.Text, _profileManager.GetUsername());
         if (answer == UsernameValidityResponseType.Success) _profileManager.ChangeUsername(Field.Text);
         else if (answer == UsernameValidityResponseType.Reserved) Remark.localizationKey = "profile.name.reserved";
+        else if (answer != UsernameValidityResponseType.NoChange) Remark.localizationKey = "profile.name.empty";
         return answer;
     }
 

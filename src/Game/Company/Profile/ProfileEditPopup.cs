@@ -94,7 +94,9 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
 
     private void Accept()
     {
-        if (Name.Accept() == UsernameValidityResponseType.Reserved)
+        // Whoever has no name yet may choose a face all the same.
+        var isNameless = Name.Field.Text == "" && _profileManager.ShouldChangeName();
+        if (!isNameless && Name.Accept() is not (UsernameValidityResponseType.Success or UsernameValidityResponseType.NoChange))
         {
             Name.Shake();
             return;

@@ -119,7 +119,7 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
     public override void LoadData()
     {
         var record = Record;
-        SetName(record?.Name ?? UsernameValidityChecker.DefaultName);
+        SetName(record?.Name is { Length: > 0 } name ? name : UsernameValidityChecker.DefaultName);
         _avatarType = record?.AvatarId ?? 0;
         if (_avatarType > 0) return;
         _avatarType = PickOwnedAvatar();
