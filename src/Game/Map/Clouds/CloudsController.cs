@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Model;
@@ -25,6 +26,7 @@ public sealed class CloudsController : Manager
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     private readonly CloudTiles _tiles = new();
     private readonly CloudField _field = new();
@@ -65,7 +67,7 @@ public sealed class CloudsController : Manager
         ShowQuads();
     }
 
-    /// <summary>Lets the fog open or close. One that runs already starts over, and all who wait hear of its end.</summary>
+    /// <summary>Lets the fog open or close, but not behind a window, where nobody would see it. One that runs already starts over, and all who wait hear of its end.</summary>
     /// <param name="onComplete">The fog stands still again.</param>
     /// <param name="unionCallback">Who waits already isn't called twice.</param>
     public void AnimateTransition(Action? onComplete, bool unionCallback)
@@ -74,6 +76,7 @@ public sealed class CloudsController : Manager
         _transitionTweener?.Kill();
         _transitionTweener = Tween.Value(0f, 1f, MapConstants.CLOUD_ANIMATION_DURATION, ShowTransition)
             .Eased(Ease.Linear).OnComplete(EndTransition);
+        if (_popupManager.IsAnyPopupOpen()) _transitionTweener.Pause();
     }
 
     public bool Covers(Vector2I cell) => _field.Covers(cell);
@@ -99,6 +102,11 @@ public sealed class CloudsController : Manager
         _ground.DrawnBy = _mesh;
         (touch.GroundColliderType, touch.Collider) = (GroundColliderType.Cloud, _ground);
         touch.Init(_mapInteractionManager);
+        Listen<PopupStateChangeSignal>(signal =>
+        {
+            if (signal.PopupData != null) _transitionTweener?.Pause();
+            else _transitionTweener?.Play();
+        });
     }
 
     protected override IEnumerator PreloadAssets()
