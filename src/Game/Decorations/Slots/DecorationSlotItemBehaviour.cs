@@ -8,6 +8,7 @@ using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
@@ -33,6 +34,7 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
+    [Inject] private readonly MapItemTemplateManager _mapItemTemplateManager = null!;
 
     private DecorationItemSlotModel _slotModel = new("");
     private DecorationItem? _placedDecorationItem;
@@ -42,6 +44,9 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
 
     /// <summary>Shines while nothing stands there.</summary>
     public SceneObject? PedestalVFX { get; set; }
+
+    /// <summary>Stands without one have none.</summary>
+    public StandRing? Ring { get; set; }
 
     /// <summary>Where decorations stand.</summary>
     public Transform SlotContainer { get; set; } = null!; // set by the template
@@ -155,6 +160,7 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
         _placedDecorationItem = SpawnDecorationItem(type, templateName);
         _placedDecorationItem?.SetInteractable(true);
         _placedDecorationItem?.Init(model, MapItem, _mapInteractionManager);
+        RefreshRing();
     }
 
     private void PreviewDecorationItem(int type, string templateName)
@@ -163,9 +169,14 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
         Release(ref _previewDecorationItem);
         _previewDecorationItem = SpawnDecorationItem(type, templateName);
         _previewDecorationItem?.SetInteractable(false);
+        RefreshRing();
     }
 
-    private void DeSpawnDecorationItem() => Release(ref _placedDecorationItem);
+    private void DeSpawnDecorationItem()
+    {
+        Release(ref _placedDecorationItem);
+        RefreshRing();
+    }
 
     private void ClearPreview()
     {
@@ -177,6 +188,13 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     {
         _placedDecorationItem?.SetVisibility(isShown);
         _placedDecorationItem?.SetInteractable(isShown);
+        RefreshRing();
+    }
+
+    private void RefreshRing()
+    {
+        var shown = _previewDecorationItem ?? (_placedDecorationItem is { IsVisible: true } placed ? placed : null);
+        Ring?.MakeRoomFor(shown == null ? null : _decorationManager.GetDecorationItemInfoByType(shown.Type)?.TemplateName, _mapItemTemplateManager.GetSprite);
     }
 
     private void Release(ref DecorationItem? item)

@@ -8,7 +8,8 @@ namespace BrindleCove.Game.Decorations.Slots;
 
 /// <summary>
 /// The objects of places for decorations. Beyond <see cref="MapItemBuilder"/> their rows say at which height, in pixels, a
-/// decoration stands ("top"), and by the number of the place for which island it waits ("expeditions").
+/// decoration stands ("top"), and by the number of the place for which island it waits ("expeditions"). A stand with a ring has a
+/// second picture without it ("bare"), for all that isn't meant to be in the ring ("ringFor": how names of templates begin).
 /// </summary>
 public static class DecorationSlotTemplates
 {
@@ -37,6 +38,9 @@ public static class DecorationSlotTemplates
         slot.SlotContainer = b.New("Place", item.Transform).Transform;
         slot.SlotContainer.LocalPosition = new(0, height, 0);
         if (row.Fields.TryGetProperty("expeditions", out var islands)) slot.ExpeditionRequirements = islands.Deserialize<Dictionary<string, string>>()!;
+
+        if (row.Fields.TryGetProperty("bare", out var bare))
+            slot.Ring = new((SpriteRenderer)item.Renderers[0], new(bare.GetString()!, MapItemBuilder.WorldAtlas), row.Fields.GetProperty("ringFor").GetString()!);
 
         slot.PedestalVFX = ClearingEffects.AddTo(b, slot.SlotContainer, Sparkle, "particle-sparkle").Object;
         return item;
