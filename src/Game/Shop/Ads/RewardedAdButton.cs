@@ -1,7 +1,4 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.Game.Shop.Ads;
 
@@ -15,12 +12,9 @@ public sealed class RewardedAdButton : VelButton
     private const int BarSteps = 120;
 
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
 
-    private IReadOnlyList<ExchangeData> _rewards = [];
     private string _adKey = "";
-    private bool _showRewardPopup;
-    private Action? _rewardEarnedAction;
+    private Action _rewardEarnedAction = () => { };
     private Tweener? _disableTween;
     private Tweener? _cooldownTween;
 
@@ -32,11 +26,9 @@ public sealed class RewardedAdButton : VelButton
 
     /// <param name="adKey">One of <see cref="AdKeys"/>.</param>
     /// <param name="rewardAction">The film was seen: gives the reward.</param>
-    /// <param name="rewards">What the thanks show.</param>
-    /// <param name="showRewardPopup">The rewards are shown in a window, from which they fly to their counters.</param>
-    public void Init(string adKey, Action rewardAction, IReadOnlyList<ExchangeData>? rewards = null, bool showRewardPopup = false)
+    public void Init(string adKey, Action rewardAction)
     {
-        (_adKey, _rewardEarnedAction, _rewards, _showRewardPopup) = (adKey, rewardAction, rewards ?? [], showRewardPopup);
+        (_adKey, _rewardEarnedAction) = (adKey, rewardAction);
         Clicked.RemoveAll();
         Clicked.Add(OfferFilm);
     }
@@ -75,18 +67,6 @@ public sealed class RewardedAdButton : VelButton
     private void OfferFilm()
     {
         PauseActiveTimeTimer();
-        _adActivationManager.ShowAdConfirmationPopUp(_adKey, Reward, ResumeActiveTimeTimer, false);
-    }
-
-    private void Reward()
-    {
-        _rewardEarnedAction?.Invoke();
-        if (!_showRewardPopup || _rewards.Count == 0) return;
-        _popupManager.Queue(new RewardPopupData
-        {
-            TranslationKey = "rewarded.ad.reward.popup.title",
-            ExchangeLogConstants = [LogConstants.WATCH_REWARD],
-            Rewards = _rewards,
-        });
+        _adActivationManager.ShowAdConfirmationPopUp(_adKey, _rewardEarnedAction, ResumeActiveTimeTimer, false);
     }
 }

@@ -4,7 +4,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
-using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Shop.Ads;
@@ -27,7 +27,7 @@ public sealed class RewardedAdHudManager : Service
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
-    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
     private Routine? _cooldownCoroutine;
@@ -59,9 +59,9 @@ public sealed class RewardedAdHudManager : Service
         _rewardedAdHudButton.AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{reward.Value}");
         button.Init(info.AdType, () =>
         {
-            _exchangeManagerWrapper.HandleConditionalExchange(info.AdRewards, LogConstants.WATCH_REWARD);
+            _flyingRewards.Give(info.AdRewards, button.Transform.Position, LogConstants.WATCH_REWARD);
             button.DisableButton();
-        }, info.AdRewards, showRewardPopup: true);
+        });
         button.CooldownEndAction = () => StartHudTimer(info);
         Listen<LoadingSceneAnimationFinishedSignal>(() => StartHudTimer(info));
         SetManagerReady();

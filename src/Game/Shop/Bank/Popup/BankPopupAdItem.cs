@@ -3,7 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Shop.Bank.Popup;
@@ -12,7 +12,7 @@ namespace BrindleCove.Game.Shop.Bank.Popup;
 public sealed class BankPopupAdItem : Component
 {
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
-    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
@@ -30,10 +30,10 @@ public sealed class BankPopupAdItem : Component
         NotReadyButton.Clicked.Add(TellWhy);
         WatchButton.Init(AdKeys.EnergyShop, () =>
         {
-            _exchangeManagerWrapper.HandleConditionalExchange(info.AdRewards, LogConstants.WATCH_REWARD);
+            _flyingRewards.Give(info.AdRewards, WatchButton.Transform.Position, LogConstants.WATCH_REWARD);
             if (bankPopup.IsAlive() && !bankPopup.IsClosing) _popupManager.Hide(bankPopup);
             _adActivationManager.InitCustomTimeRegister(AdKeys.EnergyShop);
-        }, info.AdRewards, showRewardPopup: true);
+        });
     }
 
     private void TellWhy()
