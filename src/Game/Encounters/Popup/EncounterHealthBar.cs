@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Encounters.Popup;
 
@@ -11,6 +12,8 @@ public sealed class EncounterHealthBar : Component
     private const float TrailDelay = 0.4f;
     private static readonly Color HealColor = Color.FromHex("#c8f76a");
     private static readonly Color DamageColor = Color.FromHex("#ff9a70");
+
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private EncounterInfo _info = null!; // set by Init
     private int _shownHP;
@@ -24,7 +27,12 @@ public sealed class EncounterHealthBar : Component
     public void Init(int currentHP, EncounterInfo info)
     {
         (_info, _shownHP) = (info, currentHP);
-        Icon.Sprite = Pictures.Icon(info.PlayerActionType == PlayerActionType.SaveAnimals ? "cookie" : "heart");
+        Icon.Sprite = Pictures.Icon(info.PlayerActionType switch
+        {
+            PlayerActionType.SaveAnimals => "cookie",
+            PlayerActionType.Attack => "wooden-spoon",
+            _ => "heart",
+        });
         HPChange.Alpha = 0;
         Bar.Set(ShareOf(currentHP));
         Write(currentHP);
@@ -62,5 +70,9 @@ public sealed class EncounterHealthBar : Component
     }
 
     private float ShareOf(int hp) => hp / (float)Math.Max(1, _info.MaxHP);
-    private void Write(int hp) => Bar.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{hp} / {_info.MaxHP}");
+
+    /// <summary>What is shot here is food: the bar that it empties is hunger.</summary>
+    private void Write(int hp) => Bar.Text.Text = _info.PlayerActionType == PlayerActionType.Attack
+        ? _localizationManager.GetLocalizedString("encounter.hunger", "left", hp.ToString(CultureInfo.InvariantCulture))
+        : string.Create(CultureInfo.InvariantCulture, $"{hp} / {_info.MaxHP}");
 }
