@@ -1,7 +1,9 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Shop.Bank.Popup;
 
 namespace BrindleCove.Game.Decorations.Popup;
 
@@ -30,6 +32,7 @@ public static class DecorationPopupTemplate
         popup.FilterArea = b.Tabs(
             window, "decorations.tab.all", "decorations.tab.stored", "decorations.tab.islands", "decorations.tab.seasons", "decorations.tab.shop");
         AddPlace(b, popup, window);
+        b.Purse(window, ScoreType.Gem, "gem", 0);
 
         b.Text(window, TextStyle.Hint.Sized(25), "decorations.here", 180, 34).CenteredAt(Align.UpperLeft, 146, -58);
         popup.PlacedCard = b.Card(window, 172, 190).At(Align.UpperLeft, 60, -84);

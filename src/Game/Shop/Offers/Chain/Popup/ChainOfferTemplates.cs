@@ -1,8 +1,10 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Rewards.Cells;
 using BrindleCove.Game.Economy.Rewards.Peek;
+using BrindleCove.Game.Shop.Bank.Popup;
 
 namespace BrindleCove.Game.Shop.Offers.Chain.Popup;
 
@@ -29,6 +31,8 @@ public static class ChainOfferTemplates
         popup.Timer = b.TimeCapsule(title, 196);
         popup.Timer.Root.CenteredAt(Align.UpperCenter, 0, -80);
         popup.CloseButton = b.CloseButton<VelButton>(popup.Body).CenteredAt(Align.UpperRight, -72, -66);
+
+        b.Purse(popup.Body, ScoreType.Gem, "gem", 0).Rect().At(Align.UpperRight, -146, -34);
 
         popup.ArrowContainer = b.Group(popup.Body, "Cards").Filling();
         popup.StageViews = [.. Enumerable.Range(0, Places.Length).Select(_ => b.Card(popup.ArrowContainer))];
