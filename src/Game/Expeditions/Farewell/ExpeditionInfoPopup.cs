@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Expeditions.Farewell;
 
@@ -19,6 +20,7 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly Departure _departure = null!;
 
     /// <summary>The player has been on the island that closes.</summary>
@@ -53,7 +55,7 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
         LeaveButton.Clicked.Add(isReady ? () => Leave(previous) : GoToShip);
         AcceptButton = LeaveButton;
 
-        Crossing.From.Show(_iconManager.GetExpeditionIcon(previous.TemplateName), IslandLook.Done);
+        Crossing.From.Show(_iconManager.GetExpeditionIcon(_mapLoadManager.GetActiveMapIndex()), IslandLook.Here);
         Crossing.To.Show(_iconManager.GetExpeditionIcon(Data.MapIndex), isReady ? IslandLook.New : IslandLook.Open);
         Crossing.ShowShip(isReady);
     }
