@@ -27,8 +27,8 @@ public sealed class GoldPassArea : DockButton
         if (_levelManager.GetLevel() < _configurationManager.GetIntConfiguration("GoldPassArea.MinLevelToShowIcon", 5)) return null;
         if (_goldPassManager.IsEventActive())
         {
-            return DockLook.Now(
-                _goldPassManager.CurrentGoldPassEventData!.End, _goldPassManager.GetStage() - _goldPassManager.GetLastShownStage(), _gifts.CanClaimAnyReward());
+            var (reached, gifts) = (_goldPassManager.GetStage() - _goldPassManager.GetLastShownStage(), _gifts.CountClaimable());
+            return DockLook.Now(_goldPassManager.CurrentGoldPassEventData!.End, Math.Max(reached, gifts), gifts > 0);
         }
         if (_goldPassManager.GetOngoingGoldPassEvent() is { } season && _levelManager.GetLevel() < season.LevelRequirement)
         {
