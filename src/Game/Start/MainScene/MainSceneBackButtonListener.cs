@@ -4,13 +4,14 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Rewards.Balloon;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Start.MainScene;
 
-/// <summary>Escape on the map. It skips a scene of the story and closes the panel of a quest. An open balloon takes it for itself. Journeys and lessons don't let themselves be left, but the settings can be closed in a lesson, too.</summary>
+/// <summary>Escape on the map. It skips a scene of the story and closes the panel of a quest, or the bubble with a price. An open balloon takes it for itself. Journeys and lessons don't let themselves be left, but the settings can be closed in a lesson, too.</summary>
 public sealed class MainSceneBackButtonListener : Component, IInterruptible
 {
     /// <summary>Whoever wanted to close what has just closed by itself doesn't want to quit.</summary>
@@ -24,6 +25,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     [Inject] private readonly BackButtonHelper _backButtonHelper = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly InfoBalloonManager _infoBalloonManager = null!;
+    [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
 
     private double _lastOpen = double.NegativeInfinity;
     private bool _isInterrupted;
@@ -45,6 +47,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
 
         if (_tutorialManager.IsAnyTutorialActive() && !_popupManager.IsOpen<SettingsPopup>()) return;
         if (_storyQuestsArea.Details.Panel.IsShown()) _storyQuestsArea.HideDetails();
+        else if (!isOpen && _priceBubbles.GetFocusedInteractionUI() != null) _priceBubbles.ClearAll();
         else if (isOpen || Time.UnscaledNow > _lastOpen + SecondsAfterClosing) _backButtonHelper.OnBackButtonClick();
     }
 }
