@@ -8,6 +8,9 @@ public static class Pieces
     /// <summary>How much a text may shrink before its words are broken.</summary>
     private const float SmallestShare = 0.8f;
 
+    /// <summary>18 pixels in a window of 720 lines. Smaller ones nobody reads; where there is no room, they still shrink.</summary>
+    private const float SmallestSize = 27;
+
     public static RectTransform Group(this Builder b, Component parent, string name = "Group") => b.New<RectTransform>(name, parent.Transform);
 
     /// <summary>A text for code to fill.</summary>
@@ -15,6 +18,7 @@ public static class Pieces
     /// <param name="height">0: as high as the text. Otherwise a long text shrinks to fit.</param>
     public static Label Label(this Builder b, Component parent, TextStyle style, string text = "", float width = 0, float height = 0)
     {
+        if (style.Size < SmallestSize) style = style.Sized(SmallestSize);
         var label = b.New<Label>("Label", parent.Transform);
         label.Style = style;
         label.Text = text;
