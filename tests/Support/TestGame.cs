@@ -7,6 +7,7 @@ using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Start;
+using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.Pictures;
 using BrindleCove.Tools.Bot.Hands;
@@ -193,10 +194,15 @@ public sealed class TestGame : IDisposable
         return _content.Folder;
     }
 
-    /// <summary>On an open island nobody is asked in the middle of a test whether he joins a contest, unless it is about that.</summary>
+    /// <summary>
+    /// On an open island nobody is asked in the middle of a test whether he joins a contest, and what opens by itself does so at once,
+    /// unless it is about that.
+    /// </summary>
     private static Dictionary<string, string> SettingsOf(TestGameOptions options)
     {
         if (options.Island != null) options.Settings.TryAdd("TournamentEnabled", "false");
+        options.Settings.TryAdd(UnaskedWindows.SecondsAloneKey, "0");
+        options.Settings.TryAdd(UnaskedWindows.SecondsBetweenKey, "0");
         return options.Settings;
     }
 

@@ -102,6 +102,31 @@ public sealed class PopupManagerTests : IDisposable
     }
 
     [Fact]
+    public void Those_that_nobody_has_asked_for_come_one_by_one_when_the_player_has_a_moment()
+    {
+        _popups.Queue(new PopupData("A") { ComesUnasked = true });
+        _popups.Queue(new PopupData("B", 500) { ComesUnasked = true });
+        Game.Seconds(5);
+        Assert.False(_popups.IsAnyPopupOpen());
+        Assert.True(_popups.IsQueueEmpty() && _popups.IsInQueue("A") && _popups.GetPopupCount() == 2);
+
+        _popups.Show(new PopupData("C"));
+        _popups.ShowNextUnasked(); // not over another
+        Assert.False(_popups.IsOpen("B"));
+        _popups.HideActivePopup();
+        Game.Seconds(1);
+        Assert.False(_popups.IsAnyPopupOpen());
+
+        _popups.ShowNextUnasked();
+        Assert.True(_popups.IsOpen("B"));
+        _popups.HideActivePopup();
+        Game.Seconds(1);
+        Assert.False(_popups.IsOpen("A"));
+        Assert.True(_popups.CallIn("A") && _popups.IsOpen("A"));
+        Assert.False(_popups.CallIn("A"));
+    }
+
+    [Fact]
     public void One_that_has_gone_does_not_hear_of_the_next_of_its_kind()
     {
         var first = (LoudPopup)_popups.Show(new PopupData("A"))!;

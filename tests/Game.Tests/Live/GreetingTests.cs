@@ -8,6 +8,8 @@ using BrindleCove.Game.Live.Boards;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Presents;
 using BrindleCove.Game.Live.Season;
+using BrindleCove.Game.Start.MainScene;
+using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Tests.Live;
 
@@ -65,6 +67,33 @@ public class GreetingTests
             game.CloseFor(Day + 60);
         }
         Assert.Empty(visits);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_arrives_sees_the_island_first_and_then_one_window_at_a_time()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Settings[UnaskedWindows.SecondsAloneKey] = "10";
+            options.Settings[UnaskedWindows.SecondsBetweenKey] = "60";
+        });
+        var (popups, card) = (game.Get<PopupManager>(), game.Get<MapDescriptorCinematic>());
+        popups.Queue(new PopupData("TipsPopup") { ComesUnasked = true });
+        popups.Queue(new PopupData("ClanGeneralInfoPopup") { ComesUnasked = true });
+        game.RunUntil(() => card.IsWaitingForTouch);
+        game.Seconds(20);
+        Assert.False(popups.IsAnyPopupOpen());
+
+        game.TapTitleAway();
+        game.Seconds(8);
+        Assert.False(popups.IsAnyPopupOpen());
+        game.RunUntil(() => popups.IsAnyPopupOpen());
+        game.Press(Key.Escape);
+        game.Seconds(50);
+        Assert.False(popups.IsAnyPopupOpen());
+        game.RunUntil(() => popups.IsAnyPopupOpen(), maxSeconds: 15);
         Assert.Empty(game.Errors);
     }
 

@@ -12,6 +12,9 @@ public class BasePopupData
     /// <summary>Higher ones are shown first; see <see cref="PopupQueueOrders"/>.</summary>
     public int QueuePriority = PopupQueueOrders.Default;
 
+    /// <summary>Nobody has asked for it, and it can wait until the player has a moment for it.</summary>
+    public bool ComesUnasked;
+
     /// <summary>Popups that honour it call it when they close.</summary>
     public Action? Callback;
 

@@ -15,6 +15,7 @@ public sealed class PopupManager : Service
 
     private readonly List<BasePopup> _activePopups = [];
     private readonly PopupQueue _popupQueue = new();
+    private readonly PopupQueue _unaskedQueue = new();
     private readonly PopupCanvas _canvas = new();
 
     [Inject] private Container _container = null!;
@@ -66,8 +67,8 @@ public sealed class PopupManager : Service
     /// <summary>Shows the popup when its turn comes; see <see cref="PopupQueueOrders"/>.</summary>
     public void Queue(BasePopupData popupData)
     {
-        if (!_popupQueue.IsOpen || !_popupQueue.IsEmpty) _popupTemplateManager.LoadTemplateAsync(popupData.TemplateName);
-        _popupQueue.Insert(popupData);
+        if (popupData.ComesUnasked || !_popupQueue.IsOpen || !_popupQueue.IsEmpty) _popupTemplateManager.LoadTemplateAsync(popupData.TemplateName);
+        (popupData.ComesUnasked ? _unaskedQueue : _popupQueue).Insert(popupData);
         ProcessQueue();
     }
 
@@ -106,15 +107,44 @@ public sealed class PopupManager : Service
     public bool IsAnyOtherPopupOpen<T>() where T : BasePopup => IsAnyOtherPopupOpen(typeof(T).Name);
     public bool IsAnyPopupOpen() => CurrentPopup.IsAlive();
 
-    public bool IsInQueue(string name) => _popupQueue.Contains(name);
+    /// <summary>The player has a moment: shows one of those that nobody has asked for, unless others are open or due.</summary>
+    public void ShowNextUnasked()
+    {
+        if (_activePopups.Count == 0 && _popupQueue is { IsEmpty: true, IsOpen: true } && !_unaskedQueue.IsEmpty) Show(_unaskedQueue.TakeNext());
+    }
+
+    /// <summary>Now the player asks for what has waited until he has a moment.</summary>
+    /// <returns>False: nothing of that name waits so.</returns>
+    public bool CallIn(string name)
+    {
+        if (!_unaskedQueue.TryTake(name, out var popupData)) return false;
+        _popupQueue.Insert(popupData);
+        ProcessQueue();
+        return true;
+    }
+
+    /// <summary>Also among those that nobody has asked for.</summary>
+    public bool IsInQueue(string name) => _popupQueue.Contains(name) || _unaskedQueue.Contains(name);
     public bool IsInQueue<T>() where T : BasePopup => IsInQueue(typeof(T).Name);
+
+    /// <summary>None is due. Those that nobody has asked for may still wait.</summary>
     public bool IsQueueEmpty() => _popupQueue.IsEmpty;
 
     /// <summary>How many the player has to close until he is alone again.</summary>
-    public int GetPopupCount() => _activePopups.Count + _popupQueue.Count;
-    public string GetQueuedPopupNames() => _popupQueue.Names;
-    public void ClearQueue() => _popupQueue.Clear();
-    public void RemoveAllPopupTypeFromQueue(string name) => _popupQueue.Remove(name);
+    public int GetPopupCount() => _activePopups.Count + _popupQueue.Count + _unaskedQueue.Count;
+    public string GetQueuedPopupNames() => $"{_popupQueue.Names}, unasked {_unaskedQueue.Names}";
+    public void ClearQueue()
+    {
+        _popupQueue.Clear();
+        _unaskedQueue.Clear();
+    }
+
+    public void RemoveAllPopupTypeFromQueue(string name)
+    {
+        _popupQueue.Remove(name);
+        _unaskedQueue.Remove(name);
+    }
+
     public void RemoveAllPopupTypeFromQueue<T>() where T : BasePopup => RemoveAllPopupTypeFromQueue(typeof(T).Name);
 
     /// <summary>Holds queued popups back until the key is removed as often as it was added.</summary>

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using BrindleCove.Framework.Ui.Locks;
 
 namespace BrindleCove.Framework.Ui.Popups;
@@ -18,6 +19,12 @@ internal sealed class PopupQueue
     public bool Contains(string name) => _popupQueue.Exists(data => data.Name == name);
     public void Remove(string name) => _popupQueue.RemoveAll(data => data.Name == name);
     public void Clear() => _popupQueue.Clear();
+
+    public bool TryTake(string name, [NotNullWhen(true)] out BasePopupData? popupData)
+    {
+        popupData = _popupQueue.FindLast(data => data.Name == name);
+        return popupData != null && _popupQueue.Remove(popupData);
+    }
 
     public BasePopupData TakeNext()
     {

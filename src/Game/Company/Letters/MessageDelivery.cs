@@ -20,7 +20,7 @@ public sealed class MessageDelivery : Component, IGreeting
         foreach (var letter in _messageManager.GetMessages(WispMessageType.SupportMessage))
         {
             if (_paymentRecords.IsDelivered(letter.MessageId)) _messageManager.RemoveMessage(letter, immediateCheck: false);
-            else _popupManager.Queue(new SupportPopupData(letter));
+            else _popupManager.Queue(new SupportPopupData(letter) { ComesUnasked = true });
         }
     }
 

@@ -23,9 +23,11 @@ public sealed class RewardGiver
     /// <param name="extra">For the log: more about the cause.</param>
     /// <param name="window">A template with a picture of its own.</param>
     /// <param name="isAtOnce">The window opens above those that are open, in the place of waiting for them.</param>
+    /// <param name="comesUnasked">Not for anything that the player has just done: the window waits until he rests.</param>
     public void Give(
         IReadOnlyList<ExchangeData> rewards, int reason, string title, int reasonItem = 0, Action? onClosed = null,
-        IReadOnlyDictionary<string, object?>? extra = null, string window = nameof(RewardPopup), bool isAtOnce = false)
+        IReadOnlyDictionary<string, object?>? extra = null, string window = nameof(RewardPopup), bool isAtOnce = false,
+        bool comesUnasked = false)
     {
         var data = new RewardPopupData(window)
         {
@@ -34,6 +36,7 @@ public sealed class RewardGiver
             ExchangeReasonItemIds = [reasonItem],
             Rewards = rewards,
             Callback = onClosed,
+            ComesUnasked = comesUnasked,
         };
         if (rewards.Count > 0) Give(data, extra, isAtOnce);
     }

@@ -53,13 +53,13 @@ public sealed class TournamentGameHandler : Service, IGreeting
     /// <param name="enableCache">It still runs; else this is how it ended.</param>
     public void OpenLeaderboardResult(EventType type, bool enableCache) => GetAppDataAndTournamentMembersThen(type, enableCache, (members, board, appData) =>
     {
-        if (enableCache || IsResultOwed(type)) QueueBoard(type, enableCache, members, board, appData);
+        if (enableCache || IsResultOwed(type)) QueueBoard(type, enableCache, members, board, appData, comesUnasked: true);
     }, TournamentLog.Warn);
 
-    public void QueueBoard(EventType type, bool isCurrent, TournamentMembers members, string leaderboardId, EventAppData appData)
+    public void QueueBoard(EventType type, bool isCurrent, TournamentMembers members, string leaderboardId, EventAppData appData, bool comesUnasked)
     {
         var name = GetLeaderboardPopupName(appData.LeaderboardName);
-        if (_popupManager.IsOpen(name) || _popupManager.IsInQueue(name)) return;
+        if (_popupManager.IsOpen(name) || (!comesUnasked && _popupManager.CallIn(name)) || _popupManager.IsInQueue(name)) return;
         _popupManager.Queue(new LeaderboardPopupData(name)
         {
             LeaderboardName = appData.LeaderboardName,
@@ -67,6 +67,7 @@ public sealed class TournamentGameHandler : Service, IGreeting
             LeaderboardId = leaderboardId,
             IsCurrent = isCurrent,
             TournamentMembers = members,
+            ComesUnasked = comesUnasked,
         });
     }
 

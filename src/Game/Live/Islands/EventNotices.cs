@@ -43,7 +43,7 @@ public sealed class EventNotices : IInitializable
     /// <param name="showPlayButton">It leads to the island.</param>
     public void ShowEventStartPopup(bool queue, bool showPlayButton)
     {
-        var window = new EventStartPopupData(showPlayButton);
+        var window = new EventStartPopupData(showPlayButton) { ComesUnasked = queue };
         if (!queue) _popupManager.Show(window);
         else if (!IsOnItsWay<EventStartPopup>()) _popupManager.Queue(window);
     }

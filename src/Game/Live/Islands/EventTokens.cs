@@ -63,7 +63,7 @@ public sealed class EventTokens
     public void AutoClaimFinishedQuests(EventInfo island)
     {
         List<ExchangeData> rewards = [.. GetProgressRewardTracks(island, Count, Count + GetUnclaimedTokenCount(island)).SelectMany(gift => gift.Rewards)];
-        _rewardGiver.Give(rewards, LogConstants.EVENT_AUTO_CLAIM_REWARDS, EndTitle, island.Id);
+        _rewardGiver.Give(rewards, LogConstants.EVENT_AUTO_CLAIM_REWARDS, EndTitle, island.Id, comesUnasked: true);
     }
 
     /// <summary>What grows only there becomes coins.</summary>

@@ -174,6 +174,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
             ExchangeLogConstants = [LogConstants.COMEBACK_REWARD_CLAIMED],
             OpenLogConstant = LogConstants.COMEBACK_POPUP_OPEN,
             Rewards = rewards,
+            ComesUnasked = true,
         });
     }
 }

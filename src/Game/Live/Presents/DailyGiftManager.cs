@@ -148,7 +148,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     private void OnDailyGiftValidated()
     {
         StartTimer();
-        _popupManager.Queue(new PopupData(nameof(DailyGiftPopup), nameof(DailyGiftPopup), PopupQueueOrders.DailyGiftPopup, null, null));
+        _popupManager.Queue(new PopupData(nameof(DailyGiftPopup), nameof(DailyGiftPopup), PopupQueueOrders.DailyGiftPopup, null, null) { ComesUnasked = true });
         _taskNotifyService.NotifyProgress(TaskType.DailyLogin, new KeyValueParameters(), GetCurrentGiftDay(), QuestNotifyStrategy.Changing);
     }
 

@@ -22,7 +22,7 @@ public sealed class SeasonFarewell
     public void Say(int seasonId, GoldPassThemeData? theme, IReadOnlyList<ExchangeData> left)
     {
         if (left.Count == 0) return;
-        _unsaid = new(seasonId, theme, left);
+        _unsaid = new(seasonId, theme, left) { ComesUnasked = true };
         if (_isPlayerThere) Show();
     }
 

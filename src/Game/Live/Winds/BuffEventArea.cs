@@ -43,7 +43,7 @@ public sealed class BuffEventArea : DockButton
         Listen<BuffEventStartedSignal>(() =>
         {
             RefreshView();
-            if (_winds.Count > 0) _popupManager.Queue(new BuffInfoPopupData(_winds, 0));
+            if (_winds.Count > 0) _popupManager.Queue(new BuffInfoPopupData(_winds, 0) { ComesUnasked = true });
         });
         StartRoutine(TakeTurns());
     }

@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Clearing;
@@ -10,9 +9,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Quests.Hints;
 
@@ -26,15 +23,10 @@ public sealed class NextStep : Component
     private const float SecondsBetweenLooks = 0.5f;
 
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-    [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
-    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
-    [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
-    [Inject] private readonly RestingPlayer _restingPlayer = null!;
+    [Inject] private readonly QuietMoment _quietMoment = null!;
     [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
     [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
@@ -63,7 +55,7 @@ public sealed class NextStep : Component
         while (true)
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
-            if (!IsFree()) continue;
+            if (!_quietMoment.IsNow || _guideManager.IsAnyContinuousGuideActive()) continue;
             GoOn();
             var next = OpenQuests.Where(quest => !_shown.Contains(quest.GetQuestInfo().QuestId))
                 .Select(quest => quest.GetFirstUnfinishedTaskModel()).FirstOrDefault(task => task != null && IsHere(task));
@@ -94,14 +86,6 @@ public sealed class NextStep : Component
             ? _mapItemInfoManager.GetInfo(item)?.HasResourceInBaseRewards(task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)) == true
             : NamesKind(task) && item.ItemType == task.ItemType() && item.ItemSubType == task.SubType();
     }
-
-    /// <summary>Nothing else wants the player's eyes.</summary>
-    private bool IsFree() =>
-        _tutorialManager.IsReady() && !_tutorialManager.IsAnyTutorialActive() && _mapLoadManager.GetActiveMap() != null && !_mapLoadManager.IsChangingMap
-        && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty()
-        && _cutscenePlayQueue.IsIdle
-        && !_storyQuestsArea.IsCompleteAnimationPlaying() && _mapItemRemoveManager.IsQueueEmpty() && _restingPlayer.IsResting
-        && !_guideManager.IsAnyContinuousGuideActive();
 
     private void Show(QuestTaskModel task)
     {

@@ -9,6 +9,7 @@ public sealed class MainSceneInstaller(GameParts parts) : Installer
     {
         foreach (var feature in parts.Installers<FeatureInstaller>()) Install(Container, feature);
         Container.BindSelfAndInterfaces<ScreenTimeoutManager>().AsComponent().Single().Eager();
+        Container.BindSelf<UnaskedWindows>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<VersionReminder>().AsObject().Single();
     }
 }

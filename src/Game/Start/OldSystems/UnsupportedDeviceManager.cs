@@ -40,7 +40,7 @@ public sealed class UnsupportedDeviceManager : Manager, IGreeting
 
     public void Greet()
     {
-        if (IsDeviceUnsupported()) _popupManager.Queue(new UnsupportedDeviceWarningPopupData());
+        if (IsDeviceUnsupported()) _popupManager.Queue(new UnsupportedDeviceWarningPopupData { ComesUnasked = true });
     }
 
     protected override IEnumerator InitializeManager()

@@ -172,7 +172,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     private void OnLeave(ClanLeaveSignal signal)
     {
         _isLooking = false;
-        if (signal.KickMessage is { } letter) _popupManager.Queue(new ClanKickedPopupData(letter));
+        if (signal.KickMessage is { } letter) _popupManager.Queue(new ClanKickedPopupData(letter) { ComesUnasked = true });
         RefreshView();
     }
 
@@ -181,14 +181,14 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     {
         foreach (var letter in _messageManager.GetMessages(WispMessageType.ClanSystemMessage))
             if (letter is { Message: WispClanSystemMessage { SubType: (int)ClanSystemMessageType.Kick }, State: not MessageState.Deleted })
-                _popupManager.Queue(new ClanKickedPopupData(letter));
+                _popupManager.Queue(new ClanKickedPopupData(letter) { ComesUnasked = true });
     }
 
     private void CheckJoinPopupAutoOpen()
     {
         if (!IsOpenTo || _clanManager.HasClan || !_clanManager.IsOnline() || _playerPreferences.Has(ClanJoinPopup.CLAN_JOIN_POPUP_PREFS_KEY) || _popupManager.IsInQueue<ClanJoinPopup>()
             || _popupManager.IsOpen<ClanJoinPopup>() || _unlockManager.IsUnlocked("Clan", "ClanJoinReward")) return;
-        _popupManager.Queue(new PopupData(nameof(ClanJoinPopup), PopupQueueOrders.ClanJoin));
+        _popupManager.Queue(new PopupData(nameof(ClanJoinPopup), PopupQueueOrders.ClanJoin) { ComesUnasked = true });
     }
 
     private IEnumerator ClickAfterCheck(bool forceChatTab)

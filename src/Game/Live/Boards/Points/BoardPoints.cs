@@ -78,6 +78,6 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
     {
         if (!_tournamentManager.IsOnline() || !CanJoinEvent() || AppData is not { LeaderboardName: { Length: > 0 } name }) return;
         var popup = TournamentGameHandler.GetLeaderboardEntryInfoPopupName(name);
-        if (!_popupManager.IsOpen(popup) && !_popupManager.IsInQueue(popup)) _popupManager.Queue(new LeaderboardEntryInfoPopupData(popup, GetEventType(), name));
+        if (!_popupManager.IsOpen(popup) && !_popupManager.IsInQueue(popup)) _popupManager.Queue(new LeaderboardEntryInfoPopupData(popup, GetEventType(), name) { ComesUnasked = true });
     }
 }

@@ -22,6 +22,9 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
 
+    /// <summary>He has pressed the button, and wants to see what he has got into.</summary>
+    private bool _wantsBoard;
+
     public ClockParts Timer { get; set; } = null!; // all of these are set by the template
     public Image Token { get; set; } = null!;
     public Label CurrentText { get; set; } = null!;
@@ -50,6 +53,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
     {
         if (_onlineEventsManager.IsJoinedToEvent(Data.EventType))
         {
+            if (_wantsBoard && !IsClosing) PopupManager.Queue(new LeaderboardLoadPopupData(Data.EventType, isCurrent: true));
             Close();
             return;
         }
@@ -59,17 +63,19 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
         CurrentText.Text = score.ToString(CultureInfo.InvariantCulture);
         CurrentText.Color = score >= limit ? Enough : Missing;
         MaximumText.Text = string.Create(CultureInfo.InvariantCulture, $"/{limit}");
+        var isRace = Data.EventType == EventType.TradeRace;
         InfoText.Text = CanJoin
             ? _localizationManager.GetLocalizedString("board.ready")
-            : _localizationManager.GetLocalizedString("board.missing", "count", Math.Max(1, limit - score).ToString(CultureInfo.InvariantCulture));
+            : _localizationManager.GetLocalizedString(isRace ? "board.race.missing" : "board.energy.missing", "count", Math.Max(1, limit - score).ToString(CultureInfo.InvariantCulture));
         JoinButton.Object.SetActive(CanJoin);
         JoinButton.Interactable = !isJoining;
-        var key = Data.EventType == EventType.TradeRace ? "traderace.popup.entry.button.join" : "leaderboard.entry.popup.join";
+        var key = isRace ? "traderace.popup.entry.button.join" : "leaderboard.entry.popup.join";
         JoinButton.Face().Label.Text = _localizationManager.GetLocalizedString(isJoining ? key + "ing" : key);
     }
 
     private void Join()
     {
+        _wantsBoard = true;
         if (_profileManager.ShouldChangeName()) PopupManager.Show(new PopupData(nameof(NameEditPopup), TryJoin));
         else TryJoin();
     }

@@ -18,7 +18,7 @@ public sealed class LeaderboardLoadPopup : GamePopup<LeaderboardLoadPopupData>
         {
             if (!this.IsAlive() || IsClosing) return;
             PopupManager.Hide(this);
-            _handler.QueueBoard(Data.EventType, Data.IsCurrent, members, board, appData);
+            _handler.QueueBoard(Data.EventType, Data.IsCurrent, members, board, appData, comesUnasked: false);
         }, OnReject);
         Listen<TournamentFinishedSignal>(() =>
         {

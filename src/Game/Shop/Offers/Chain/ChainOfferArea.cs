@@ -31,7 +31,7 @@ public sealed class ChainOfferArea : DockButton
     protected override void Open()
     {
         LogManager.LogAction(LogConstants.CHAIN_OFFER_CLICK);
-        if (!_popupManager.IsOpen<ChainOfferPopup>() && !_popupManager.IsInQueue<ChainOfferPopup>())
+        if (!_popupManager.CallIn(nameof(ChainOfferPopup)) && !_popupManager.IsOpen<ChainOfferPopup>() && !_popupManager.IsInQueue<ChainOfferPopup>())
             _popupManager.Queue(new PopupData(nameof(ChainOfferPopup), PopupQueueOrders.ChainOfferPopup));
     }
 }

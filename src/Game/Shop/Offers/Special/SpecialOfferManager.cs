@@ -137,7 +137,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
     public void ShowSpecialOfferPopup(Offer offer)
     {
         if (_popupManager.IsInQueue<MultipleOfferPopup>()) _popupManager.RemoveAllPopupTypeFromQueue<MultipleOfferPopup>();
-        _popupManager.Queue(new MultipleOfferPopupData(GetActiveHudSpecialOffers(), offer));
+        _popupManager.Queue(new MultipleOfferPopupData(GetActiveHudSpecialOffers(), offer) { ComesUnasked = true });
     }
 
     /// <summary>Makes room for one more offer of an event: the least important goes, and of equals the oldest.</summary>

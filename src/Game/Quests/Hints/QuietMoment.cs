@@ -1,0 +1,27 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Quests.Hints;
+
+/// <summary>Knows when the player rests and nothing on the screen wants his eyes.</summary>
+public sealed class QuietMoment
+{
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
+    [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
+    [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
+
+    public bool IsNow =>
+        _tutorialManager.IsReady() && !_tutorialManager.IsAnyTutorialActive() && _mapLoadManager.GetActiveMap() != null && !_mapLoadManager.IsChangingMap
+        && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty()
+        && _cutscenePlayQueue.IsIdle
+        && !_storyQuestsArea.IsCompleteAnimationPlaying() && _mapItemRemoveManager.IsQueueEmpty() && _restingPlayer.IsResting;
+}

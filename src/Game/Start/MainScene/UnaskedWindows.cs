@@ -1,0 +1,61 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Story.TitleCards;
+
+namespace BrindleCove.Game.Start.MainScene;
+
+/// <summary>
+/// Lets in what nobody has asked for: gifts, news, invitations. Whoever arrives sees his island first, and has it for himself for a
+/// while. Then they come one by one, whenever he rests.
+/// </summary>
+public sealed class UnaskedWindows : Component
+{
+    public const string SecondsAloneKey = "unasked.windows.seconds.alone";
+    public const string SecondsBetweenKey = "unasked.windows.seconds.between";
+    private const float SecondsBetweenLooks = 0.5f;
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IUserManager _userManager = null!;
+    [Inject] private readonly QuietMoment _quietMoment = null!;
+    [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
+
+    private double _notBefore;
+
+    protected override void OnCreate()
+    {
+        Listen<MainSceneVisibleSignal>(() =>
+        {
+            LeaveAlone();
+            StartRoutine(Watch());
+        });
+        Listen<ExpeditionVisibleSignal>(LeaveAlone);
+        Listen<PopupHideEndedSignal>(signal =>
+        {
+            if (signal.Popup.Data.ComesUnasked) HoldFor(SecondsBetweenKey, 75);
+        });
+    }
+
+    private IEnumerator Watch()
+    {
+        while (true)
+        {
+            if (_titleCard.IsPlaying) LeaveAlone();
+            if (Time.SceneNow >= _notBefore && _quietMoment.IsNow) _popupManager.ShowNextUnasked();
+            yield return Wait.Seconds(SecondsBetweenLooks);
+        }
+    }
+
+    private void LeaveAlone() => HoldFor(SecondsAloneKey, 12);
+
+    /// <param name="setting">Of the server.</param>
+    /// <param name="usual">If it says nothing.</param>
+    private void HoldFor(string setting, float usual)
+    {
+        var seconds = float.TryParse(_userManager.getSettings(setting), CultureInfo.InvariantCulture, out var set) ? set : usual;
+        _notBefore = Math.Max(_notBefore, Time.SceneNow + seconds);
+    }
+}
