@@ -21,6 +21,9 @@ namespace BrindleCove.Tour;
 /// <summary>From the invitation to a week among neighbours, in two languages and sizes.</summary>
 public sealed class ClanStop : ITourStop
 {
+    /// <summary>Neighbours speak the player's language as soon as the backend knows it.</summary>
+    private const int SecondsToCloud = 70;
+
     public int Order => 350;
 
     public void Visit(Album album)
@@ -36,7 +39,7 @@ public sealed class ClanStop : ITourStop
         using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level, options.IsInvited) = (size, "Base", 14, true));
         game.Get<LocalizationManager>().ChangeLanguage(language);
         game.Get<IProfileManager>().ChangeUsername("Juno");
-        game.Seconds(2);
+        game.Seconds(SecondsToCloud);
         album.Add(game, $"clan-invitation-{language}");
         game.Get<PopupManager>().CurrentPopup!.AcceptButton!.OnSubmit();
         game.Seconds(2);

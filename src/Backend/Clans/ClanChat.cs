@@ -55,6 +55,9 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
         return count >= 0 ? [.. all.Take(count)] : [.. all.TakeLast(-count)];
     }
 
+    /// <summary>Who has said the last line that is written down; none where nobody has.</summary>
+    public long? LastSpeaker(int clan) => database.Value<long?>($"SELECT from_num FROM clan_messages WHERE clan_id={clan} ORDER BY mid DESC LIMIT 1");
+
     /// <summary>Whether there is such a message.</summary>
     public bool Has(int clan, long id) =>
         UnwrittenOf(clan).Any(message => message.Id == id)

@@ -51,7 +51,11 @@ internal sealed class DailyLife(
     {
         var awake = gathering.AwakeOf(gathering.Talkers);
         if (awake.Count == 0) return;
-        var who = Pick(gathering, "who", awake, when);
+
+        // Nobody talks to himself while there are others.
+        var last = chat.LastSpeaker(gathering.Clan);
+        var others = awake.FindAll(person => person.Number != last);
+        var who = Pick(gathering, "who", others.Count > 0 ? others : awake, when);
         if (Draws("weekday", rhythm.Weekday) && speech.SayOneOf(gathering, who, [gathering.Lines.ForDate(gathering.Time)], when)) return;
         if (awake.Count > 1 && Draws("duet", rhythm.Duet))
         {
