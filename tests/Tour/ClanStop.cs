@@ -22,7 +22,7 @@ namespace BrindleCove.Tour;
 public sealed class ClanStop : ITourStop
 {
     /// <summary>Neighbours speak the player's language as soon as the backend knows it.</summary>
-    private const int SecondsToCloud = 70;
+    private const int SecondsToCloud = 90;
 
     public int Order => 350;
 

@@ -35,7 +35,8 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, BackendO
     private bool IsTrueHelp(Letter letter)
     {
         var counter = (letter.Body["mi"] as JsonObject)?.Text("CounterId");
-        if (!long.TryParse(counter, CultureInfo.InvariantCulture, out var id) || helps.Find(id) is not { } help || help.Asker != letter.To) return false;
+        if (!long.TryParse(counter, CultureInfo.InvariantCulture, out var id) || helps.Find(id) is not { } help) return false;
+        if (help.Asker != letter.To || help.Expires <= options.Clock.GetUtcNow().ToUnixTimeSeconds()) return false;
         return letter.Body.Text("msg") == help.Clan.ToString(CultureInfo.InvariantCulture) && helps.AidsTo(id).Any(aid => aid.Helper == letter.From);
     }
 }

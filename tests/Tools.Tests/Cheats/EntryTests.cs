@@ -2,7 +2,10 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Live.Islands;
+using BrindleCove.Tools.Cheats.Entries.Company;
 using BrindleCove.Tools.Cheats.Entries.Device;
 using BrindleCove.Tools.Cheats.Entries.Economy;
 using BrindleCove.Tools.Cheats.Entries.Live;
@@ -115,6 +118,25 @@ public sealed class EntryTests
         Assert.True(game.Get<BuffManager>().IsBuffExists("SpeedUpProductions"));
         buffs.Press("SpeedUp Farm 0.5");
         Assert.False(game.Get<BuffManager>().IsBuffExists("SpeedUpProductions"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_takes_back_his_request_for_energy_may_ask_at_once()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.Level, start.IsStaff) = ("Base", 14, true));
+        var (clans, help) = (game.Get<ClanManager>(), game.Get<ClanHelpManager>());
+        game.RunUntil(() => clans.ServiceState == ServiceState.Ready);
+        clans.JoinAClan(1, _ => { }, error => throw error);
+        game.RunUntil(() => clans.HasClan && help.IsHelpReady());
+        for (var turn = 0; turn < 2; turn++)
+        {
+            help.CreateLifeRequest(() => { }, error => throw error);
+            game.RunUntil(help.IsHelpOnCooldown);
+            game.Cheat<CheatClan>().Press("Cancel my request for energy");
+            game.Seconds(1);
+            Assert.False(help.IsHelpOnCooldown());
+        }
         Assert.Empty(game.Errors);
     }
 
