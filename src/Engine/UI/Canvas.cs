@@ -96,5 +96,7 @@ public sealed class Canvas : Component
     internal void Draw(InterfacePainter painter, in Matrix3x2 place, float pixelsPerUnit, float rootScale) =>
         _recording.Draw(painter, RectTransform, place, pixelsPerUnit, rootScale);
 
+    internal bool ShowsAnything(float pixelsPerUnit, float rootScale) => _recording.ShowsAnything(RectTransform, pixelsPerUnit, rootScale);
+
     private void NoteAbove() => (Transform.Parent as RectTransform)?.NoteContent();
 }

@@ -129,7 +129,7 @@ public sealed class CanvasTests : IDisposable
     public void What_stands_still_looks_the_same_from_the_common_texture()
     {
         var painter = _game.Loop.Get<CanvasSystem>();
-        Square("ground", new Color(0.2f, 0.4f, 0.6f)).Sized(150, 80);
+        Square("ground", new Color(0.2f, 0.4f, 0.6f)).Sized(90, 80); // beside it is room for what lies over it
         var area = new SceneObject("area", _canvas.Transform).Add<Canvas>();
         Square("plate", new Color(1, 0.5f, 0, 0.5f), area).Transform.LocalEulerAngles = new(0, 0, 20);
         new SceneObject("text", area.Transform).Add<Label>().Text = "40";

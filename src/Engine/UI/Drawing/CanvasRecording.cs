@@ -19,12 +19,19 @@ internal sealed class CanvasRecording : IDisposable
     /// <param name="rootScale">Pixels per unit of the outermost canvas.</param>
     public void Draw(InterfacePainter painter, RectTransform root, in Matrix3x2 place, float pixelsPerUnit, float rootScale)
     {
-        if (Count == 0 || root.IsChanged || _watch.HasChanged || !Suits(pixelsPerUnit)) Record(root, pixelsPerUnit, rootScale);
+        if (!ShowsAnything(root, pixelsPerUnit, rootScale)) return;
         foreach (var part in _parts)
         {
             if (part.Picture != null) painter.Draw(part.Picture, place);
             else DrawInner(painter, part, place, pixelsPerUnit, rootScale);
         }
+    }
+
+    /// <summary>Brings the recording up to date and looks whether it holds a picture or a canvas.</summary>
+    public bool ShowsAnything(RectTransform root, float pixelsPerUnit, float rootScale)
+    {
+        if (Count == 0 || root.IsChanged || _watch.HasChanged || !Suits(pixelsPerUnit)) Record(root, pixelsPerUnit, rootScale);
+        return _parts.Count > 0;
     }
 
     public void Dispose()
@@ -56,8 +63,10 @@ internal sealed class CanvasRecording : IDisposable
             isPlain &= state.IsPlace;
         }
 
+        var (inner, scale) = (part.Inner!, pixelsPerUnit * part.Scale);
+        if (!isPlain && !inner.ShowsAnything(scale, rootScale)) return; // a mask costs as much over nothing
         var count = isPlain ? 0 : painter.Enter(part.States, place);
-        part.Inner!.Draw(painter, inside, pixelsPerUnit * part.Scale, rootScale);
+        inner.Draw(painter, inside, scale, rootScale);
         if (!isPlain) painter.Leave(count);
     }
 

@@ -20,8 +20,11 @@ internal sealed class StillPicture(SKPicture picture, bool isBackdrop) : IDispos
     /// <summary>The frame in which it was drawn last.</summary>
     public int LastFrame { get; private set; }
 
-    /// <summary>The pixels that it may cover, counted from the upper left, while it lies on the common texture.</summary>
+    /// <summary>The pixels of the window that it may cover, counted from the upper left, while it lies on the <see cref="StillSheet"/>.</summary>
     public RectI Area { get; set; }
+
+    /// <summary>Where it lies there.</summary>
+    public RectI Room { get; set; }
     public bool IsPainted { get; set; }
     public bool IsGone { get; private set; }
 
@@ -32,6 +35,9 @@ internal sealed class StillPicture(SKPicture picture, bool isBackdrop) : IDispos
         LastFrame = frame;
         return frame - _since;
     }
+
+    /// <summary>In pixels of a window of that size, counted from the upper left.</summary>
+    public SKRect BoundsIn(Vector2I window) => Place.ToWindow(window).MapRect(picture.CullRect);
 
     public void Dispose()
     {
