@@ -4,11 +4,12 @@ using SkiaSharp;
 namespace BrindleCove.Benchmarks.Frame;
 
 /// <summary>
-/// The baseline: sprites that stand ready in a plain array go into one vertex buffer and to Skia. No scene, no order,
-/// nothing that is asked or decided.
+/// The baseline: sprites that stand ready in a plain array go into one vertex buffer and to Skia, which reads three textures in a call.
+/// No scene, no order, nothing that is asked or decided.
 /// </summary>
 internal sealed unsafe class BareBatch
 {
+    public const int PagesInCall = 3;
     private const int Room = 16384;
     private const float PageSize = 8192;
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
@@ -25,15 +26,10 @@ internal sealed unsafe class BareBatch
     private readonly SKPoint[] _picks = new SKPoint[Room * 4];
     private readonly uint[] _tints = new uint[Room * 4];
     private readonly ushort[] _indices = [.. Enumerable.Range(0, Room * 6).Select(i => (ushort)((i / 6 * 4) + "013123"[i % 6] - '0'))];
-    private readonly SKPaint _paint = new();
+    private readonly SKPaint[] _paints;
     private int _count;
 
-    public BareBatch(params SKImage[] pages)
-    {
-        var children = new SKRuntimeEffectChildren(Effect);
-        for (var i = 0; i < pages.Length; i++) children["abc"[i].ToString()] = pages[i].ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth);
-        _paint.Shader = Effect.ToShader(new SKRuntimeEffectUniforms(Effect) { ["s"] = PageSize }, children);
-    }
+    public BareBatch(params SKImage[] pages) => _paints = [.. pages.Chunk(PagesInCall).Select(PaintFrom)];
 
     public readonly record struct Item(SKRect To, SKRect From, int Page, uint Tint);
 
@@ -48,13 +44,27 @@ internal sealed unsafe class BareBatch
 
     private void Draw(SKCanvas canvas, ReadOnlySpan<Item> items)
     {
-        foreach (ref readonly var item in items) Add(item);
-        Flush(canvas);
+        var call = 0;
+        foreach (ref readonly var item in items)
+        {
+            if (item.Page / PagesInCall != call) Flush(canvas, call);
+            call = item.Page / PagesInCall;
+            Add(item);
+        }
+        Flush(canvas, call);
+    }
+
+    private static SKPaint PaintFrom(SKImage[] pages)
+    {
+        var children = new SKRuntimeEffectChildren(Effect);
+        for (var i = 0; i < pages.Length; i++) children["abc"[i].ToString()] = pages[i].ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth);
+        return new() { Shader = Effect.ToShader(new SKRuntimeEffectUniforms(Effect) { ["s"] = PageSize }, children) };
     }
 
     private void Add(in Item item)
     {
-        float left = item.From.Left + (item.Page * PageSize), right = item.From.Right + (item.Page * PageSize);
+        var column = item.Page % PagesInCall * PageSize;
+        float left = item.From.Left + column, right = item.From.Right + column;
         var p = _positions.AsSpan(_count, 4);
         var t = _picks.AsSpan(_count, 4);
         p[0] = new(item.To.Left, item.To.Top);
@@ -69,14 +79,14 @@ internal sealed unsafe class BareBatch
         _count += 4;
     }
 
-    private void Flush(SKCanvas canvas)
+    private void Flush(SKCanvas canvas, int call)
     {
         fixed (SKPoint* positions = _positions, picks = _picks)
         fixed (uint* tints = _tints)
         fixed (ushort* indices = _indices)
         {
             var vertices = sk_vertices_make_copy(0, _count, positions, picks, tints, _count / 4 * 6, indices);
-            sk_canvas_draw_vertices(canvas.Handle, vertices, (int)SKBlendMode.Modulate, _paint.Handle);
+            sk_canvas_draw_vertices(canvas.Handle, vertices, (int)SKBlendMode.Modulate, _paints[call].Handle);
             sk_vertices_unref(vertices);
         }
         _count = 0;

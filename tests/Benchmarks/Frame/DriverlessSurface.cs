@@ -19,6 +19,9 @@ internal sealed unsafe class DriverlessSurface : ISurface, IDisposable
     public Vector2I Size => _surface.Size;
     public GRContext? Graphics => _surface.Graphics;
 
+    /// <summary>How often the graphics card would have been told to draw something.</summary>
+    public static int Calls { get; private set; }
+
     public static DriverlessSurface Open()
     {
         if (Environment.GetEnvironmentVariable("DISPLAY") == null) SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
@@ -51,5 +54,5 @@ internal sealed unsafe class DriverlessSurface : ISurface, IDisposable
             : GlSurface.Find(function);
 
     [UnmanagedCallersOnly]
-    private static void DrawNothing() { }
+    private static void DrawNothing() => Calls++;
 }

@@ -9,9 +9,9 @@ namespace BrindleCove.Benchmarks.Frame;
 /// </summary>
 public sealed class FrameBenchmark : IBenchmark
 {
+    internal const double MostTimesBareBatch = 1.5;
     private const int Rounds = 400;
     private const int WarmUp = 1500; // the runtime makes busy code faster after a while
-    private const double MostTimesBareBatch = 1.5;
     private const double MostGarbage = 2048;
 
     public string Name => "frame";

@@ -6,12 +6,14 @@ using SkiaSharp;
 namespace BrindleCove.Benchmarks.Frame;
 
 /// <summary>
-/// The real cove with its light, everything that moves by itself and the counters, against the bare drawing of as many sprites from
-/// the same textures. The game also thinks and lets people walk: that is in its time, too.
+/// The real cove with its light, everything that moves by itself and the counters, against the bare drawing of as many sprites in as
+/// many calls as reach the graphics card: its ground alone lies on more textures than one call can read. That the calls stay few has a
+/// limit of its own. The game also thinks and lets people walk: that is in its time only.
 /// </summary>
 internal static class RealCove
 {
     private const int Rounds = 600;
+    private const int MostCalls = 12;
     private const float SecondsToSettle = 10;
     private static readonly Vector2I Farm = new(7, 70);
 
@@ -30,11 +32,11 @@ internal static class RealCove
 
     private static void Compare(Figures figures, string name, TestGame game, DriverlessSurface surface)
     {
-        var (sprites, calls) = GameLoop.Current.Get<WorldPainter>().Drawn;
-        Texture[] pages = [.. Scenes.All<SpriteRenderer>().Select(renderer => renderer.Sprite?.Texture).OfType<Texture>()
-            .Where(texture => texture.Image != null).CountBy(texture => texture).OrderByDescending(page => page.Value).Take(3).Select(page => page.Key)];
-        var bare = new BareBatch([.. pages.Select(page => page.Image!)]);
-        var items = Enumerable.Range(0, sprites).Select(i => ItemOf(i, pages.Length)).ToArray();
+        var sprites = GameLoop.Current.Get<WorldPainter>().Drawn.Sprites;
+        var calls = CallsOf(() => game.Frames(1));
+        SKImage[] pages = [.. Scenes.All<SpriteRenderer>().Select(renderer => renderer.Sprite?.Texture?.Image).OfType<SKImage>().Distinct()];
+        var bare = new BareBatch([.. Enumerable.Range(0, calls).SelectMany(call => Enumerable.Range(call, BareBatch.PagesInCall)).Select(page => pages[page % pages.Length])]);
+        var items = Enumerable.Range(0, sprites).Select(i => ItemOf(i, i * calls / sprites)).ToArray();
         var (frames, baseline) = (new List<double>(), new List<double>());
         for (var round = 0; round < Rounds; round++)
         {
@@ -42,12 +44,20 @@ internal static class RealCove
             baseline.Add(ThreadTime.Of(() => bare.DrawAlone(surface, items)));
         }
 
-        figures.Add($"cove.{name} ({sprites} sprites, {calls} calls)", Figures.Median(frames), "ms", Figures.Median(baseline));
+        figures.Add($"cove.{name} ({sprites} sprites)", Figures.Median(frames), "ms", Figures.Median(baseline), FrameBenchmark.MostTimesBareBatch);
+        figures.Add($"cove.{name} calls", calls, "", most: MostCalls);
     }
 
-    private static BareBatch.Item ItemOf(int number, int pages)
+    private static int CallsOf(Action frame)
+    {
+        var before = DriverlessSurface.Calls;
+        frame();
+        return DriverlessSurface.Calls - before;
+    }
+
+    private static BareBatch.Item ItemOf(int number, int call)
     {
         var place = SKRect.Create(number * 37 % 1200, number * 53 % 650, 80, 110);
-        return new(place, SKRect.Create(number * 131 % 1500, number * 71 % 1500, 160, 220), number % pages, uint.MaxValue);
+        return new(place, SKRect.Create(number * 131 % 1500, number * 71 % 1500, 160, 220), (call * BareBatch.PagesInCall) + (number % BareBatch.PagesInCall), uint.MaxValue);
     }
 }

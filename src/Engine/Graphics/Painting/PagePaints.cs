@@ -10,8 +10,11 @@ namespace BrindleCove.Engine.Graphics.Painting;
 /// <param name="sampling">How all textures are read.</param>
 internal sealed class PagePaints(SKSamplingOptions sampling) : IDisposable
 {
-    /// <summary>More would make each pixel dearer: all pages are read for it.</summary>
-    public const int Pages = 3;
+    /// <summary>The world's own pages and the one of its people. More would make each pixel dearer: all pages are read for it.</summary>
+    public const int Pages = 4;
+
+    /// <summary>The processor, which has no time to give away, reads fewer.</summary>
+    public const int PagesWithoutCard = 3;
 
     /// <summary>No texture is larger.</summary>
     public const float Step = 8192;
@@ -22,18 +25,23 @@ internal sealed class PagePaints(SKSamplingOptions sampling) : IDisposable
 
     private readonly List<Entry> _entries = [];
 
-    private sealed record Entry(SKImage A, SKImage? B, SKImage? C, bool Effects, SKPaint Paint)
+    /// <summary>What a paint reads from. Only the first picture is always there.</summary>
+    public readonly record struct Sources(SKImage A, SKImage? B, SKImage? C, SKImage? D, bool HasEffects)
     {
-        public bool IsOutdated => A.Handle == 0 || B?.Handle == 0 || C?.Handle == 0;
+        public bool AreOutdated => A.Handle == 0 || B?.Handle == 0 || C?.Handle == 0 || D?.Handle == 0;
+
+        public bool Are(in Sources other) => A == other.A && B == other.B && C == other.C && D == other.D && HasEffects == other.HasEffects;
     }
 
-    public SKPaint Get(SKImage a, SKImage? b, SKImage? c, bool effects)
+    private readonly record struct Entry(Sources Sources, SKPaint Paint);
+
+    public SKPaint Get(in Sources sources)
     {
         foreach (var entry in _entries)
         {
-            if (entry.A == a && entry.B == b && entry.C == c && entry.Effects == effects) return entry.Paint;
+            if (entry.Sources.Are(sources)) return entry.Paint;
         }
-        return Add(a, b, c, effects);
+        return Add(sources);
     }
 
     public void Dispose()
@@ -42,14 +50,14 @@ internal sealed class PagePaints(SKSamplingOptions sampling) : IDisposable
         _entries.Clear();
     }
 
-    private SKPaint Add(SKImage a, SKImage? b, SKImage? c, bool effects)
+    private SKPaint Add(in Sources sources)
     {
-        foreach (var old in _entries.Where(entry => entry.IsOutdated).ToArray()) Remove(old);
+        foreach (var old in _entries.Where(entry => entry.Sources.AreOutdated).ToArray()) Remove(old);
         if (_entries.Count == KeptPaints) Remove(_entries[0]);
 
-        using var shader = b == null && !effects ? Picture(a) : Combine(a, b, c, effects);
+        using var shader = sources is { B: null, HasEffects: false } ? Picture(sources.A) : Combine(sources);
         var paint = new SKPaint { Shader = shader };
-        _entries.Add(new(a, b, c, effects, paint));
+        _entries.Add(new(sources, paint));
         return paint;
     }
 
@@ -63,16 +71,18 @@ internal sealed class PagePaints(SKSamplingOptions sampling) : IDisposable
 
     private SKShader Picture(SKImage image) => image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, sampling);
 
-    private SKShader Combine(SKImage a, SKImage? b, SKImage? c, bool effects)
+    private SKShader Combine(in Sources sources)
     {
-        var effect = effects ? Colored : Plain;
+        var effect = sources.HasEffects ? Colored : Plain;
         using var children = new SKRuntimeEffectChildren(effect);
-        using var first = Picture(a);
-        using var second = b == null ? null : Picture(b);
-        using var third = c == null ? null : Picture(c);
+        using var first = Picture(sources.A);
+        using var second = sources.B == null ? null : Picture(sources.B);
+        using var third = sources.C == null ? null : Picture(sources.C);
+        using var fourth = sources.D == null ? null : Picture(sources.D);
         children["a"] = first;
         if (second != null) children["b"] = second;
         if (third != null) children["c"] = third;
+        if (fourth != null) children["d"] = fourth;
         using var uniforms = new SKRuntimeEffectUniforms(effect);
         return effect.ToShader(uniforms, children);
     }
@@ -82,13 +92,13 @@ internal sealed class PagePaints(SKSamplingOptions sampling) : IDisposable
     private static SKRuntimeEffect Compile(bool effects)
     {
         var text = $$"""
-            uniform shader a; uniform shader b; uniform shader c;
+            uniform shader a; uniform shader b; uniform shader c; uniform shader d;
             const float s = {{Step}};
             {{(effects ? ColorLooks.ShaderText() + Glint.ShaderText : "")}}
             half4 main(float2 p) {
                 {{(effects ? "float kind = floor((p.y + 1) / s); p.y -= kind * s;" : "")}}
-                half4 x = a.eval(p), y = b.eval(p - float2(s, 0)), z = c.eval(p - float2(2 * s, 0));
-                half4 color = p.x + 1 < s ? x : p.x + 1 < 2 * s ? y : z;
+                half4 x = a.eval(p), y = b.eval(p - float2(s, 0)), z = c.eval(p - float2(2 * s, 0)), w = d.eval(p - float2(3 * s, 0));
+                half4 color = p.x + 1 < s ? x : p.x + 1 < 2 * s ? y : p.x + 1 < 3 * s ? z : w;
                 {{(effects ? $"if (kind > {(int)ColorLook.Shine}) return color + half4(half3(color.a * glint(p, kind - {(int)ColorLook.Shine})), 0); return look(color, kind);" : "return color;")}}
             }
             """;

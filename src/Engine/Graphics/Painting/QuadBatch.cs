@@ -23,6 +23,7 @@ internal sealed unsafe class QuadBatch : IDisposable
     private readonly MotionTable _motions = new();
     private readonly Texture?[] _pages = new Texture?[PagePaints.Pages];
     private readonly PagePaints _paints;
+    private readonly int _mostPages;
 
     private SKCanvas _canvas = null!; // set by Begin
     private int _count;
@@ -31,9 +32,11 @@ internal sealed unsafe class QuadBatch : IDisposable
     private bool _hasLessMotion;
     private int _glint;
 
+    /// <param name="hasCard">A graphics card draws.</param>
     /// <param name="copiesPixels">What is drawn has its own size, pixel by pixel, so nothing needs to be smoothed.</param>
-    public QuadBatch(bool copiesPixels = false)
+    public QuadBatch(bool hasCard, bool copiesPixels = false)
     {
+        _mostPages = hasCard ? PagePaints.Pages : PagePaints.PagesWithoutCard;
         _paints = new(copiesPixels ? SKSamplingOptions.Default : Smooth);
         ReadOnlySpan<byte> corners = [0, 1, 3, 1, 2, 3];
         for (var i = 0; i < _indices.Length; i++) _indices[i] = (ushort)((i / 6 * 4) + corners[i % 6]);
@@ -74,7 +77,7 @@ internal sealed unsafe class QuadBatch : IDisposable
     {
         if (_count > 0)
         {
-            var paint = _paints.Get(_pages[0]!.Image!, _pages[1]?.Image, _pages[2]?.Image, _hasEffects);
+            var paint = _paints.Get(new(_pages[0]!.Image!, _pages[1]?.Image, _pages[2]?.Image, _pages[3]?.Image, _hasEffects));
             fixed (float* corners = _corners, picks = _picks)
             fixed (uint* tints = _tints)
             fixed (ushort* indices = _indices)
@@ -102,7 +105,7 @@ internal sealed unsafe class QuadBatch : IDisposable
             if (ReferenceEquals(_pages[i], texture)) return i;
         }
         if (texture.Image == null) return -1;
-        if (_pageCount == PagePaints.Pages) Flush();
+        if (_pageCount == _mostPages) Flush();
         _pages[_pageCount] = texture;
         return _pageCount++;
     }

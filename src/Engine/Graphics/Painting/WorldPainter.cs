@@ -90,7 +90,7 @@ public sealed class WorldPainter : EngineSystem
     /// <summary>Lets somebody else draw quads, on the interface for example.</summary>
     internal void DrawApart(SKCanvas canvas, Action<QuadBatch> draw)
     {
-        _batch ??= new QuadBatch();
+        _batch ??= new QuadBatch(Loop.Host.Surface?.Graphics != null);
         _batch.Begin(canvas, Time.UnscaledNow);
         draw(_batch);
         _batch.Flush();
@@ -151,7 +151,7 @@ public sealed class WorldPainter : EngineSystem
         var pixelsPerUnit = size.Y / (2 * camera.OrthographicSize);
         var center = scene.Plane.Place(camera.Transform.Position);
         var half = size.ToVector2() / (2 * pixelsPerUnit);
-        _batch ??= new QuadBatch();
+        _batch ??= new QuadBatch(Loop.Host.Surface?.Graphics != null);
         _batch.Begin(canvas, Time.UnscaledNow, HasLessMotion);
 
         canvas.Save();

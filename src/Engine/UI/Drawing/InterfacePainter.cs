@@ -17,7 +17,7 @@ internal sealed class InterfacePainter : IDisposable
     private const int FramesToStand = 30;
 
     private readonly StillSheet _sheet = new();
-    private readonly QuadBatch _batch = new(copiesPixels: true); // smaller copies of the texture would be made anew in each frame
+    private readonly QuadBatch _batch = new(hasCard: true, copiesPixels: true); // smaller copies of the texture would be made anew in each frame
     private SKCanvas _canvas = null!; // set by Begin
     private Vector2I _size;
     private int _frame;
