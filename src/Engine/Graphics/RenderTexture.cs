@@ -31,12 +31,20 @@ public class RenderTexture : Texture
     }
 
     /// <summary>Replaces what the texture shows. The canvas is valid inside the call only.</summary>
-    public void Draw(GRContext? graphics, Action<SKCanvas> draw)
+    public void Draw(GRContext? graphics, Action<SKCanvas> draw) => DrawOver(graphics, canvas =>
     {
+        canvas.Clear();
+        draw(canvas);
+    });
+
+    /// <summary>The same on top of what is there already.</summary>
+    public void DrawOver(GRContext? graphics, Action<SKCanvas> draw)
+    {
+        var isNew = _surface == null;
         _surface ??= CreateSurface(graphics);
         _image?.Dispose();
         _image = null;
-        _surface.Canvas.Clear();
+        if (isNew) _surface.Canvas.Clear();
         draw(_surface.Canvas);
         _surface.Flush();
     }

@@ -170,7 +170,7 @@ public sealed class CanvasTests : IDisposable
     {
         _game.Loop.Get<CanvasSystem>().KeepsStill = true;
         var (moved, rested) = (OnItsOwn("moved", Red), OnItsOwn("rested", Green));
-        for (var frames = 25; frames < 35; frames++)
+        for (var frames = 1; frames < 35; frames++)
         {
             moved.LocalPosition = default;
             _game.Seconds(1);

@@ -13,8 +13,9 @@ namespace BrindleCove.Engine.UI.Drawing;
 /// </summary>
 internal sealed class InterfacePainter : IDisposable
 {
-    /// <summary>Half a second: what moves or counts never gets there.</summary>
-    private const int FramesToStand = 30;
+    /// <summary>What moves never gets there; what counts the seconds does.</summary>
+    private const int FramesToStand = 4;
+    private const int FramesBetweenTries = 30;
 
     private readonly StillSheet _sheet = new();
     private readonly QuadBatch _batch = new(hasCard: true, copiesPixels: true); // smaller copies of the texture would be made anew in each frame
@@ -47,7 +48,7 @@ internal sealed class InterfacePainter : IDisposable
 
         if (frames == 0) _sheet.LetGo(picture);
         if (!IsInWindow(picture)) return;
-        if (canKeep && frames > 0 && (picture.IsBackdrop || frames % FramesToStand == 0)) _sheet.Keep(picture, frame: _frame);
+        if (canKeep && frames > 0 && (picture.IsBackdrop || frames % FramesBetweenTries == FramesToStand)) _sheet.Keep(picture, frame: _frame);
         FlushStill();
         _canvas.SetMatrix(place.ToWindow(_size));
         _canvas.DrawPicture(picture.Picture);

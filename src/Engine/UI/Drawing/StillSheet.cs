@@ -30,9 +30,12 @@ internal sealed class StillSheet : IDisposable
 
         if (!_hasNew) return;
         _hasNew = false;
-        _texture.Draw(graphics, canvas =>
+        _texture.DrawOver(graphics, canvas =>
         {
-            foreach (var picture in _pictures) Paint(canvas, picture);
+            foreach (var picture in _pictures)
+            {
+                if (picture is { IsPainted: false, IsGone: false }) Paint(canvas, picture);
+            }
         });
     }
 
@@ -87,12 +90,12 @@ internal sealed class StillSheet : IDisposable
 
     private void Paint(SKCanvas canvas, StillPicture picture)
     {
-        if (picture.IsGone) return;
         var (area, room) = (picture.Area, picture.Room);
         var place = picture.Place.ToWindow(_texture.Size);
         (place.TransX, place.TransY) = (place.TransX + room.X - area.X, place.TransY + room.Y - area.Y);
         canvas.Save();
         canvas.ClipRect(room.ToDrawing());
+        canvas.Clear();
         canvas.SetMatrix(place);
         canvas.DrawPicture(picture.Picture);
         canvas.Restore();
