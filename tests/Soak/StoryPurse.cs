@@ -22,6 +22,9 @@ internal static class StoryPurse
     private const double SlowSeconds = 8 * 60;
     private const double LongestWaitSeconds = 8 * 60;
 
+    /// <summary>Nobody stays with one quest for so long: he is stuck in something that no help reaches.</summary>
+    private const double StuckSeconds = 45 * 60;
+
     /// <summary>Longer than anybody has played on a kept save: else what was growing there would be ripe only after that time.</summary>
     private const double SecondsAway = 6 * 3600;
 
@@ -43,7 +46,7 @@ internal static class StoryPurse
         game.Get<SignalBus>().Subscribe<MapItemRemoveProcessEndedSignal>(() => touches++);
         game.Get<SignalBus>().Subscribe<StoryQuestFinishedSignal>(Tell);
         Console.WriteLine("quest  after (its own)  touches  level  energy  coins  wood/fibre/stone  goods  kinds of task | what coins could buy");
-        while (!player.IsDone && !game.Errors.Any() && Time.RealNow - start < minutes * 60)
+        while (!player.IsDone && !game.Errors.Any() && Time.RealNow - start < minutes * 60 && Time.RealNow - lastQuest < StuckSeconds)
         {
             player.Play(TellSeconds);
             if (Time.RealNow > lastQuest + SlowSeconds)

@@ -25,6 +25,9 @@ public sealed class PatientPlayer
     /// <summary>With less he saves his energy for the story.</summary>
     private const int PlentyOfEnergy = 60;
     private const int MostLessonDeeds = 60;
+
+    /// <summary>So often he agrees to whatever window stands before a lesson.</summary>
+    private const int MostUnledDeeds = 10;
     private const float SecondsToLook = 1.5f;
 
     /// <summary>What a quick hand takes to find the next thing that he wants.</summary>
@@ -43,6 +46,7 @@ public sealed class PatientPlayer
     private readonly Trade _trade;
     private readonly Pupil _pupil;
     private int _lessonDeeds;
+    private int _unledDeeds;
     private double _lastProgress;
     private int _rests;
     private double _wait;
@@ -121,8 +125,18 @@ public sealed class PatientPlayer
         if (_game.Get<ITutorialManager>().IsAnyTutorialActive() && _lessonDeeds++ < MostLessonDeeds)
         {
             _game.Seconds(SecondsToLook);
-            if (_pupil.TryFollow()) return;
-            if (_game.Get<PopupManager>().IsAnyPopupOpen()) _game.Press(Key.Enter); // gifts have a button of their own
+            if (_pupil.TryFollow())
+            {
+                _unledDeeds = 0;
+                return;
+            }
+
+            if (_game.Get<PopupManager>().IsAnyPopupOpen())
+            {
+                // Gifts have a button of their own. Other windows have come in between, and want to be closed.
+                if (_unledDeeds++ < MostUnledDeeds) _game.Press(Key.Enter);
+                else _windows.CloseOne().Now();
+            }
             else _game.Loop.Finger.Tap(Screen.Size * 0.5f); // there is only something to read or to see
             return;
         }
