@@ -10,7 +10,7 @@ using BrindleCove.Framework.Content.Bundles.Downloads;
 
 // build                        makes the bundles whose sources have changed
 // check                        tells what would go wrong in play
-// purse                        tells what a player has after each quest, if he takes nothing from customers
+// purse                        tells what each quest takes, and what a player has after it
 // fill MAP                     scatters the trees, bushes and stones that a map still lacks
 // picture MAP FILE.png         draws a whole map, with "--fog" as it begins and with "--grid" and its cells
 // serve MAP                    makes that island anew while its files change, until its input ends; "src/Desktop -- --design MAP" starts it

@@ -4,7 +4,9 @@ using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
@@ -20,10 +22,18 @@ internal sealed class Playthrough
     /// <summary>Opening it, reading, looking round, taking the reward.</summary>
     private const int SecondsPerQuest = 28;
 
-    /// <summary>Once the market runs, he also looks after beds and animals, and serves a customer between two quests at home.</summary>
-    private const int SecondsOfChores = 60;
+    /// <summary>From then on he serves customers while something grows or is being made.</summary>
     private static readonly int[] MarketRuns = [928, 1130];
-    private const double ShortestLevel = 2;
+
+    /// <summary>With more in his purse he lays another bed.</summary>
+    private const int Savings = 400;
+    private const string FirstPost = "Main";
+
+    /// <summary>Of the merge table's orders, the first ones are filled in one go. The rest takes weeks: what it brings is spent long since.</summary>
+    private const int OrdersInOneGo = 10;
+    private const int SecondsPerOrder = 15;
+    private static readonly ExchangeData Order = new(ExchangeType.Score, ScoreType.Coin, 20);
+    private const double ShortestLevel = 1;
     private const double LongestLevel = 9;
 
     /// <summary>From here on levels may take longer.</summary>
@@ -32,8 +42,12 @@ internal sealed class Playthrough
 
     /// <summary>What one pays, with a share of the market's chest. Who is short of coins waits for more of them.</summary>
     private static readonly ExchangeData[] Customer =
-        [new(ExchangeType.Score, ScoreType.Coin, 40), new(ExchangeType.Score, ScoreType.Experience, 16), new(ExchangeType.Score, ScoreType.Energy, 2)];
-    private const int SecondsPerCustomer = 120;
+        [new(ExchangeType.Score, ScoreType.Coin, 50), new(ExchangeType.Score, ScoreType.Experience, 16), new(ExchangeType.Score, ScoreType.Energy, 3)];
+    private const int SecondsPerCustomer = 90;
+
+    /// <summary>What the kitchen gives for a dish, and the fishing cabin for a full net.</summary>
+    private static readonly ExchangeData[] Dish = [new(ExchangeType.Score, ScoreType.Energy, 13), new(ExchangeType.Score, ScoreType.Experience, 130)];
+    private static readonly ExchangeData Catch = new(ExchangeType.Score, ScoreType.Energy, 20);
 
     /// <summary>So many coins may be lacking for something that the story wants: three customers, and it can go on.</summary>
     private const int MostDebt = 120;
@@ -52,11 +66,13 @@ internal sealed class Playthrough
     private readonly HashSet<int> _done;
     private readonly List<Mistake> _mistakes = [];
     private int _ordersFilled;
-    private int _chores;
+    private double _patience;
+    private int _beds;
 
     public Playthrough(GameContent content)
     {
         (_content, _player, _buildings, _prices, _done) = (content, new(content), content.Buildings(), new(content), [.. content.Passed]);
+        _beds = content.Table<FarmPostInfoCollection>("FarmPosts").FarmPostInfosByType[FirstPost].Limits[0].Limit;
         _islands = content.Islands.ToDictionary(island => island.Source.Name, island => new Forager(content, island, _player));
     }
 
@@ -65,16 +81,15 @@ internal sealed class Playthrough
 
     public List<Mistake> Run()
     {
-        foreach (var quest in _content.Story.Where(quest => _islands.ContainsKey(quest.MapIndex)))
+        foreach (var quest in InOrder())
         {
             var (touches, gathered) = (_islands.Values.Sum(island => island.Touches), _islands.Values.Sum(island => island.Gathered));
-            _chores = MarketRuns.All(_done.Contains) ? SecondsOfChores : 0;
             ClearTheWay(quest);
             foreach (var task in quest.Tasks) Do(quest, task);
-            _player.Spend(SecondsPerQuest + _chores);
-            if (MarketRuns.All(_done.Contains) && quest.MapIndex == MapTypeHelper.BaseMapIndex) Array.ForEach(Customer, _player.Take);
+            _player.Spend(SecondsPerQuest);
             _done.Add(quest.QuestId);
-            quest.Rewards.ForEach(_player.Take);
+            if (!TakesWeeks(quest)) quest.Rewards.ForEach(_player.Take);
+            if (quest.MapIndex == MapTypeHelper.BaseMapIndex && MarketRuns.All(_done.Contains)) LayBeds();
             Lines.Add(PurseLine.After(quest, _player, _islands.Values.Sum(island => island.Touches) - touches, _islands.Values.Sum(island => island.Gathered) - gathered));
             _islands[quest.MapIndex].OpenChests();
         }
@@ -90,6 +105,29 @@ internal sealed class Playthrough
         }
 
         return _mistakes;
+    }
+
+    /// <summary>Of all that is open he does what has been open for longest.</summary>
+    private IEnumerable<StoryQuestInfo> InOrder()
+    {
+        var closed = _content.Story.FindAll(quest => _islands.ContainsKey(quest.MapIndex));
+        var open = new Queue<StoryQuestInfo>();
+        do
+        {
+            foreach (var quest in closed.Where(quest => quest.RequiredQuestIds.TrueForAll(_done.Contains))) open.Enqueue(quest);
+            closed.RemoveAll(open.Contains);
+            if (open.TryDequeue(out var next)) yield return next;
+        }
+        while (open.Count > 0 || closed.Exists(quest => quest.RequiredQuestIds.TrueForAll(_done.Contains)));
+    }
+
+    private static bool TakesWeeks(StoryQuestInfo quest) => quest.Tasks.Exists(task => task.Type == nameof(TaskType.CompleteMergeOrder) && task.Target > OrdersInOneGo);
+
+    private void LayBeds()
+    {
+        var limit = _content.Table<FarmPostInfoCollection>("FarmPosts").FarmPostInfosByType[FirstPost].Limits.FindLast(limit => limit.Level <= _player.Level)!.Limit;
+        var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin, _content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings[0].Cost);
+        for (; _beds < limit && _player.Has(price.Type, price.SubType) >= Savings; _beds++) _player.Pay(price);
     }
 
     /// <summary>Takes the pieces of the quest and mends what bars the way to others.</summary>
@@ -119,6 +157,26 @@ internal sealed class Playthrough
                 _mistakes.Add(Mistake.InTable(
                     "MapInfos", map.TemplateName,
                     $"it opens at level {map.UnlockLevel}, and the quest {quest.QuestId} leads there when players have level {_player.Level}. Lower \"UnlockLevel\"."));
+                break;
+            case TaskType.GoToExpedition when _content.Maps.Find(map => map.TemplateName == task.MapIndex()) is { } map:
+                // The island before says goodbye.
+                _content.Maps.Find(other => other.Order == map.Order - 1)?.Rewards.ForEach(_player.Take);
+                break;
+            case TaskType.CompleteEncounter:
+                Help(_content.Table<EncounterInfoCollection>("Encounters").EncounterInfosByType[task.SubType()]);
+                break;
+            case TaskType.UpgradeSail:
+                _content.Table<SailBuildingInfoCollection>("SailBuildings").SailBuildings[0].ActiveUpgradeRequirements[task.Target - 1].Rewards.ExchangeRewards.ForEach(_player.Take);
+                break;
+            case TaskType.CompleteAnyTavernOrderXTimes:
+                for (var i = 0; i < task.Target; i++) Array.ForEach(Dish, _player.Take);
+                break;
+            case TaskType.CompleteMergeOrder when !TakesWeeks(quest):
+                _player.Spend(task.Target * SecondsPerOrder);
+                for (var i = 0; i < task.Target; i++) _player.Take(Order);
+                break;
+            case TaskType.GainEnergy:
+                _player.Take(Catch);
                 break;
             case TaskType.HaveResourceItem:
                 Get(quest, Goods(task, task.Target));
@@ -159,6 +217,14 @@ internal sealed class Playthrough
         }
     }
 
+    private void Help(EncounterInfo somebody)
+    {
+        var pool = somebody.EnergyBasedPlayerActionPool;
+        var aTurn = pool.EnergyBasedPlayerActionDetails.Sum(detail => detail.ActionAmount * detail.Probability) / 100.0;
+        _player.PayEnergy((int)Math.Ceiling(Math.Abs(somebody.MaxHP - somebody.StartingHP) / aTurn) * pool.Requirement.Value);
+        somebody.Rewards.ForEach(_player.Take);
+    }
+
     private void Pay(StoryQuestInfo quest, ExchangeData price)
     {
         Get(quest, price);
@@ -185,11 +251,15 @@ internal sealed class Playthrough
             _mistakes.Add(Mistake.InTable(
                 "StoryQuests", $"QuestId {quest.QuestId}",
                 $"it costs {coins.Value} coins, and players have {coins.Value - missing}. Lower the price, or let earlier quests pay {missing - MostDebt} more."));
-        while (_player.Lacks(coins) > 0)
-        {
-            _player.Spend(SecondsPerCustomer);
-            Array.ForEach(Customer, _player.Take);
-        }
+        while (_player.Lacks(coins) > 0) Wait(SecondsPerCustomer);
+    }
+
+    /// <summary>Nobody looks on while something grows: there are customers.</summary>
+    private void Wait(double seconds)
+    {
+        _player.Spend(seconds);
+        if (!MarketRuns.All(_done.Contains)) return;
+        for (_patience += seconds; _patience >= SecondsPerCustomer; _patience -= SecondsPerCustomer) Array.ForEach(Customer, _player.Take);
     }
 
     /// <summary>Grows it, or lets a workshop make it. Animals have been fed by then.</summary>
@@ -213,10 +283,9 @@ internal sealed class Playthrough
                     "StoryQuests", $"QuestId {quest.QuestId}",
                     $"{goods.Value} × item {goods.SubType} take {wait / 60} minutes in the workshop, and {LongestWaitSeconds / 60:0} are enough. Ask for fewer, or give some of them."));
             foreach (var item in recipe.Ingredients) Pay(quest, new(item.Type, item.SubType, item.Value * times));
-            // The workshop works while he looks after the rest.
-            _player.Spend(wait);
-            _chores = Math.Max(0, _chores - wait);
+            Wait(wait);
         }
+        else if (MarketRuns.All(_done.Contains)) Wait((goods.Value + _beds - 1) / _beds * (crop?.TimeInSeconds ?? Animals.First(animal => animal.Product == goods.SubType).TimeInSeconds));
 
         _player.Take(goods);
         return true;

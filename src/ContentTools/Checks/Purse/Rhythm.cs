@@ -5,7 +5,10 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.ContentTools.Checks.Purse;
 
-/// <summary>Keeps the story from becoming one long chore: no quest wants too much cleared, and none wants what the one before it wanted.</summary>
+/// <summary>
+/// Keeps the story from becoming one long chore: no quest wants too much cleared, none wants what the one before it wanted, and players
+/// always have something to spend, but never so much that energy and coins stop mattering.
+/// </summary>
 internal static class Rhythm
 {
     private const int MostTouches = 15;
@@ -13,6 +16,11 @@ internal static class Rhythm
     /// <summary>Less than that is picked up on the way.</summary>
     private const int ManyGathered = 6;
     private const string Gathering = "gather";
+    private const int LeastEnergy = 15;
+    private const int MostEnergy = 100;
+    private const int LeastCoins = 100;
+    private const int MostCoins = 600;
+    private const int LongestStretch = 3;
 
     /// <summary>The opening teaches one thing after the other, each in less than a minute.</summary>
     private static readonly int[] LastLessons = [928, 1130];
@@ -22,6 +30,9 @@ internal static class Rhythm
         foreach (var line in story.Where(line => line.Touches > MostTouches))
             yield return Wrong(
                 line, $"{line.Touches} things have to be cleared for it, and {MostTouches} are enough. Ask for less, let what stands there yield more, or take coins for a part of it.");
+        foreach (var fault in Stretches(story, "energy", line => line.Energy, LeastEnergy, MostEnergy).Concat(Stretches(story, "coins", line => line.Coins, LeastCoins, MostCoins)))
+            yield return fault;
+
         var afterLessons = story.Skip(story.ToList().FindLastIndex(line => LastLessons.Contains(line.Quest.QuestId)) + 1).ToList();
         foreach (var (before, line) in afterLessons.Zip(afterLessons.Skip(1)))
         {
@@ -31,6 +42,18 @@ internal static class Rhythm
             else if (first.Contains(Gathering) && second.Contains(Gathering))
                 yield return Wrong(
                     line, $"{line.Gathered} things have to be cleared for goods, right after the {before.Gathered} of {before.Quest.QuestId}. Let one of the two ask for something else.");
+        }
+    }
+
+    /// <summary>A single quest may leave them rich or poor, or there would be nothing to save for.</summary>
+    private static IEnumerable<Mistake> Stretches(IReadOnlyList<PurseLine> story, string what, Func<PurseLine, int> amount, int least, int most)
+    {
+        var outside = 0;
+        foreach (var line in story)
+        {
+            outside = amount(line) >= least && amount(line) <= most ? 0 : outside + 1;
+            if (outside == LongestStretch)
+                yield return Wrong(line, $"players have {amount(line)} {what} after it, and {least} to {most} are good. So it was after the {LongestStretch - 1} before it: change what they give or cost.");
         }
     }
 
