@@ -24,11 +24,13 @@ public sealed class Onlookers : Component
 
 public static class OnlookerBuilders
 {
-    /// <summary>A place as large as the window and behind it. Who stands in it leans out at its sides.</summary>
+    /// <summary>A place as large as the popup and behind its paper. Who stands in it leans out at the sides, and steps aside together with the window.</summary>
     public static Onlookers Onlookers(this Builder b, BasePopup popup)
     {
-        var onlookers = b.Group(popup, "Onlookers").Filling().Object.Add<Onlookers>();
-        onlookers.Transform.MoveToBack();
-        return onlookers;
+        var window = popup.Frame().Window;
+        var place = b.Group(window, "Onlookers").Filling();
+        place.AnchoredPosition = -window.AnchoredPosition; // where the popup is, wherever its window has been moved
+        place.MoveToBack();
+        return place.Object.Add<Onlookers>();
     }
 }

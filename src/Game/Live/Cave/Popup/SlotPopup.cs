@@ -249,7 +249,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     {
         _isMarketInQueue = true;
         yield return null;
-        while (_isRolling || _rollLock.IsLocked() || PopupManager.IsAnyOtherPopupOpen<SlotPopup>()) yield return null;
+        while (_isRolling || _rollLock.IsLocked() || PopupManager.CurrentPopup != this) yield return null;
         StopAutoPlay();
         _rollLock.Add(WaitingMarket);
         yield return Wait.RealSeconds(SecondsBeforeMarket);

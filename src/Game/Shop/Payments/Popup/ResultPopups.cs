@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
@@ -24,7 +25,11 @@ public sealed class PaymentSuccessPopup : GamePopup<PaymentSuccessPopupData>
 
     public VelButton OkButton { get; set; } = null!; // all of these are set by the template
     public RectTransform PackageIconContainer { get; set; } = null!;
+
+    /// <summary>For a package with one thing in it.</summary>
     public AmountParts Amount { get; set; } = null!;
+    public RectTransform ContentsRoot { get; set; } = null!;
+    public IReadOnlyList<AmountParts> Contents { get; set; } = [];
     public ParticleEmitter Confetti { get; set; } = null!;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
@@ -44,8 +49,20 @@ public sealed class PaymentSuccessPopup : GamePopup<PaymentSuccessPopupData>
     {
         OkButton.Clicked.Add(() => PopupManager.Hide(this));
         PackagePictures.Fill(PackageIconContainer, Data.Package, 1.5f);
-        Amount.ShowMainOf(_paymentHandler.PackageToExchange(Data.Package), _inventoryInfoProvider, "+");
+        ShowContents(_paymentHandler.PackageToExchange(Data.Package) ?? []);
         Confetti.Play();
+    }
+
+    private void ShowContents(IReadOnlyList<ExchangeData> contents)
+    {
+        Amount.ShowMainOf(contents, _inventoryInfoProvider, "+");
+        Amount.Root.Object.SetActive(contents.Count == 1);
+        ContentsRoot.Object.SetActive(contents.Count > 1);
+        for (var i = 0; i < Contents.Count; i++)
+        {
+            Contents[i].Root.Object.SetActive(i < contents.Count);
+            if (i < contents.Count) Contents[i].ShowMainOf([contents[i]], _inventoryInfoProvider, "+");
+        }
     }
 }
 

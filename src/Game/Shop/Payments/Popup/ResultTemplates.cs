@@ -18,6 +18,10 @@ public static class ResultTemplates
         Templates.Add(PopupTemplateManager.Path + nameof(PaymentFailPopup), MakeFail);
     }
 
+    /// <summary>More than that no package holds.</summary>
+    private const int MostContents = 6;
+    private const int ContentsInRow = 3;
+
     /// <summary>How much a package holds of its main thing.</summary>
     public static AmountParts PackageAmount(this Builder b, Component parent)
     {
@@ -35,6 +39,13 @@ public static class ResultTemplates
         amount.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{sign}{main.Value:N0}");
     }
 
+    private static AmountParts SmallAmount(this Builder b, Component parent)
+    {
+        var root = b.Group(parent, "Content").Sized(162, 58);
+        var icon = b.Icon(root, "gem", 54).CenteredAt(Align.MiddleLeft, 34, 0);
+        return new(root, icon, b.Label(root, TextStyle.Number.Sized(36).Aligned(Align.MiddleLeft).OneLine, "", 92, 48).At(Align.MiddleLeft, 68, 0));
+    }
+
     private static PaymentSuccessPopup MakeSuccess(Builder b)
     {
         var popup = b.Popup<PaymentSuccessPopup>(600, 620, "purchase.done.title", RibbonColor.Gold);
@@ -44,6 +55,10 @@ public static class ResultTemplates
         rays.Transform.SiblingIndex = 1; // on the paper, behind everything else
         popup.PackageIconContainer = b.Group(popup.Body, "Package").Sized(300, 270);
         popup.Amount = b.PackageAmount(popup.Body);
+        var contents = b.Column(popup.Body, 8);
+        popup.ContentsRoot = contents.Rect();
+        popup.Contents = [.. Enumerable.Range(0, MostContents / ContentsInRow).Select(_ => b.Row(contents, 8))
+            .SelectMany(row => Enumerable.Range(0, ContentsInRow).Select(_ => b.SmallAmount(row)))];
         popup.AcceptButton = popup.OkButton = b.Button(popup.Footer, ButtonColor.Green, "purchase.done.button", 280, 88);
         popup.Confetti = b.ConfettiShower(popup);
         popup.Confetti.CenteredAt(Align.UpperCenter, 0, -40);
