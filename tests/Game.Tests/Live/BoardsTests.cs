@@ -6,6 +6,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Live.Boards;
 using BrindleCove.Game.Live.Boards.Contests;
+using BrindleCove.Game.Live.Boards.Points;
 using BrindleCove.Game.Live.Boards.Popup;
 using BrindleCove.Game.Start;
 
@@ -45,6 +46,22 @@ public class BoardsTests
         Assert.False(IsTold(game));
         Assert.Equal((gems + 12, dynamite + 1), (Gems(game), game.Count(ExchangeType.PowerUp, 4)));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_doesnt_want_to_join_is_asked_once_and_finds_the_way_by_himself()
+    {
+        using var game = Start();
+        Earn(game, 10);
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardEntryInfoPopup"));
+        game.Press(Key.Escape);
+        game.CloseFor(3600);
+        game.Seconds(3);
+        Earn(game, 1);
+        game.Seconds(3);
+        Assert.False(game.Get<PopupManager>().IsInQueue("EnergyLeaderboardEntryInfoPopup"));
+        Assert.False(game.IsShown("EnergyLeaderboardEntryInfoPopup"));
+        Assert.True(game.Get<OnlineEventsManager>().CanJoinEvent(EventType.Default));
     }
 
     /// <summary>Behind the first hours, rivals get ahead of somebody who does nothing more.</summary>

@@ -21,4 +21,7 @@ public sealed class WispTournamentData : SerializableData
 
     // Earned offline and not yet reported.
     [JsonPropertyName("ss")] public int UnSyncScore;
+
+    // 1: asked, and not joined.
+    [JsonPropertyName("no")] public int IsDeclined;
 }

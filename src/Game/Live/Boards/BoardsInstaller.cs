@@ -21,6 +21,8 @@ public sealed class ContestsInstaller : LastingFeatureInstaller
         Container.BindSelf<TournamentBook>().AsObject().Single();
         Container.BindSelf<ContestCalendar>().AsObject().Single();
         Container.BindSelf<BoardReader>().AsObject().Single();
+        Container.BindSelf<Standings>().AsObject().Single();
+        Container.BindSelf<ContestResults>().AsObject().Single();
         Container.BindSelf<UnsentPoints>().AsObject().Single();
         Container.BindSelf<TournamentLog>().AsObject().Single();
         Container.BindSelf<TemporaryDataBuffer>().AsObject().Single();

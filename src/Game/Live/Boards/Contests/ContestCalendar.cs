@@ -30,8 +30,20 @@ public sealed class ContestCalendar
     /// <param name="failed">Nobody knows.</param>
     public void AskForCurrent(EventType type, Action<Event> found, Action none, Action<Exception> failed) => Helper.GetCurrentEvent(type.ToString(), answer =>
     {
-        if (answer.id == null || answer.endTime <= Timestamp.GetServerTimeInSeconds())
+        if (answer.id == null)
         {
+            TournamentLog.Error("Current event id is null!", nameof(AskForCurrent));
+            return;
+        }
+
+        if (answer.endTime <= Timestamp.GetServerTimeInSeconds())
+        {
+            TournamentLog.Error("Returned current event is already finished! Check extra!", nameof(AskForCurrent), new()
+            {
+                ["Event Id:"] = answer.id,
+                ["Event end time"] = answer.endTime,
+                ["Server date time"] = Timestamp.GetServerDateTime(),
+            });
             failed(new InvalidOperationException("Passed event returned from backend!"));
             return;
         }
@@ -43,6 +55,7 @@ public sealed class ContestCalendar
     /// <summary>Calls back with none if nothing is planned.</summary>
     public void AskForNext(EventType type, Action<Event?> callback, Action<Exception> failed) => Helper.GetNextEvent(type.ToString(), answer =>
     {
+        if (answer.id == null) TournamentLog.Error("Next event event id is null!", nameof(AskForNext));
         if (answer.id == null || answer.endTime <= Timestamp.GetServerTimeInSeconds()) return;
         Keep(_next, type, answer);
         callback(answer);

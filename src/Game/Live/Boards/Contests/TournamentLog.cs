@@ -28,6 +28,10 @@ public sealed class TournamentLog
         ["LeaderboardName"] = _calendar.AppDataOf(eventId)?.LeaderboardName is { Length: > 0 } name ? name : "Leaderboard name not available.",
     };
 
+    /// <summary>Something that should never be.</summary>
+    public static void Error(string message, string method, Dictionary<string, object?>? extra = null, LogPriority priority = LogPriority.HIGH) =>
+        LogManager.sendLogErrorEvent(message, priority, nameof(TournamentManager), method, extra);
+
     /// <summary>The backend didn't answer as hoped. It will be asked again.</summary>
     public static void Warn(Exception error) => App.Log(LogKind.Info, "TOURNAMENT | " + error.Message);
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Services.EventService;
 using BrindleCove.Framework.Backend.Users;
@@ -21,11 +20,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     private const string TIMER_GROUP = "TournamentManager";
     private const string TIMER_KEY = "Tournament";
     private const string NEXT_TIMER_KEY = "NextTournament";
-    private const int SecondsOfMemory = 10;
     private const int LongPause = 43200;
-
-    /// <summary>So that not everybody asks in the same second.</summary>
-    private const int LongestWaitForResults = 30;
 
     private static readonly EventType[] AllTypes = Enum.GetValues<EventType>();
 
@@ -38,14 +33,13 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     [Inject] private readonly TournamentBook _book = null!;
     [Inject] private readonly ContestCalendar _calendar = null!;
     [Inject] private readonly BoardReader _boards = null!;
+    [Inject] private readonly Standings _standings = null!;
+    [Inject] private readonly ContestResults _results = null!;
     [Inject] private readonly UnsentPoints _unsentPoints = null!;
     [Inject] private readonly TournamentLog _log = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private readonly Dictionary<EventType, int> _ranks = [];
-    private readonly Dictionary<EventType, (TournamentMembers Members, long Time)> _lastMembers = [];
     private readonly HashSet<EventType> _resultsShown = [];
-    private readonly HashSet<EventType> _counting = [];
     private readonly HashSet<EventType> _joining = [];
     private bool _isTournamentEnabled;
     private bool _isGreeted;
@@ -67,8 +61,8 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     /// <summary>Also true where none was ever known.</summary>
     public bool HasFinishedTournament(EventType type) => GetTournamentModel(type) is { } model && Now >= model.EndTime;
     public bool HasJoinedTournament(EventType type) => GetTournamentModel(type) is { Joined: true };
-    public int GetScore(EventType type) => GetTournamentModel(type)?.Score ?? 0;
-    public int GetUnSyncScore(EventType type) => GetTournamentModel(type)?.UnSyncScore ?? 0;
+    public int GetScore(EventType type) => GetModelWithScore(type)?.Score ?? 0;
+    public int GetUnSyncScore(EventType type) => GetModelWithScore(type)?.UnSyncScore ?? 0;
     public int GetRemainingTime(EventType type) => IsTournamentActive(type) ? (int)(_book.Find(type)!.EndTime - Now) : 0;
 
     /// <summary>Seconds; 0 without a next one.</summary>
@@ -79,11 +73,11 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
         IsTournamentActive(type) ? _calendar.AppDataOf(_book.Find(type)!.EventId) : null;
 
     /// <summary>0: unknown.</summary>
-    public int GetSelfRank(EventType type) => _ranks.GetValueOrDefault(type);
+    public int GetSelfRank(EventType type) => _standings.GetSelfRank(type);
     public bool AreResultsShown(EventType type) => _resultsShown.Contains(type);
 
     /// <summary>It is over, and the backend still counts.</summary>
-    public bool IsTournamentResultsAwaiting(EventType type) => _counting.Contains(type);
+    public bool IsTournamentResultsAwaiting(EventType type) => _results.AreAwaited(type);
     public bool IsJoiningToTournament(EventType type) => _joining.Contains(type);
 
     /// <summary>The island is on the screen: contests may begin and end from now on.</summary>
@@ -100,7 +94,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
         if (skipReward)
             foreach (var type in AllTypes) ClearTournamentUserData(ClearingReason.LongAgo, type);
         _isGreeted = true;
-        CheckForFinishedTournaments();
+        foreach (var type in AllTypes) _results.Check(type);
     }
 
     public void RefreshTournaments()
@@ -114,7 +108,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
         if (!_isTournamentEnabled || !_isGreeted || !IsOnline()) return;
         if (_book.FindOrMake(type).IsResultOwed(Now))
         {
-            CheckForFinishedTournament(type);
+            _results.Check(type);
             return;
         }
 
@@ -182,11 +176,8 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     public void GetEventAppData(int eventId, Action<EventAppData> callback, Action<Exception> failed) => _calendar.AskForAppData(eventId, callback, failed);
 
     /// <param name="enableCache">What was read a few seconds ago will do.</param>
-    public void GetTournamentMembers(EventType type, string leaderboardId, bool enableCache, Action<TournamentMembers> callback, Action<Exception> failed)
-    {
-        if (enableCache && _lastMembers.TryGetValue(type, out var last) && Now - last.Time < SecondsOfMemory) callback(last.Members);
-        else GetMembers(type, leaderboardId, callback, failed);
-    }
+    public void GetTournamentMembers(EventType type, string leaderboardId, bool enableCache, Action<TournamentMembers> callback, Action<Exception> failed) =>
+        _standings.Read(type, leaderboardId, enableCache, callback, failed);
 
     /// <summary>Nothing is kept of it. Call it together with what it pays.</summary>
     /// <param name="source">One of <see cref="ClearingReason"/>.</param>
@@ -194,9 +185,16 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     {
         _book.Find(type)?.Clear(source);
         _book.Save();
-        _counting.Remove(type);
-        _ranks.Remove(type);
-        _lastMembers.Remove(type);
+        _results.Forget(type);
+        _standings.Forget(type);
+    }
+
+    /// <summary>The player has left the question whether he joins. This contest doesn't ask him again by itself.</summary>
+    public void NoteDeclined(EventType type)
+    {
+        if (_book.Find(type) is not { } model) return;
+        model.IsDeclined = true;
+        _book.Save();
     }
 
     /// <summary>The player has seen how it ended.</summary>
@@ -280,7 +278,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
         {
             // The backend's clock was ahead, or the answer late: the last one is over, and its result is still owed.
             model.EndTime = (int)Math.Min(model.EndTime, Now);
-            CheckForFinishedTournament(type);
+            _results.Check(type);
             return;
         }
 
@@ -327,7 +325,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     private void OnTimeIsUp(EventType type)
     {
         var isCounted = HasJoinedTournament(type) && IsOnline();
-        var isFirst = isCounted && _counting.Add(type);
+        var isFirst = isCounted && _results.Await(type);
         _signalBus.Fire(new TournamentTimerExpiredSignal(type));
         if (!HasJoinedTournament(type))
         {
@@ -335,69 +333,14 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
             _signalBus.Fire(new TournamentFinishedSignal(null, type));
             RefreshTournament(type);
         }
-        else if (isFirst) StartRoutine(FetchResults(type));
+        else if (isFirst) StartRoutine(_results.CheckSoon(type));
         else if (!isCounted) _signalBus.Fire(new TournamentFinishedSignal(null, type));
     }
 
-    private IEnumerator FetchResults(EventType type)
+    private TournamentModel? GetModelWithScore(EventType type)
     {
-        yield return Wait.RealSeconds(Chance.Play.Next(0, LongestWaitForResults));
-        CheckForFinishedTournament(type);
-    }
-
-    private void CheckForFinishedTournaments()
-    {
-        foreach (var type in AllTypes) CheckForFinishedTournament(type);
-    }
-
-    /// <summary>Tells of a contest that ended, as often as it takes until the player has seen it.</summary>
-    private void CheckForFinishedTournament(EventType type)
-    {
-        if (GetTournamentModel(type) is not { } model || !model.IsResultOwed(Now) || !IsOnline()) return;
-        GetMembers(type, model.LeaderboardId, members =>
-        {
-            _counting.Remove(type);
-            _log.Finished(type, model, GetSelfRank(type));
-            _signalBus.Fire(new TournamentFinishedSignal(members, type));
-            if (!HasJoinedTournament(type)) RefreshTournament(type); // he wasn't on it
-        }, error =>
-        {
-            _counting.Remove(type);
-            TournamentLog.Warn(error);
-            var isBoardGone = error is ApiException { ErrorCode: 403 or 404 };
-            if (isBoardGone) ClearTournamentUserData(ClearingReason.NotOnBoard, type);
-            _signalBus.Fire(new TournamentFinishedSignal(null, type)); // whoever shows results asks once more
-            if (isBoardGone) RefreshTournament(type);
-        });
-    }
-
-    private void GetMembers(EventType type, string leaderboardId, Action<TournamentMembers> callback, Action<Exception> failed)
-    {
-        if (leaderboardId == "" || leaderboardId.StartsWith('-'))
-        {
-            Fail(failed, "Leaderboard Id is negative");
-            return;
-        }
-
-        _boards.GetMembers(leaderboardId, members =>
-        {
-            _lastMembers[type] = (members, Now);
-            if (GetTournamentModel(type) is { } model && model.LeaderboardId == leaderboardId) NoteOwn(type, model, members);
-            callback(members);
-        }, failed);
-    }
-
-    private void NoteOwn(EventType type, TournamentModel model, TournamentMembers members)
-    {
-        if (members.Members.FirstOrDefault(member => IsSelf(member.UserId)) is { } own)
-        {
-            _ranks[type] = own.Rank;
-            model.Score = own.Score + model.UnSyncScore;
-        }
-        else if (model.IsResultOwed(Now))
-        {
-            LogManager.sendLogErrorEvent("Self user not exist in leaderboard!", LogPriority.HIGH, nameof(TournamentManager), nameof(GetMembers));
-            ClearTournamentUserData(ClearingReason.NotOnBoard, type);
-        }
+        var model = GetTournamentModel(type);
+        if (model == null && _isTournamentEnabled) TournamentLog.Error($"Model of {type} is null! Score returned as 0", nameof(GetScore));
+        return model;
     }
 }

@@ -8,9 +8,9 @@ public sealed class TournamentModel
     public TournamentModel() { }
 
     public TournamentModel(WispTournamentData saved) =>
-        (EventId, LeaderboardId, EndTime, Joined, GroupType, GroupId, Score, UnSyncScore) =
+        (EventId, LeaderboardId, EndTime, Joined, GroupType, GroupId, Score, UnSyncScore, IsDeclined) =
         (saved.TournamentEventId, saved.TournamentLeaderboardId ?? "", saved.TournamentEventEndTime, saved.Joined == 1, saved.GroupType ?? "", saved.GroupId,
-            saved.Score, saved.UnSyncScore);
+            saved.Score, saved.UnSyncScore, saved.IsDeclined == 1);
 
     /// <summary>Above 0 while one is known.</summary>
     public int EventId { get; set; }
@@ -28,6 +28,9 @@ public sealed class TournamentModel
     /// <summary>Those of them that the board doesn't know yet.</summary>
     public int UnSyncScore { get; set; }
 
+    /// <summary>He was asked whether he joins, and went on playing. His button still leads there.</summary>
+    public bool IsDeclined { get; set; }
+
     public bool IsKnown => EventId > 0;
     public bool IsRunning(long now) => IsKnown && now < EndTime;
 
@@ -39,7 +42,7 @@ public sealed class TournamentModel
     {
         var text = reason.ToString(System.Globalization.CultureInfo.InvariantCulture);
         (EventId, EndTime, GroupId, LeaderboardId, GroupType) = (reason, reason, reason, text, text);
-        (Joined, Score, UnSyncScore) = (false, 0, 0);
+        (Joined, Score, UnSyncScore, IsDeclined) = (false, 0, 0, false);
     }
 
     public WispTournamentData ConvertToWisp() => new()
@@ -52,5 +55,6 @@ public sealed class TournamentModel
         GroupId = GroupId,
         Score = Score,
         UnSyncScore = UnSyncScore,
+        IsDeclined = IsDeclined ? 1 : 0,
     };
 }

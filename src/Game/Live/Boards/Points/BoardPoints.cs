@@ -76,7 +76,8 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
 
     private void TryOpenEntryPopup()
     {
-        if (!_tournamentManager.IsOnline() || !CanJoinEvent() || AppData is not { LeaderboardName: { Length: > 0 } name }) return;
+        if (!_tournamentManager.IsOnline() || !CanJoinEvent() || _tournamentManager.GetTournamentModel(GetEventType()) is { IsDeclined: true }) return;
+        if (AppData is not { LeaderboardName: { Length: > 0 } name }) return;
         var popup = TournamentGameHandler.GetLeaderboardEntryInfoPopupName(name);
         if (!_popupManager.IsOpen(popup) && !_popupManager.IsInQueue(popup)) _popupManager.Queue(new LeaderboardEntryInfoPopupData(popup, GetEventType(), name) { ComesUnasked = true });
     }

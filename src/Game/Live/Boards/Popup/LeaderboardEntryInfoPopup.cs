@@ -18,6 +18,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
     private static readonly Color Enough = Color.FromHex("#3f8f2f");
 
     [Inject] private readonly OnlineEventsManager _onlineEventsManager = null!;
+    [Inject] private readonly TournamentManager _tournamentManager = null!;
     [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -34,6 +35,12 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
     public VelButton InfoButton { get; set; } = null!;
 
     public override void OnOutsideClick() => Leave();
+
+    public override void OnEscapePressed()
+    {
+        if (CanJoin) _tournamentManager.NoteDeclined(Data.EventType);
+        base.OnEscapePressed();
+    }
 
     protected override void OnStart()
     {

@@ -1,0 +1,75 @@
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
+
+namespace BrindleCove.Game.Live.Boards.Contests;
+
+/// <summary>Reads who stands where on a board, and remembers the player's own place.</summary>
+public sealed class Standings
+{
+    private const int SecondsOfMemory = 10;
+    private const int ServerError = 500;
+
+    [Inject] private readonly TournamentManager _tournamentManager = null!;
+    [Inject] private readonly BoardReader _boards = null!;
+
+    private readonly Dictionary<EventType, int> _ranks = [];
+    private readonly Dictionary<EventType, (TournamentMembers Members, long Time)> _last = [];
+
+    /// <summary>0: unknown.</summary>
+    public int GetSelfRank(EventType type) => _ranks.GetValueOrDefault(type);
+
+    public void Forget(EventType type)
+    {
+        _ranks.Remove(type);
+        _last.Remove(type);
+    }
+
+    /// <param name="type">Of which contest.</param>
+    /// <param name="leaderboardId">Its board.</param>
+    /// <param name="enableCache">What was read a few seconds ago will do.</param>
+    /// <param name="callback">Told those that the player can see.</param>
+    /// <param name="failed">The board can't be read.</param>
+    public void Read(EventType type, string leaderboardId, bool enableCache, Action<TournamentMembers> callback, Action<Exception> failed)
+    {
+        if (enableCache && _last.TryGetValue(type, out var last) && Now - last.Time < SecondsOfMemory)
+        {
+            callback(last.Members);
+            return;
+        }
+
+        if (leaderboardId == "" || leaderboardId.StartsWith('-'))
+        {
+            failed(new InvalidOperationException("Leaderboard Id is negative"));
+            return;
+        }
+
+        _boards.GetMembers(leaderboardId, members =>
+        {
+            _last[type] = (members, Now);
+            if (_tournamentManager.GetTournamentModel(type) is { } model && model.LeaderboardId == leaderboardId) NoteOwn(type, model, members);
+            callback(members);
+        }, error =>
+        {
+            if (error is ApiException { ErrorCode: ServerError })
+                TournamentLog.Error(
+                    "Cannot get tournament leaderboard members. Check Details!", nameof(Read), new(error.GetExtra()) { ["leaderboardId"] = leaderboardId });
+            failed(error);
+        });
+    }
+
+    private static long Now => Timestamp.GetServerTimeInSeconds();
+
+    private void NoteOwn(EventType type, TournamentModel model, TournamentMembers members)
+    {
+        if (members.Members.FirstOrDefault(member => _boards.IsSelf(member.UserId)) is { } own)
+        {
+            _ranks[type] = own.Rank;
+            model.Score = own.Score + model.UnSyncScore;
+        }
+        else if (model.IsResultOwed(Now))
+        {
+            TournamentLog.Error("Self user not exist in leaderboard!", nameof(Read));
+            _tournamentManager.ClearTournamentUserData(ClearingReason.NotOnBoard, type);
+        }
+    }
+}
