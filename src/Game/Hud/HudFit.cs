@@ -17,6 +17,7 @@ public sealed class HudFit : Component
 
     private readonly List<HudAreaBaseComponent> _row = [];
     private int _shown; // a bit for each counter
+    private float _fittedHeight;
 
     /// <summary>Adds a counter to the row at the upper edge.</summary>
     public void Add(HudAreaBaseComponent counter) => _row.Add(counter);
@@ -30,6 +31,7 @@ public sealed class HudFit : Component
         var layer = ((RectTransform)Transform.Parent!).Rect.Size;
         if (layer.X <= 0 || layer.Y <= 0) return;
 
+        _fittedHeight = Screen.Size.Y;
         var rect = (RectTransform)Transform;
         var scale = FindScale(layer);
         rect.LocalScale = new(scale, scale, 1);
@@ -39,6 +41,7 @@ public sealed class HudFit : Component
 
     protected override void OnLateUpdate()
     {
+        if (_fittedHeight != Screen.Size.Y) Fit(); // a window of the same shape leaves the layer as it was
         var shown = 0;
         for (var i = 0; i < _row.Count; i++)
             if (_row[i].IsShown()) shown |= 1 << i;

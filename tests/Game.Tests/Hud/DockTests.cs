@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Hud.Tweens.Targets;
@@ -55,6 +56,27 @@ public sealed class DockTests
         }
     }
 
+    [Fact]
+    public void The_way_home_stays_free_in_a_low_window_and_a_larger_one_draws_buttons_smaller()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Parts) = ("TreasureIsland", new GameParts(typeof(DockTests).Assembly)));
+        game.Loop.Window.Resize(new(1280, 720));
+        DockButton[] buttons = [game.Get<FakeDockButton<int>>(), game.Get<FakeDockButton<long>>(), game.Get<FakeDockButton<short>>(), game.Get<FakeDockButton<char>>()];
+        game.Get<FakeDockButton<int>>().Show(DockLook.Now());
+        game.Get<FakeDockButton<long>>().Show(DockLook.Now());
+        game.Get<FakeDockButton<short>>().Show(DockLook.Now());
+        game.Get<FakeDockButton<char>>().Show(DockLook.Now());
+        game.Seconds(1);
+        var (hud, home) = (game.Get<HudController>().Rect(), game.Get<HomeArea>().Rect().AnchoredPosition);
+        Assert.All(buttons, button => Assert.True(
+            MathF.Abs(PlaceOf(button).X - home.X) > 100 || hud.Rect.Height + PlaceOf(button).Y - home.Y > 138, $"{PlaceOf(button)} lies on {home}"));
+
+        Assert.True(hud.LocalScale.X > 1.1f);
+        game.Loop.Window.Resize(new(1920, 1080));
+        game.Seconds(0.5f);
+        Assert.Equal(1, hud.LocalScale.X);
+    }
+
     private static Vector2 PlaceOf(DockButton button) => button.Rect().AnchoredPosition;
 }
 
@@ -64,6 +86,8 @@ public sealed class DockTestsInstaller : FeatureInstaller
     {
         b.DockButton<FakeDockButton<long>>(hud, HudAreaType.GoldPass, "gift", DockColumn.Outer, 11, ScoreType.GoldPassEventScore);
         b.DockButton<FakeDockButton<int>>(hud, HudAreaType.Event, "gift", DockColumn.Outer, 10);
+        b.DockButton<FakeDockButton<short>>(hud, HudAreaType.Event, "gift", DockColumn.Outer, 12);
+        b.DockButton<FakeDockButton<char>>(hud, HudAreaType.Event, "gift", DockColumn.Outer, 13);
         b.DockButton<FakeDockButton<byte>>(hud, HudAreaType.Offer, "gift", DockColumn.Inner, 10);
     }
 

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Dock;
 
 namespace BrindleCove.Game.Expeditions.Hud;
 
@@ -8,6 +9,8 @@ namespace BrindleCove.Game.Expeditions.Hud;
 public static class TravelHud
 {
     private const float ChartSize = 122;
+    private const float HomeSize = 108;
+    private const float AboveChart = 220;
 
     public static void AddTo(SceneBuilder b, HudController hud)
     {
@@ -20,7 +23,8 @@ public static class TravelHud
         chart.LockedView = locked.Object;
         chart.LockedView.SetActive(false);
 
-        var home = b.HudArea<HomeArea>(hud, HudAreaType.Home, 108, 108).CenteredAt(Align.LowerRight, -84, 220);
+        var home = b.HudArea<HomeArea>(hud, HudAreaType.Home, HomeSize, HomeSize).CenteredAt(Align.LowerRight, -84, AboveChart);
         home.Button = b.RoundButton<VelButton>(home, "home", 104).CenteredAt(Align.MiddleCenter);
+        hud.Object.Get<ScreenDock>()!.KeepRightAbove(() => home.Button.Object.ActiveSelf ? AboveChart + (HomeSize / 2) : 0);
     }
 }

@@ -28,15 +28,19 @@ public sealed class ScreenDock : Component
     private const float LeftColumn = 81;
     private const float BelowQuests = 62;
 
-    /// <summary>For the buttons in the lower right corner.</summary>
-    private const float RoomBelow = 210;
+    private const float BelowCentre = 84;
+
+    /// <summary>So high reach the buttons in the lower right corner.</summary>
+    private const float Corner = 151;
     private const float MoveSeconds = 0.25f;
     private const float RemarkSeconds = 1;
     private const float RemarkBelow = 84;
 
     private readonly List<DockButton> _buttons = [];
     private readonly List<Func<float>> _endsAboveLeft = [];
+    private readonly List<Func<float>> _topsBelowRight = [];
     private float _topOfLeft;
+    private float _roomBelow;
 
     public TooltipComponent Remark { get; set; } = null!; // set by the scene
 
@@ -46,6 +50,10 @@ public sealed class ScreenDock : Component
     /// <summary>The left column begins below this.</summary>
     /// <param name="end">Where it ends by now, counted from the upper edge.</param>
     public void KeepLeftBelow(Func<float> end) => _endsAboveLeft.Add(end);
+
+    /// <summary>The columns at the right end above this.</summary>
+    /// <param name="top">How high it reaches by now, counted from the lower edge; 0 while it is off.</param>
+    public void KeepRightAbove(Func<float> top) => _topsBelowRight.Add(top);
 
     public void Add(DockButton button)
     {
@@ -74,13 +82,13 @@ public sealed class ScreenDock : Component
 
     protected override void OnLateUpdate()
     {
-        if (HeightOfLeft > 0 && Math.Abs(FindTopOfLeft() - _topOfLeft) > 0.5f) Arrange();
+        if (_roomBelow != FindRoomBelow() || (HeightOfLeft > 0 && Math.Abs(FindTopOfLeft() - _topOfLeft) > 0.5f)) Arrange();
     }
 
     private void Arrange(float seconds)
     {
-        _topOfLeft = FindTopOfLeft();
-        var rows = Math.Max(1, (int)((this.Rect().Rect.Height - RoomBelow - FirstRow) / RowHeight) + 1);
+        (_topOfLeft, _roomBelow) = (FindTopOfLeft(), FindRoomBelow());
+        var rows = Math.Max(1, (int)((this.Rect().Rect.Height - _roomBelow - BelowCentre - FirstRow) / RowHeight) + 1);
         var (outer, inner) = (ButtonsOf(DockColumn.Outer), ButtonsOf(DockColumn.Inner));
         var innerColumn = (outer.Count + rows - 1) / rows;
         for (var i = 0; i < outer.Count; i++) Move(outer[i], RightPlace(i / rows, i % rows), seconds);
@@ -95,6 +103,13 @@ public sealed class ScreenDock : Component
         var top = FirstRow;
         foreach (var end in _endsAboveLeft) top = Math.Max(top, end() + BelowQuests);
         return top;
+    }
+
+    private float FindRoomBelow()
+    {
+        var room = Corner;
+        foreach (var top in _topsBelowRight) room = Math.Max(room, top());
+        return room;
     }
 
     private static Vector2 RightPlace(int column, int row) => new(-FirstColumn - (column * ColumnWidth), -FirstRow - (row * RowHeight));
