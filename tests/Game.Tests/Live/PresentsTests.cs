@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Presents;
+using BrindleCove.Game.Live.Presents.Popup;
 
 namespace BrindleCove.Game.Tests.Live;
 
@@ -46,6 +48,20 @@ public class PresentsTests
         game.Kill();
         game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
         Assert.Equal(1, game.Get<DailyGiftManager>().GetCurrentGiftDay());
+    }
+
+    [Fact]
+    public void Whoever_leaves_the_game_open_for_days_gets_the_next_gift_a_day_after_this_one()
+    {
+        using var game = Start();
+        game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
+        game.Loop.Clock.Skip(3 * Day);
+        game.Seconds(3);
+        game.Press(Key.Enter);
+        game.RunUntil(() => !game.IsShown("DailyGiftPopup"), 20);
+        game.Loop.Clock.Skip(Day + 1);
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<DailyGiftPopup>() || game.Get<PopupManager>().IsInQueue<DailyGiftPopup>(), 20);
+        Assert.Equal(2, game.Get<DailyGiftManager>().GetCurrentGiftDay());
     }
 
     [Theory]

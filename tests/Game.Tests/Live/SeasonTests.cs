@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Season.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -40,6 +41,7 @@ public class SeasonTests
     public void Two_years_of_seasons_keep_the_pace_that_was_planned(int energy, int daysAWeek, int decorationDay, int lastDay)
     {
         using var game = Start();
+        foreach (var day in (int[])[4, 7]) game.Get<IRewardPackManager>().Get($"DailyGift-{day}").Rewards.Clear(); // these gems are of no season
         var (decorations, lasts, gems) = (new List<int>(), new List<int>(), new List<int>());
         GoToNextSeason(game);
         for (var season = 0; season < 26; season++)
@@ -131,7 +133,7 @@ public class SeasonTests
     }
 
     [Fact]
-    public void A_gift_is_taken_with_one_tap_and_a_step_can_be_skipped_for_gems()
+    public void A_gift_shows_on_the_button_until_it_is_taken_and_a_step_can_be_skipped_for_gems()
     {
         using var game = Start();
         game.TapTitleAway();
@@ -139,7 +141,12 @@ public class SeasonTests
         game.Tap(nameof(GoldPassArea));
         game.RunUntil(() => game.IsShown(nameof(GoldPassPopup)));
         game.Seconds(1);
-        game.Tap("TakeButton");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal(1, game.Get<GoldPassArea>().Look!.News);
+        game.Tap(nameof(GoldPassArea));
+        game.Seconds(1);
+        game.Press(Key.Enter);
         game.Seconds(3);
         Assert.InRange(game.Count(ExchangeType.Score, ScoreType.Energy), energy + 20, energy + 21);
         Assert.False(game.IsShown("TakeButton"));

@@ -85,6 +85,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
         LogManager.LogAction(LogConstants.DAILYGIFT_REWARD_CLAIM);
         _exchangeManagerWrapper.HandleConditionalExchange(rewards, LogConstants.DAILYGIFT_REWARD_CLAIM);
         _lastClaimedDay = GetCurrentGiftDay();
+        if (IsDailyGiftTimerReady()) StartTimer(); // the window stood open for longer than a day
         Save();
         _signalBus.Fire<DailyGiftClaimedSignal>();
         return rewards;
