@@ -66,6 +66,9 @@ public abstract class BasePopup : Component
     /// <summary>The back key.</summary>
     public virtual void OnEscapePressed() => PopupManager.Hide(this);
 
+    /// <summary>Called while nothing else is selected.</summary>
+    public virtual void OnEnterPressed() => AcceptButton.Alive()?.OnSubmit();
+
     /// <summary>
     /// Called once when it begins to close, in whatever way. Overrides call the base, pay out what is still owed and then
     /// call the data's callback.

@@ -192,7 +192,7 @@ public sealed class PopupManager : Service
     protected override void OnUpdate()
     {
         if (Input.KeyDown(Key.Enter) && !EventSystem.Selected.IsAlive() && CurrentPopup is { IsClosing: false } popup && popup.IsAlive())
-            popup.AcceptButton.Alive()?.OnSubmit();
+            popup.OnEnterPressed();
     }
 
     private BasePopup? Create(BasePopupData popupData, Transform container)

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Live.Season;
 
@@ -7,7 +6,6 @@ namespace BrindleCove.Game.Live.Season;
 public sealed class GoldPassThemeApplier
 {
     [Inject] private readonly GoldPassThemeProvider _provider = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     /// <param name="frame">Of the window.</param>
     /// <param name="theme">Of the season.</param>
@@ -16,7 +14,7 @@ public sealed class GoldPassThemeApplier
     {
         if (theme == null) return;
         frame.SetRibbon(theme.Ribbon);
-        if (titleKey != "") frame.Title.Text = _localizationManager.GetLocalizedString(titleKey);
+        if (titleKey != "") frame.Title.Write(titleKey);
     }
 
     public void SetImage(Image image, string spriteName) => SetImage(image, _provider.GetSprite(spriteName));

@@ -26,6 +26,7 @@ public sealed class GoldPassPopup : BrcBasePopup
     public VelButton InfoButton { get; set; } = null!;
 
     public override void OnOutsideClick() => OnEscapePressed();
+    public override void OnEnterPressed() => Track.TakeFirstGift();
 
     public override void OnClose()
     {

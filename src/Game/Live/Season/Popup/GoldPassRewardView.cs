@@ -67,27 +67,29 @@ public sealed class GoldPassRewardView : Component
         Gift.Root.AnchoredPosition = new(0, IsGoldPassReward || isReady || isTaken ? Lifted : 6);
     }
 
+    /// <summary>The gift flies to its counter. False: it can't be taken.</summary>
+    public bool TryTake()
+    {
+        if (!_gifts.TryClaimGift(_stage, IsGoldPassReward, Gift.Icon.Transform.Position)) return false;
+        UpdateUIElements();
+        Taken?.Invoke();
+        return true;
+    }
+
     protected override void OnStart() => Button.Clicked.Add(OnClicked);
 
     /// <summary>Most gifts are far from being ready, and the window shall open at once.</summary>
     private SceneObject MakeClaimButton()
     {
         var button = SeasonTemplates.TakeButton.Create(Ground.Transform);
-        button.Clicked.Add(OnClaimButtonClicked);
+        button.Clicked.Add(() => TryTake());
         return button.Transform.Parent!.Object;
-    }
-
-    private void OnClaimButtonClicked()
-    {
-        if (!_gifts.TryClaimGift(_stage, IsGoldPassReward, Gift.Icon.Transform.Position)) return;
-        UpdateUIElements();
-        Taken?.Invoke();
     }
 
     private void OnClicked()
     {
-        if (_claimButton?.ActiveSelf == true) OnClaimButtonClicked();
-        else if (_gift.RewardsCount == 0) _goldPassManager.ShowOffer(0);
+        if (TryTake()) return;
+        if (_gift.RewardsCount == 0) _goldPassManager.ShowOffer(0);
         else if (_gift.ExchangeRewards.Count > 1) _infoBalloonManager.OnClick(this.Rect(), _gift.ExchangeRewards);
         else if (!Tick.Object.ActiveSelf && _gift.ExchangeRewards is [var reward]) Asked?.Invoke(this, _stage, _inventoryInfoProvider.GetNameTranslationKey(reward));
     }

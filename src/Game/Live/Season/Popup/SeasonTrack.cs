@@ -85,6 +85,14 @@ public sealed class SeasonTrack : Component
         GrandPrize.Refresh();
     }
 
+    /// <summary>Of those in sight that wait for the player.</summary>
+    public void TakeFirstGift()
+    {
+        for (var i = 0; i < List.Items.Count; i++)
+            if (List.CellOf(i) is GoldPassStageView step && (step.GoldPassFreeRewardView.TryTake() || step.GoldPassGoldRewardView.TryTake())) return;
+        if (GrandPrize.ClaimButton.Object.ActiveInHierarchy) GrandPrize.ClaimButton.OnSubmit();
+    }
+
     protected override void OnStart()
     {
         NextButton.Clicked.Add(() => Turn(Page));

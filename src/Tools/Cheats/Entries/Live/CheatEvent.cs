@@ -28,6 +28,7 @@ public sealed class CheatEvent : BaseCheat
     [Inject] private readonly EventInfoManager _eventInfoManager = null!;
     [Inject] private readonly EventQuests _eventQuests = null!;
     [Inject] private readonly EventTravel _eventTravel = null!;
+    [Inject] private readonly EventQuestsArea _eventQuestsArea = null!;
     [Inject] private readonly TooltipComponent _tooltipComponent = null!;
 
     private int _eventId;
@@ -119,6 +120,7 @@ public sealed class CheatEvent : BaseCheat
 
     private void ClosePopup()
     {
+        _eventQuestsArea.RefreshView(); // quests that are simply done tell it nothing
         if (_popupManager.IsOpen<CheatPopup>()) _popupManager.Hide<CheatPopup>();
     }
 
