@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using BrindleCove.Benchmarks.Frame;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Live.Islands;
 using BrindleCove.Support;
 using BrindleCove.Support.Headless;
 
@@ -17,8 +18,10 @@ public sealed class VoyageBenchmark : IBenchmark
     {
         var figures = new Figures(Name, results);
         using var surface = DriverlessSurface.Open();
-        using var game = TestGame.Start(options => (options.Island, options.IsMeasured, options.Surface) = ("Base", true, surface));
-        foreach (var island in (string[])["TreasureIsland", "Base", "GlimmerLake"])
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Later, options.IsMeasured, options.Surface) = ("Base", IslandTime.SecondsTo(1), true, surface));
+        game.RunUntil(() => game.Get<MapEventManager>().IsAnyPlayableEventActive);
+        foreach (var island in (string[])["TreasureIsland", "Base", "GlimmerLake", game.Get<MapEventManager>().GetCurrentEventMapName()!])
             figures.Add("to " + island, SecondsCovered(game, island), "s", most: Most);
         return figures.AreFine;
     }
