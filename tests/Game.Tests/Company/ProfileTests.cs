@@ -41,12 +41,12 @@ public sealed class ProfileTests
         game.Seconds(1);
         Assert.Equal(worn, profile.GetAvatarType());
         var popup = (ProfileEditPopup)game.Get<PopupManager>().CurrentPopup!;
-        foreach (var (name, reason) in (Dictionary<string, string>)new() { ["admin"] = "profile.name.reserved", ["  "] = "profile.name.empty" })
+        foreach (var (name, reason) in (Dictionary<string, string>)new() { ["admin"] = "That name can't be yours.", ["  "] = "It needs a name." })
         {
             popup.Name.Field.Text = name;
             popup.AcceptButton!.OnSubmit();
             game.Seconds(1);
-            Assert.Equal((worn, true, reason), (profile.GetAvatarType(), profile.ShouldChangeName(), popup.Name.Remark.localizationKey));
+            Assert.Equal((worn, true, reason), (profile.GetAvatarType(), profile.ShouldChangeName(), popup.Name.Remark.GetText()));
         }
         popup.Name.Field.Text = "";
         popup.Name.Field.Focus();

@@ -20,8 +20,8 @@ public sealed class NameForm : Component
     {
         var answer = UsernameValidityChecker.IsUsernameValid(Field.Text, _profileManager.GetUsername());
         if (answer == UsernameValidityResponseType.Success) _profileManager.ChangeUsername(Field.Text);
-        else if (answer == UsernameValidityResponseType.Reserved) Remark.localizationKey = "profile.name.reserved";
-        else if (answer != UsernameValidityResponseType.NoChange) Remark.localizationKey = "profile.name.empty";
+        else if (answer == UsernameValidityResponseType.Reserved) Remark.SetLocalizationTextKey("profile.name.reserved");
+        else if (answer != UsernameValidityResponseType.NoChange) Remark.SetLocalizationTextKey("profile.name.empty");
         return answer;
     }
 

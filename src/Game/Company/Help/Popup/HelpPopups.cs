@@ -140,7 +140,7 @@ public sealed class AnswersPopup : BrcBasePopup
         if (!this.IsAlive() || IsClosing) return;
         var questions = list?.questions ?? [];
         Remark.Object.SetActive(questions.Count == 0);
-        Remark.localizationKey = list == null ? "ui.popup.noconnection.text" : "support.answers.none";
+        Remark.SetLocalizationTextKey(list == null ? "ui.popup.noconnection.text" : "support.answers.none");
         foreach (var question in questions) Add(question);
         _zendeskManager.NoteRead();
     });
@@ -222,7 +222,7 @@ public sealed class WriteLetterPopup : BrcBasePopup
     private void Say(string key)
     {
         Remark.Object.SetActive(true);
-        Remark.localizationKey = key;
+        Remark.SetLocalizationTextKey(key);
     }
 }
 
