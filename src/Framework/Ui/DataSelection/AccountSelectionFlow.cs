@@ -27,7 +27,7 @@ internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelecti
     public void ChooseRemote()
     {
         if (data.type == SelectionPopUpTypes.Merge) AskToGive("merge.choose.remote", () => Choose(false), data.dataLocal);
-        else if (data.IsLocalSafe) Ask("switch.choose.safe", Texts + "switch.choose.safe.definition", () => Choose(false));
+        else if (data.IsLocalSafe) Ask("switch.choose.safe", Texts + "switch.choose.safe.definition", () => Choose(false), isLoss: false);
         else AskToGive("switch.choose.remote", () => Choose(false), data.dataLocal);
     }
 
@@ -46,11 +46,11 @@ internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelecti
 
     /// <param name="given">The game that ends here. The question names its player.</param>
     private void AskToGive(string texts, Action accepted, IReadOnlyDictionary<string, SerializableData> given) =>
-        Ask(texts, "ui.popup.dataselection.given", accepted, "Player", WithoutMarkup(popup.NameOf(given)));
+        Ask(texts, "ui.popup.dataselection.given", accepted, isLoss: true, "Player", WithoutMarkup(popup.NameOf(given)));
 
-    private void Ask(string texts, string message, Action accepted, params string[] replacements) => popup.PopupManager.Show(new ConfirmationPopupData(
+    private void Ask(string texts, string message, Action accepted, bool isLoss, params string[] replacements) => popup.PopupManager.Show(new ConfirmationPopupData(
         $"{Texts}{texts}.title", message, [.. Replacements, .. replacements], Texts + "choose.button.ok", accepted, Texts + "choose.button.no", null,
-        isReversedColor: true, ConfirmationPopupData.EscapeAction.CallDecline));
+        isReversedColor: isLoss, ConfirmationPopupData.EscapeAction.CallDecline));
 
     // The question is a text of the game, in which such signs mean something.
     private static string WithoutMarkup(string name) => string.Concat(name.Where(letter => !"<>[]".Contains(letter, StringComparison.Ordinal)));

@@ -146,6 +146,7 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
         GiveMissingAvatars();
         LoadData();
         SetManagerReady();
+        Save(); // others shall see the face that was picked for the player, too
         yield break;
     }
 

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 
@@ -38,6 +39,7 @@ public sealed class ProfileSettingsRow : Component
     {
         Avatar.Init(_userManager.GetWispAppUID());
         ShowName();
+        Listen<LanguageChangedSignal>(ShowName);
         EditProfileButton.Clicked.Add(() => _popupManager.Show(new ProfileEditPopupData(ShowName)));
     }
 
