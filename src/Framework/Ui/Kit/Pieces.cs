@@ -18,12 +18,13 @@ public static class Pieces
     /// <param name="height">0: as high as the text. Otherwise a long text shrinks to fit.</param>
     public static Label Label(this Builder b, Component parent, TextStyle style, string text = "", float width = 0, float height = 0)
     {
+        var smallest = style.Size * SmallestShare;
         if (style.Size < SmallestSize) style = style.Sized(SmallestSize);
         var label = b.New<Label>("Label", parent.Transform);
         label.Style = style;
         label.Text = text;
         label.TakesTouches = false;
-        label.FitFontSize = (style.Size * SmallestShare, style.Size);
+        label.FitFontSize = (smallest, style.Size);
         label.Sized(width > 0 ? width : InnerWidth(parent), height > 0 ? height : style.Size * 1.2f);
         if (height <= 0) label.Object.Add<ContentFitter>().Vertical = true;
         return label;
