@@ -10,7 +10,10 @@ using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons;
 
-/// <summary>Tap a quest, tap the button that shows the way, and clear what it leads to.</summary>
+/// <summary>
+/// Tap a quest, tap the button that shows the way, and clear what it leads to. Whoever has learned the two taps is spared them wherever
+/// the goal can be cleared at once.
+/// </summary>
 /// <param name="lockName">Under this name it holds its locks.</param>
 /// <param name="quest">What it is about.</param>
 /// <param name="isExplained">Arlen says what each tap is good for.</param>
@@ -42,6 +45,7 @@ public abstract class QuestHintLesson(string lockName, int quest, bool isExplain
         if (Quest == null) return null;
         if (_isLed) return ClearGoal();
         if (StoryQuestsArea.GetQuestAreaItem(quest) is not { IsVisible: true } row || !CanBeLed) return null;
+        if (!isExplained && FindGoal() is { } goal) return Clear(goal);
         var panel = StoryQuestsArea.Details.Panel;
         return panel.GetShownQuest()?.GetQuestInfo().QuestId == quest && ButtonOf(panel) is { } button
             ? Explain(Prompt.Press(button).Lit(panel), "taptohint")
