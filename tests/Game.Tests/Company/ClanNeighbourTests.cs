@@ -60,7 +60,7 @@ public sealed class ClanNeighbourTests
     {
         using var game = ClanGame.Start();
         game.RunUntil(() => game.Get<SocialApiManager>().IsReady());
-        game.Get<ISocialApiManager>().StartVendorConnection(VendorType.ggs, isSwitch: false, onComplete: null, showLoading: false);
+        game.Get<ISocialApiManager>().StartVendorConnection(VendorType.ggs, isSwitch: false, onComplete: null, showLoading: true);
         game.RunUntil(() => game.IsShown(nameof(HarbourBookPopup)));
         game.Seconds(1);
         Scenes.First<HarbourBookPopup>()!.NewPageButton.OnSubmit();
