@@ -77,6 +77,7 @@ public sealed class RestorationPopup : BrcBasePopup
         var number = string.Create(
             CultureInfo.InvariantCulture, $"{_restorationManager.GetRestorationStage(Building) + 1}/{info.RestorationRequirements.Count}");
         TitleText.Text = _localizationManager.GetLocalizedString(info.TranslationKey);
+        StageText.Object.SetActive(info.RestorationRequirements.Count > 1);
         StageText.Text = _localizationManager.GetLocalizedString("restoration.popup.stage", "stage", number);
         RestoreButton.Face().Label.Text = _localizationManager.GetLocalizedString(stage.RestoreButtonTranslationKey);
 
