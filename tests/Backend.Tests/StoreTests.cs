@@ -16,6 +16,29 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(1, player.Get(player.Me + "/data").Data["Event"]!["a"]!.GetValue<int>());
     }
 
+    /// <summary>Until then it was the requests themselves that told when somebody had asked last.</summary>
+    [Fact]
+    public void Whoever_asked_for_energy_before_an_update_waits_after_it()
+    {
+        using (var before = new TestBackend(_folder.Path))
+        {
+            var player = new ClanPlayer(before, "abc");
+            player.Join(1);
+            Assert.Equal(200, player.AskForEnergy(1).Status);
+        }
+        using (var store = new Storage.Database(Path.Combine(_folder.Path, "backend.db")))
+        {
+            store.Run($"""
+                ALTER TABLE users DROP COLUMN last_ask; ALTER TABLE users DROP COLUMN news_day; ALTER TABLE users DROP COLUMN news;
+                PRAGMA user_version=8;
+                """);
+        }
+
+        using var backend = new TestBackend(_folder.Path);
+        Assert.Equal("forbidden", new ClanPlayer(backend, "abc").AskForEnergy(1).ErrorCode);
+        Assert.Single(Directory.GetFiles(_folder.Path, "copy-*-form-8.db"));
+    }
+
     [Fact]
     public void A_store_that_cant_be_read_is_put_aside_and_nobody_is_kept_from_playing()
     {
