@@ -29,8 +29,7 @@ public sealed class VendorConnectionButtonBehaviour : Component
         row.ConnectButton = Deed(ButtonColor.Wood, "harbourbook.open.short");
         row.ReconnectButton = Deed(ButtonColor.Wood, "harbourbook.again");
         row.DisabledButton = Deed(ButtonColor.Grey, "harbourbook.open.short");
-        row.NotSupportedButton = Deed(ButtonColor.Grey, "");
-        b.Label(row.NotSupportedButton, TextStyle.Heading, "?", 60, 50).CenteredAt(Align.MiddleCenter, 0, 3);
+        row.NotSupportedButton = b.PictureButton<VelButton>(ground, Pictures.Icon("question"), 62).CenteredAt(Align.MiddleRight, -108, 2);
         row.ConnectedButton = b.PictureButton<VelButton>(ground, Pictures.Icon("check"), 66).CenteredAt(Align.MiddleRight, -108, 2);
         return row;
 

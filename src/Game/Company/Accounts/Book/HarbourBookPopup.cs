@@ -1,3 +1,5 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Services.BookService;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
@@ -25,7 +27,10 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
     // Below the last line the ribbon hangs at the left, and the page ends sooner.
     private static readonly Vector2 RemarkOfFullBook = new(590, 28);
 
-    private bool _isChosen;
+    private const float SecondsToWrite = 0.4f;
+    private const float SecondsToRead = 0.6f;
+
+    private Action? _chosen;
 
     public List<BookLine> Lines { get; } = []; // all of these are filled by the template
     public Button CloseButton { get; set; } = null!;
@@ -41,7 +46,7 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
     public override void OnClose()
     {
         base.OnClose();
-        if (!_isChosen) Data.Leave();
+        (_chosen ?? Data.Leave)();
     }
 
     protected override void OnStart()
@@ -66,10 +71,28 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
 
     private void Choose(string? id)
     {
-        if (_isChosen) return;
-        _isChosen = true;
+        if (_chosen != null) return;
+        _chosen = () => Data.Choose(id);
+        var pages = Data.Book.pages ?? [];
+        if (id == null && !pages.Exists(page => page.mine == true)) StartRoutine(WriteName(Lines[pages.Count]));
+        else PopupManager.Hide(this);
+    }
+
+    /// <summary>The player sees his name on the page that he gets.</summary>
+    private IEnumerator WriteName(BookLine line)
+    {
+        NewPageButton.Object.SetActive(false);
+        Remark.Object.SetActive(false);
+        line.Object.SetActive(true);
+        line.Show(new BookPage { mine = true, opened = Timestamp.GetServerTimeInSeconds() }, isOpen: true, _ => { });
+        var name = line.NameText;
+        for (var written = 0; written <= name.Text.Length; written++)
+        {
+            name.VisibleCharacters = written;
+            yield return Wait.Seconds(SecondsToWrite / name.Text.Length);
+        }
+        yield return Wait.Seconds(SecondsToRead);
         PopupManager.Hide(this);
-        Data.Choose(id);
     }
 }
 
