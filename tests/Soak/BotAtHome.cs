@@ -38,8 +38,7 @@ internal static class BotAtHome
         minutes = 0;
         game.JumpTo(quest);
         var (story, bot, start) = (game.Get<IStoryQuestManager>(), game.Get<AutoPlayManager>(), Time.Now);
-        if (game.Get<ITutorialManager>().IsAnyTutorialActive()) return null; // a lesson wants a pupil
-        new Beachcomber(game).ListenToStory();
+        if (!game.Get<ITutorialManager>().IsAnyTutorialActive()) new Beachcomber(game).ListenToStory();
         game.Get<AutoPlayArea>().Activate(true);
         bot.PlaysByHand = true;
         bot.StartAutoPlay();

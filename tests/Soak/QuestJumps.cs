@@ -1,3 +1,5 @@
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Support;
@@ -9,6 +11,7 @@ namespace BrindleCove.Soak;
 internal static class QuestJumps
 {
     private const double MostMinutes = 30;
+    private const int TellMinutes = 30;
 
     /// <param name="first">The place of the first quest in the story.</param>
     /// <param name="step">More than 1 tries only some of them.</param>
@@ -28,18 +31,36 @@ internal static class QuestJumps
         return faults == 0;
     }
 
-    /// <summary>Plays on from one quest, as somebody would who had come there by himself.</summary>
+    /// <summary>Plays on from one quest, as somebody would who had come there by himself. Where he is stuck he leaves a picture.</summary>
     public static bool PlayOn(int quest, int minutes)
     {
-        using var game = TestGame.Start(start => start.IsStaff = true);
+        using var game = TestGame.Start(start => (start.IsStaff, start.Picture) = (true, (1280, 720)));
         game.JumpTo(quest);
+        Console.WriteLine($"On {game.Get<MapLoadManager>().GetActiveMapIndex()}, level {game.Get<LevelManager>().GetLevel()}, with {OpenQuests(game)}");
         var player = new PatientPlayer(game);
-        for (var start = Time.RealNow; !player.IsDone && !game.Errors.Any() && Time.RealNow - start < minutes * 60;) player.Play(60);
-        var open = string.Join(' ', game.Get<IStoryQuestManager>().GetActiveQuestsIds());
-        Console.WriteLine($"From {quest}: {player.QuestsDone} quests done, helped with {string.Join(", ", player.HelpedWith)}, still open {open}, at last {player.Errand}");
-        foreach (var trouble in player.Troubles.Concat(game.Errors)) Console.WriteLine("  " + trouble);
-        return !game.Errors.Any() && player.HelpedWith.Count == 0;
+        string? trouble = null;
+        try
+        {
+            for (var played = 0; !player.IsDone && player.HelpedWith.Count == 0 && !game.Errors.Any() && played < minutes; played += TellMinutes)
+            {
+                player.Play(TellMinutes * 60);
+                Console.WriteLine($"  {player.QuestsDone,3} quests done, open {OpenQuests(game)}: {player.Errand}");
+            }
+        }
+        catch (Exception stuck) when (stuck is InvalidOperationException or TimeoutException)
+        {
+            trouble = stuck.Message;
+        }
+
+        trouble ??= game.Errors.Concat(player.Troubles).FirstOrDefault();
+        if (trouble == null) return true;
+        var picture = Path.Combine(Path.GetTempPath(), $"jump-{quest}.png");
+        game.Loop.SavePicture(picture);
+        Console.WriteLine($"  {trouble}\n  {picture}");
+        return false;
     }
+
+    private static string OpenQuests(TestGame game) => string.Join(' ', game.Get<IStoryQuestManager>().GetActiveQuestsIds());
 
     private static string? Try(TestGame game, int quest, out double minutes)
     {

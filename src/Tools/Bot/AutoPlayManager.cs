@@ -91,6 +91,13 @@ public sealed class AutoPlayManager : Manager
         _signalBus.Fire<AutoPlayStoppedSignal>();
     }
 
+    /// <summary>Stops, and says why.</summary>
+    public void GiveUp(string reason)
+    {
+        StopAutoPlay();
+        _toolTipHandler.Animate(AutoPlayToolTipReason.JobsStuck, reason, ReasonSeconds);
+    }
+
     /// <summary>Says what is in the way.</summary>
     public bool CanStart()
     {
@@ -133,7 +140,7 @@ public sealed class AutoPlayManager : Manager
             if (!_toolTipHandler.IsNoActionAwhile() && !_jobController.IsExceedsMaxJobAmount() && !_jobController.IsLastJobStuck()) continue;
             if (_vainRestarts++ == MostVainRestarts)
             {
-                GiveUp();
+                GiveUp(_failureHandler.LastFailure ?? _failureHandler.GetCurrentStatus());
                 yield break;
             }
 
@@ -146,13 +153,6 @@ public sealed class AutoPlayManager : Manager
     }
 
     private void NoteProgress() => _vainRestarts = 0;
-
-    private void GiveUp()
-    {
-        var reason = _failureHandler.LastFailure ?? _failureHandler.GetCurrentStatus();
-        StopAutoPlay();
-        _toolTipHandler.Animate(AutoPlayToolTipReason.JobsStuck, reason, ReasonSeconds);
-    }
 
     private void Subscribe()
     {

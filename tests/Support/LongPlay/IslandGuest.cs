@@ -16,19 +16,13 @@ public sealed class IslandGuest
     private const int MostWindows = 40;
 
     private readonly TestGame _game;
-    private readonly OpenWindows _windows;
-    private readonly ClearingByHand _clearing;
-    private readonly Surroundings _around;
-    private readonly Household _household;
-    private readonly Errands _errands;
+    private readonly MachinePlayer _player;
 
     /// <param name="game">He is on the island.</param>
     public IslandGuest(TestGame game)
     {
-        var hands = new TestHands(game);
-        (_game, _windows, _clearing, _around) = (game, new(hands), new(hands), new(hands));
-        _household = new(hands, _around, _clearing);
-        _errands = new(hands, _around, _clearing, _household, new(hands, _around, _household));
+        (_game, _player) = (game, new(new TestHands(game)) { Quests = () => Open });
+        _player.Pastime = _player.Clearing.TryNearest;
     }
 
     /// <summary>Energy that he needed beyond what he had brought.</summary>
@@ -43,15 +37,10 @@ public sealed class IslandGuest
         var rests = 0;
         for (var deeds = 0; deeds < MostDeeds && Open.Any() && !_game.Errors.Any(); deeds++)
         {
-            if (_windows.CloseOne().Now())
-            {
-                _game.Frames(30);
-                continue;
-            }
-
-            (_around.IsWaiting, _around.IsSearching) = (false, false);
-            if (_household.MakeRoom().Now() || _errands.TryAny(Open).Now() || _clearing.TryNearest().Now()) rests = 0;
-            else if (_clearing.LacksEnergy)
+            var turn = _player.DoNextThing().Now();
+            if (turn == Turn.Worked) rests = 0;
+            if (turn != Turn.Idle) continue;
+            if (_player.Clearing.LacksEnergy)
             {
                 _game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, Rest), LogConstants.CHEAT_APPLY, 0);
                 Energy += Rest;
@@ -60,8 +49,8 @@ public sealed class IslandGuest
             else _game.Seconds(10);
         }
 
-        Trouble = Open.Any() ? $"{string.Join(',', Open.Select(quest => quest.QuestInfo.QuestId))}: {_errands.Last}" : "";
-        for (var windows = 0; _windows.CloseOne().Now(); windows++)
+        Trouble = Open.Any() ? $"{string.Join(',', Open.Select(quest => quest.QuestInfo.QuestId))}: {_player.Errands.Last}" : "";
+        for (var windows = 0; _player.CloseWindow().Now(); windows++)
         {
             if (windows == MostWindows) throw new TimeoutException("A window doesn't close: " + Situation.Describe());
             _game.Seconds(1);

@@ -1,12 +1,8 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Support.MergeTable;
@@ -24,11 +20,6 @@ public sealed class PatientPlayer
 
     /// <summary>With less he saves his energy for the story.</summary>
     private const int PlentyOfEnergy = 60;
-    private const int MostLessonDeeds = 60;
-
-    /// <summary>So often he agrees to whatever window stands before a lesson.</summary>
-    private const int MostUnledDeeds = 10;
-    private const float SecondsToLook = 1.5f;
 
     /// <summary>What a quick hand takes to find the next thing that he wants.</summary>
     private const float SecondsToFind = 4;
@@ -37,16 +28,8 @@ public sealed class PatientPlayer
     private const float SecondsToRead = 25;
 
     private readonly TestGame _game;
-    private readonly OpenWindows _windows;
-    private readonly ClearingByHand _clearing;
-    private readonly Surroundings _around;
-    private readonly Household _household;
+    private readonly MachinePlayer _player;
     private readonly Leisure? _leisure;
-    private readonly Errands _errands;
-    private readonly Trade _trade;
-    private readonly Pupil _pupil;
-    private int _lessonDeeds;
-    private int _unledDeeds;
     private double _lastProgress;
     private int _rests;
     private double _wait;
@@ -56,25 +39,18 @@ public sealed class PatientPlayer
     /// <param name="isSettled">He lives on after the story. Else he clears the islands, and is done.</param>
     public PatientPlayer(TestGame game, bool isSettled = false)
     {
-        _game = game;
-        var hands = new TestHands(game);
-        _windows = new(hands);
-        _clearing = new(hands);
-        _around = new(hands);
-        _pupil = new(game);
+        (_game, _player) = (game, new(new TestHands(game)));
+        _player.Errands.PlayAtTable = () => ValueTask.FromResult(SitAtTable());
+        _player.Pastime = TryPastime;
         _lastProgress = Time.RealNow;
-        _household = new(hands, _around, _clearing);
-        _trade = new(hands, _around, _household);
-        _household.Earn = _trade.Serve;
-        _errands = new(hands, _around, _clearing, _household, _trade) { PlayAtTable = () => ValueTask.FromResult(SitAtTable()) };
-        if (isSettled) _leisure = new(game, _around, _clearing, _household, _trade, _errands);
+        if (isSettled) _leisure = new(game, _player);
     }
 
     /// <summary>
     /// He reads, looks for things and is as fast as somebody who knows such games. He clears nothing that the story doesn't ask for, and
     /// serves customers while he waits; chests he never passes by.
     /// </summary>
-    public bool IsHuman { get; init; }
+    public bool IsHuman { get => _player.LovesChests; init => _player.LovesChests = value; }
 
     /// <summary>Items that have gone from the islands.</summary>
     public int Cleared { get; private set; }
@@ -87,9 +63,13 @@ public sealed class PatientPlayer
     public List<string> Troubles { get; } = [];
 
     /// <summary>What he is about.</summary>
-    public string Errand => $"{_errands.Last}{(_around.IsWaiting ? ", waits" : "")}{(_clearing.LacksEnergy ? ", tired" : "")}{(Lesson is { } lesson ? $", learns {lesson}" : "")}";
+    public string Errand => $"{_player.Errands.Last}{(_player.Around.IsWaiting ? ", waits" : "")}{(_player.Clearing.LacksEnergy ? ", tired" : "")}{(Lesson is { } lesson ? $", learns {lesson}" : "")}";
 
-    private bool HasStory => _game.Get<IStoryQuestManager>().GetActiveQuests().Count > 0;
+    private bool HasStory => Story.Any();
+
+    /// <summary>Without what the merge table asks for: that takes weeks, whatever he does.</summary>
+    private IEnumerable<StoryQuestModel> Story =>
+        _game.Get<IStoryQuestManager>().GetActiveQuests().Where(quest => !_game.Get<IStoryQuestManager>().DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder));
     private string? Lesson => _game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name;
 
     /// <summary>Seconds in which he could only wait.</summary>
@@ -122,43 +102,18 @@ public sealed class PatientPlayer
     {
         if (IsHuman && _thinking > 0) _game.Seconds(_thinking);
         _thinking = 0;
-        if (_game.Get<ITutorialManager>().IsAnyTutorialActive() && _lessonDeeds++ < MostLessonDeeds)
+        switch (_player.DoNextThing().Now())
         {
-            _game.Seconds(SecondsToLook);
-            if (_pupil.TryFollow())
-            {
-                _unledDeeds = 0;
+            case Turn.Listened:
                 return;
-            }
-
-            if (_game.Get<PopupManager>().IsAnyPopupOpen())
-            {
-                // Gifts have a button of their own. Other windows have come in between, and want to be closed.
-                if (_unledDeeds++ < MostUnledDeeds) _game.Press(Key.Enter);
-                else _windows.CloseOne().Now();
-            }
-            else _game.Loop.Finger.Tap(Screen.Size * 0.5f); // there is only something to read or to see
-            return;
-        }
-
-        _lessonDeeds = 0;
-        if (_game.Get<MapLoadManager>().GetActiveMap() == null || _windows.CloseOne().Now())
-        {
-            _game.Frames(30);
-            return;
-        }
-
-        var isBusy = _household.MakeRoom().Now() || _household.Stock().Now() || (IsHuman && _clearing.TryNearest(IsChest).Now());
-        _around.IsWaiting = _around.IsSearching = false;
-        if (isBusy || _errands.TryAny().Now() || TryPastime())
-        {
-            (_rests, _wait) = (0, 0);
-            AskForHelpIfStuck();
-            return;
+            case Turn.Worked:
+                (_rests, _wait) = (0, 0);
+                AskForHelpIfStuck();
+                return;
         }
 
         // With the story behind him he is there to clear the islands, and never gets tired.
-        if (_clearing.LacksEnergy && !HasStory && _leisure == null)
+        if (_player.Clearing.LacksEnergy && !HasStory && _leisure == null)
             _game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, PlentyOfEnergy), LogConstants.CHEAT_APPLY, 0);
         else if (!AskForHelpIfStuck()) _rests++;
         _game.Seconds(RestSeconds);
@@ -167,13 +122,14 @@ public sealed class PatientPlayer
     }
 
     /// <summary>The story is told, or what it wants grows: there is time for the rest of the island.</summary>
-    private bool TryPastime()
+    private async ValueTask<bool> TryPastime()
     {
-        if (!HasStory) return _leisure?.TryAny() ?? _clearing.TryNearest().Now();
+        var (around, clearing) = (_player.Around, _player.Clearing);
+        if (!HasStory) return _leisure?.TryAny() ?? await clearing.TryNearest();
+
         // Nobody looks on for long with a full bar, and what he wants may stand behind something else.
-        if (IsHuman) return (_around.IsSearching && _clearing.TryNearest().Now()) || (_around.IsHome && _trade.Serve().Now()) || (!_around.IsWaiting && _clearing.TryNearest().Now());
-        var hasEnergy = !_around.IsWaiting || _game.Count(ExchangeType.Score, ScoreType.Energy) > PlentyOfEnergy;
-        return hasEnergy && _clearing.TryNearest().Now();
+        if (IsHuman) return (around.IsSearching && await clearing.TryNearest()) || (around.IsHome && await _player.Trade.Serve()) || (!around.IsWaiting && await clearing.TryNearest());
+        return await _player.ClearWhileFresh();
     }
 
     private bool SitAtTable()
@@ -183,16 +139,14 @@ public sealed class PatientPlayer
         return visit.Orders > 0;
     }
 
-    private static bool IsChest(MapItem item) => item.Definition.ItemType is MapItemType.Chest or MapItemType.SpecialChest;
-
     private bool AskForHelpIfStuck()
     {
         var story = _game.Get<IStoryQuestManager>();
         // A journey waits for the ship, which another quest asks for.
-        if (story.GetActiveQuests().MinBy(quest => story.DoesQuestModelHaveTaskType(quest, TaskType.GoToExpedition)) is not { } quest) return false;
+        if (Story.MinBy(quest => story.DoesQuestModelHaveTaskType(quest, TaskType.GoToExpedition)) is not { } quest) return false;
         if (Time.RealNow < _lastProgress + PatienceSeconds) return true;
         HelpedWith.Add(quest.QuestInfo.QuestId);
-        Troubles.Add(_errands.Last);
+        Troubles.Add(_player.Errands.Last);
         foreach (var task in quest.TaskModels.Where(task => !task.IsProgressComplete()))
             story.GetTaskHandler(task.TaskInfo.Type)?.AutoCompleteTask(quest.QuestInfo.MapIndex, task.TaskInfo);
         if (story.IsActive(quest.QuestInfo.QuestId)) _game.Get<StoryQuestManager>().FinishQuest(quest);

@@ -1,13 +1,10 @@
-using BrindleCove.Framework.Ui.Arranging;
-using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Live.Presents.Popup;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Start;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Overlay;
+using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Support.LongPlay;
 
@@ -23,53 +20,11 @@ public sealed class Pupil(TestGame game)
     /// <summary>Until window, camera and hand stand still.</summary>
     private const float SecondsToLook = 1.5f;
 
-    /// <summary>By then the window may have closed under his finger.</summary>
-    private const float SecondsToLetGo = 4;
-    private const float SecondsToHear = 1;
-
     private readonly Beachcomber _listener = new(game);
+    private readonly LessonReader _lessons = new(new TestHands(game));
 
-    /// <summary>Whether something shows him what to do, and he did it.</summary>
-    public bool TryFollow()
-    {
-        var (hand, arrow) = (game.Get<TutorialHandController>(), game.Get<TutorialArrowController>());
-        if (!hand.IsShown && !arrow.IsShown) return TryLook();
-        CheckView(hand.IsShown ? hand.PointedAt : arrow.PointedAt);
-        foreach (var place in hand.Way) CheckView(hand.PixelsOf(place));
-        if (!hand.IsShown) game.Loop.Finger.Tap(arrow.PointedAt);
-        else if (hand.Way.Count == 0) game.Loop.Finger.Tap(hand.PointedAt);
-        else
-        {
-            game.Loop.Finger.Press(hand.PointedAt);
-            foreach (var place in hand.Way.Select(hand.PixelsOf).ToList()) game.Loop.Finger.SlideTo(place, 0.3f);
-            game.Seconds(SecondsToLetGo);
-            game.Loop.Finger.Release();
-            game.Seconds(SecondsToHear);
-            if (IsRebuked) throw new InvalidOperationException("He did as he was told, and is told to do as he is told");
-        }
-
-        return true;
-    }
-
-    private bool IsRebuked => game.Get<TooltipComponent>() is { IsShowing: true } hint
-        && hint.Text.Text.StartsWith(game.Get<LocalizationManager>().GetLocalizedString("tutorial.first"), StringComparison.Ordinal);
-
-    /// <summary>Nobody stands in front of what he talks about, and all of it is on the screen.</summary>
-    private static void CheckView(Vector2 place)
-    {
-        var isCovered = new[] { TutorialBubbleController.TopAnchored, TutorialBubbleController.BottomAnchored }
-            .Select(id => Contexts.Of(SceneNames.Main).Resolve<TutorialBubbleController>(id))
-            .Any(bubble => bubble.IsShown && UIUtils.GetWorldRect(bubble.Animator.Rect()).Contains(place));
-        if (isCovered || !new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(place)) throw new InvalidOperationException($"What a lesson points at can't be seen at {place}");
-    }
-
-    /// <summary>Something is only lit to be looked at: any touch goes on.</summary>
-    private bool TryLook()
-    {
-        if (!game.Get<TutorialRectangleFocusComponent>().IsShown) return false;
-        game.Loop.Finger.Tap(Screen.Size / 2);
-        return true;
-    }
+    /// <inheritdoc cref="LessonReader.TryFollow"/>
+    public bool TryFollow() => _lessons.TryFollow().Now();
 
     internal string Describe()
     {

@@ -3,17 +3,23 @@ namespace BrindleCove.Tools.Bot.Hands;
 /// <summary>Plays in the running game, while it goes on as usual.</summary>
 public sealed class GameHands : PlayerHands
 {
-    private bool _hasLetGo;
+    private Vector2 _finger;
+    private bool _hasStopped;
 
     /// <summary>Whatever he is about ends at its next wait.</summary>
-    public void LetGo() => _hasLetGo = true;
+    public void Stop() => _hasStopped = true;
 
-    public override async ValueTask Tap(Vector2 place)
+    public override ValueTask Touch(Vector2 place) => Move(TouchPhase.Began, place);
+    public override ValueTask LetGo() => Move(TouchPhase.Ended, _finger);
+
+    public override async ValueTask SlideTo(Vector2 place, float seconds)
     {
-        Input.Pretend(new PlatformEvent.Pointer(0, TouchPhase.Began, place));
-        await Frames(1);
-        Input.Pretend(new PlatformEvent.Pointer(0, TouchPhase.Ended, place));
-        await Frames(1);
+        var (from, start) = (_finger, Time.Now);
+        for (var share = 0f; share < 1;)
+        {
+            share = (float)Math.Min(1, (Time.Now - start) / seconds);
+            await Move(TouchPhase.Moved, Vector2.Lerp(from, place, share));
+        }
     }
 
     public override async ValueTask Press(Key key)
@@ -27,9 +33,16 @@ public sealed class GameHands : PlayerHands
     public override ValueTask Seconds(float seconds) => Pause(Wait.Seconds(seconds));
     public override ValueTask Frames(int count) => Pause(Wait.Frames(count));
 
+    private async ValueTask Move(TouchPhase phase, Vector2 place)
+    {
+        _finger = place;
+        Input.Pretend(new PlatformEvent.Pointer(0, phase, place));
+        await Frames(1);
+    }
+
     private async ValueTask Pause(Wait wait)
     {
         await wait;
-        if (_hasLetGo) throw new OperationCanceledException("The machine player has stopped");
+        if (_hasStopped) throw new OperationCanceledException("The machine player has stopped");
     }
 }

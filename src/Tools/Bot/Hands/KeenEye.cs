@@ -14,7 +14,8 @@ public static class KeenEye
     /// <summary>Clouds and other things may lie over the middle, so the eye wanders from there. None: it is hidden.</summary>
     public static Vector2? FindVisiblePart(MapItem item)
     {
-        var (camera, middle) = (Camera.Main!, MiddleOf(item));
+        if (!item.IsAlive() || Camera.Main is not { } camera) return null; // the island has just gone
+        var middle = MiddleOf(item);
         for (var look = 0; look < MostLooks; look++)
         {
             var place = middle + (PixelsPerLook * look * new Vector2(MathF.Cos(look), MathF.Sin(look)));

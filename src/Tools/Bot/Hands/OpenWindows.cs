@@ -2,6 +2,8 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Tools.Bot.Hud;
+using BrindleCove.Tools.Cheats.Entries.Story;
 
 namespace BrindleCove.Tools.Bot.Hands;
 
@@ -38,7 +40,7 @@ public sealed class OpenWindows(PlayerHands game)
         var buttons = new List<Button>();
         if (window == null) buttons.AddRange(Scenes.All<Button>());
         else window.GetAll(buttons, below: true);
-        var places = buttons.Where(button => button.CanInteract && button.Object.ActiveInHierarchy)
+        var places = buttons.Where(button => button.CanInteract && button.Object.ActiveInHierarchy && !IsForMakers(button.Transform))
             .Select(button => (button, UIUtils.GetWorldRectCenter((RectTransform)button.Transform)))
             .Where(at => IsOnScreen(at.Item2) && EventSystem.TopUiAt(at.Item2) is { } top && IsWithin(top.Transform, at.button.Transform)).ToList();
         await game.Tap(places.Count == 0 ? Screen.Size * 0.5f : places[_taps++ % places.Count].Item2);
@@ -47,6 +49,14 @@ public sealed class OpenWindows(PlayerHands game)
 
     /// <summary>Nothing covers what hangs over the edge, but no finger gets there.</summary>
     private static bool IsOnScreen(Vector2 place) => place is { X: >= 0, Y: >= 0 } && place.X < Screen.Size.X && place.Y < Screen.Size.Y;
+
+    /// <summary>Theirs would skip half of the story, or stop him.</summary>
+    private static bool IsForMakers(Transform button)
+    {
+        for (var outer = button.Parent; outer != null; outer = outer.Parent)
+            if (outer.Object.Get<SkipTutorialComponent>() != null || outer.Object.Get<AutoPlayArea>() != null) return true;
+        return false;
+    }
 
     private static bool IsWithin(Transform? inner, Transform outer)
     {

@@ -11,10 +11,8 @@ namespace BrindleCove.Tools.Bot.Hands;
 public abstract class PlayerHands
 {
     public T Get<T>() => Contexts.Of(SceneNames.Main).Resolve<T>();
-
     public int Count(int resourceItem) => Count(ExchangeType.ResourceItem, resourceItem);
     public int Count(int exchangeType, int subType) => Get<InventoryManager>().GetValue(exchangeType, subType);
-
     public bool IsShown(string name) => Targets.IsShown(name);
 
     /// <summary>What bears that name. Fails if something lies over it.</summary>
@@ -24,7 +22,20 @@ public abstract class PlayerHands
     public ValueTask TapIn(string whole, string part) => Tap(Targets.Find(part, whole));
 
     /// <summary>In pixels from the lower left.</summary>
-    public abstract ValueTask Tap(Vector2 place);
+    public async ValueTask Tap(Vector2 place)
+    {
+        await Touch(place);
+        await LetGo();
+    }
+
+    /// <summary>The finger goes down and stays there.</summary>
+    public abstract ValueTask Touch(Vector2 place);
+
+    /// <summary>Moves the finger evenly on from where it is.</summary>
+    public abstract ValueTask SlideTo(Vector2 place, float seconds);
+
+    /// <summary>The finger goes up where it is.</summary>
+    public abstract ValueTask LetGo();
     public abstract ValueTask Press(Key key);
     public abstract ValueTask Seconds(float seconds);
     public abstract ValueTask Frames(int count);

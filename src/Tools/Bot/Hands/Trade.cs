@@ -102,7 +102,7 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
                     .TryAny(food => household.Provide(food.food.Type, 4));
             game.Get<BrindleCove.Framework.Ui.Popups.PopupManager>().Show(new FurnacePopupData(cabin));
             await game.Seconds(1.5f);
-            while (game.IsShown($"Food_{bait.Type}") && game.Count(bait.Type) > 0 && !furnaces.IsPrizeTimerExist(cabin.Definition.MapIndex, cabin.Definition.Id!))
+            while (Targets.CanTouch($"Food_{bait.Type}") && game.Count(bait.Type) > 0 && !furnaces.IsPrizeTimerExist(cabin.Definition.MapIndex, cabin.Definition.Id!))
             {
                 var before = game.Count(bait.Type);
                 await game.Tap($"Food_{bait.Type}");

@@ -46,6 +46,7 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
     {
         if (isActive && !_cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY)) return;
         Content.SetActive(isActive);
+        TakeRoom(isActive);
         if (isActive) _autoPlayManager.LazyInit();
     }
 
@@ -66,7 +67,6 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
         Activate(false);
         if (!_cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY)) return;
         base.OnStart();
-        ShowLockBin.Add(nameof(AutoPlayArea)); // windows and scenes hide the rest of the screen, but he plays on
         PlayStopButton.Clicked.Add(OnPlayStopButtonClicked);
         ScreenCaptureButton.Clicked.Add(OnScreenCaptureButtonClicked);
         RecordLogsButton.Clicked.Add(OnRecordLogsButtonClicked);
@@ -88,6 +88,22 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
 
         // Seen from the side, a key that turns grows narrow and wide again.
         if (!IsIdle) Key.LocalScale = new(MathF.Cos((float)(Time.Now * TurnsPerSecond % 1) * MathF.Tau), 1, 1);
+    }
+
+    /// <summary>Windows and scenes hide the rest of the screen, but he plays on. While he is away, nobody has to leave him room.</summary>
+    private void TakeRoom(bool isActive)
+    {
+        if (isActive)
+        {
+            HideLockBin.Remove(nameof(AutoPlayArea));
+            SetShown();
+            ShowLockBin.Add(nameof(AutoPlayArea));
+            return;
+        }
+
+        ShowLockBin.Remove(nameof(AutoPlayArea));
+        SetHidden();
+        HideLockBin.Add(nameof(AutoPlayArea));
     }
 
     private void OnPlayStopButtonClicked()

@@ -78,10 +78,13 @@ public sealed class AutoPlayQuestHandler
 
     public void ProcessFirstActiveQuest() => _utils.StartCoroutine(ProcessFirst());
 
+    /// <summary>In the order of the screen.</summary>
+    public IEnumerable<IQuestModel> GetActiveQuests() => Area.GetSortedActiveQuests();
+
     /// <summary>None if this island has no quest left. Only who plays by hand sails to others.</summary>
     public IQuestModel? GetPrioritizedActiveQuestModel()
     {
-        var quest = Area.GetSortedActiveQuests()
+        var quest = GetActiveQuests()
             .Where(quest => _manager.PlaysByHand || QuestType == QuestType.EventQuest || quest.GetQuestInfo().MapIndex == _mapLoadManager.GetActiveMapIndex())
             .OrderByDescending(GetPriority).FirstOrDefault();
         if (quest == null) _toolTipHandler.Animate(AutoPlayToolTipReason.NoActiveQuest, "", 1);

@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Tools.Bot.Hands;
+using BrindleCove.Tools.Bot.Quests;
 using BrindleCove.Tools.Bot.Remarks;
 
 namespace BrindleCove.Tools.Bot.Tasks;
@@ -13,8 +14,15 @@ namespace BrindleCove.Tools.Bot.Tasks;
 public sealed class AutoPlayErrandTaskHandler : AutoPlayTaskHandler
 {
     private const float RestSeconds = 10;
-    private const int FramesAfterWindow = 30;
 
+    /// <summary>So long he tries without getting anywhere.</summary>
+    private const double PatienceSeconds = 20 * 60;
+
+    /// <summary>The same if something grows or is under way for him.</summary>
+    private const double LongestWaitSeconds = 24 * 60 * 60;
+
+    [Inject] private readonly AutoPlayManager _manager = null!;
+    [Inject] private readonly AutoPlayQuestHandler _questHandler = null!;
     [Inject] private readonly AutoPlayToolTipHandler _toolTipHandler = null!;
 
     private TaskType _taskType;
@@ -28,35 +36,33 @@ public sealed class AutoPlayErrandTaskHandler : AutoPlayTaskHandler
         var hands = new GameHands();
         try
         {
-            var work = Work(hands, task).AsTask();
+            var player = new MachinePlayer(hands) { Quests = _questHandler.GetActiveQuests };
+            var work = Work(player, hands, task).AsTask();
             while (!work.IsCompleted) yield return null;
-            work.GetAwaiter().GetResult();
+            if (!work.GetAwaiter().GetResult()) _manager.GiveUp(player.Errands.Last);
         }
         finally
         {
-            hands.LetGo(); // or he would go on beside the next task
+            hands.Stop(); // or he would go on beside the next task
         }
     }
 
-    private async ValueTask Work(GameHands hands, QuestTaskModel task)
+    /// <returns>False: he doesn't get anywhere.</returns>
+    private async ValueTask<bool> Work(MachinePlayer player, GameHands hands, QuestTaskModel task)
     {
-        var (windows, around, clearing) = (new OpenWindows(hands), new Surroundings(hands), new ClearingByHand(hands));
-        var household = new Household(hands, around, clearing);
-        var trade = new Trade(hands, around, household);
-        household.Earn = trade.Serve;
-        var errands = new Errands(hands, around, clearing, household, trade);
+        var (progress, last) = (Progress, Time.Now);
         while (!task.IsProgressComplete())
         {
-            if (await windows.CloseOne())
-            {
-                await hands.Frames(FramesAfterWindow);
-                continue;
-            }
-
-            (around.IsWaiting, around.IsSearching) = (false, false);
-            var isBusy = await household.MakeRoom() || await household.Stock() || await errands.TryAny();
-            _toolTipHandler.Animate(AutoPlayToolTipReason.TaskHandleStart, errands.Last, 1);
-            if (!isBusy && !await clearing.TryNearest()) await hands.Seconds(RestSeconds);
+            var turn = await player.DoNextThing();
+            _toolTipHandler.Animate(AutoPlayToolTipReason.TaskHandleStart, player.Errands.Last, 1);
+            if (Progress != progress) (progress, last) = (Progress, Time.Now);
+            if (Time.Now - last > (player.Around.IsWaiting ? LongestWaitSeconds : PatienceSeconds)) return false;
+            if (turn == Turn.Idle) await hands.Seconds(RestSeconds);
         }
+
+        return true;
     }
+
+    /// <summary>It changes with each step of any quest.</summary>
+    private int Progress => _questHandler.GetActiveQuests().Sum(quest => quest.GetQuestInfo().QuestId + quest.GetTaskModels().Sum(task => task.Progress));
 }

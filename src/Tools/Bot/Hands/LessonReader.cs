@@ -1,0 +1,60 @@
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Start;
+using BrindleCove.Game.Tutorial.Overlay;
+
+namespace BrindleCove.Tools.Bot.Hands;
+
+/// <summary>Does what the hand or the arrow of a lesson shows, and knows nothing else of the game.</summary>
+public sealed class LessonReader(PlayerHands game)
+{
+    private const float SecondsForEach = 0.3f;
+
+    /// <summary>By then the window may have closed under his finger.</summary>
+    private const float SecondsToLetGo = 4;
+    private const float SecondsToHear = 1;
+
+    /// <summary>Whether something shows him what to do, and he did it.</summary>
+    /// <exception cref="InvalidOperationException">It can't be seen, or he did it and is told to do it.</exception>
+    public async ValueTask<bool> TryFollow()
+    {
+        var (hand, arrow) = (game.Get<TutorialHandController>(), game.Get<TutorialArrowController>());
+        if (!hand.IsShown && !arrow.IsShown) return await TryLook();
+        CheckView(hand.IsShown ? hand.PointedAt : arrow.PointedAt);
+        foreach (var place in hand.Way) CheckView(hand.PixelsOf(place));
+        if (hand.IsShown && hand.Way.Count > 0) await Drag(hand);
+        else await game.Tap(hand.IsShown ? hand.PointedAt : arrow.PointedAt);
+        return true;
+    }
+
+    private async ValueTask Drag(TutorialHandController hand)
+    {
+        await game.Touch(hand.PointedAt);
+        foreach (var place in hand.Way.Select(hand.PixelsOf).ToList()) await game.SlideTo(place, SecondsForEach);
+        await game.Seconds(SecondsToLetGo);
+        await game.LetGo();
+        await game.Seconds(SecondsToHear);
+        if (IsRebuked) throw new InvalidOperationException("He did as he was told, and is told to do as he is told");
+    }
+
+    private bool IsRebuked => game.Get<TooltipComponent>() is { IsShowing: true } hint
+        && hint.Text.Text.StartsWith(game.Get<LocalizationManager>().GetLocalizedString("tutorial.first"), StringComparison.Ordinal);
+
+    /// <summary>Nobody stands in front of what he talks about, and all of it is on the screen.</summary>
+    private static void CheckView(Vector2 place)
+    {
+        var isCovered = new[] { TutorialBubbleController.TopAnchored, TutorialBubbleController.BottomAnchored }
+            .Select(id => Contexts.Of(SceneNames.Main).Resolve<TutorialBubbleController>(id))
+            .Any(bubble => bubble.IsShown && UIUtils.GetWorldRect(bubble.Animator.Rect()).Contains(place));
+        if (isCovered || !new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(place)) throw new InvalidOperationException($"What a lesson points at can't be seen at {place}");
+    }
+
+    /// <summary>Something is only lit to be looked at: any touch goes on.</summary>
+    private async ValueTask<bool> TryLook()
+    {
+        if (!game.Get<TutorialRectangleFocusComponent>().IsShown) return false;
+        await game.Tap(Screen.Size / 2);
+        return true;
+    }
+}
