@@ -29,6 +29,8 @@ switch (mode)
         return QuestJumps.Run(first: Number(0, 0), step: Number(1, 1)) ? 0 : 1;
     case "jump":
         return QuestJumps.PlayOn(quest: Number(0, 12), minutes: Number(1, 180)) ? 0 : 1;
+    case "compare":
+        return JumpedSave.Compare(quest: Number(0, 2061)) ? 0 : 1;
     case "save":
         return KeptSave.Make(options[0], minutes: Number(1, 60)) ? 0 : 1;
     case "victim":
@@ -46,6 +48,7 @@ switch (mode)
             table [weeks] [seed]: weeks at the merge table, once tidily and once carelessly
             jumps [first] [step]: to each quest of the story with the makers' cheat, and plays it
             jump [quest] [minutes]: to one quest, and plays on from there
+            compare [quest]: what the jump to a quest of the cove gives, beside what one has who played up to there
             save FILE.zip [minutes]: a played game for tests/Game.Tests/Saves, one for each version that players get
             """);
         return 2;

@@ -1,7 +1,6 @@
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.Support;
-using BrindleCove.Support.MergeTable;
 
 namespace BrindleCove.Tour;
 

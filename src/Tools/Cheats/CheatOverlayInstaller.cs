@@ -17,5 +17,5 @@ public sealed class CheatOverlayInstaller : FeatureInstaller
 
     public override void AddToHud(SceneBuilder b, HudController hud) => SkipTutorialComponent.AddTo(b, hud);
 
-    public override void InstallBindings() => Container.BindSelf<Livestock>().AsObject().Single();
+    public override void InstallBindings() => Container.BindSelf<Belongings>().AsObject().Single();
 }

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.Support;
-using BrindleCove.Support.MergeTable;
 
 namespace BrindleCove.Benchmarks.Frame;
 

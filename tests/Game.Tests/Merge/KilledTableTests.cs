@@ -4,7 +4,6 @@ using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Gateways;
-using BrindleCove.Support.MergeTable;
 
 namespace BrindleCove.Game.Tests.Merge;
 

@@ -14,7 +14,6 @@ using BrindleCove.Game.Tests.Live;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Play;
 using BrindleCove.Support.LongPlay;
-using BrindleCove.Support.MergeTable;
 
 namespace BrindleCove.Game.Tests.Merge;
 

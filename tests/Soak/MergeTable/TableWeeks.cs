@@ -1,6 +1,6 @@
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Support;
-using BrindleCove.Support.MergeTable;
+using BrindleCove.Tools.Bot.Hands.MergeTable;
 
 namespace BrindleCove.Soak.MergeTable;
 
@@ -37,7 +37,7 @@ public static class TableWeeks
         for (var i = 0; i < weeks; i++)
         {
             var name = game.Get<MergeEventManager>().GetActiveEvent()?.BoardId ?? throw new InvalidOperationException("No week lies on the table");
-            played.Add((name, new TablePlayer(game, isCareless).PlayWeek()));
+            played.Add((name, game.PlayMergeWeek(isCareless)));
         }
 
         errors = [.. game.Errors.Distinct()];

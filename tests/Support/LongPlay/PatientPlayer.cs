@@ -5,7 +5,6 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tutorial;
-using BrindleCove.Support.MergeTable;
 using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Support.LongPlay;
@@ -40,7 +39,6 @@ public sealed class PatientPlayer
     public PatientPlayer(TestGame game, bool isSettled = false)
     {
         (_game, _player) = (game, new(new TestHands(game)));
-        _player.Errands.PlayAtTable = () => ValueTask.FromResult(SitAtTable());
         _player.Pastime = TryPastime;
         _lastProgress = Time.RealNow;
         if (isSettled) _leisure = new(game, _player);
@@ -130,13 +128,6 @@ public sealed class PatientPlayer
         // Nobody looks on for long with a full bar, and what he wants may stand behind something else.
         if (IsHuman) return (around.IsSearching && await clearing.TryNearest()) || (around.IsHome && await _player.Trade.Serve()) || (!around.IsWaiting && await clearing.TryNearest());
         return await _player.ClearWhileFresh();
-    }
-
-    private bool SitAtTable()
-    {
-        var visit = new WeekRecord();
-        new TablePlayer(_game, isCareless: false).Sit(visit);
-        return visit.Orders > 0;
     }
 
     private bool AskForHelpIfStuck()

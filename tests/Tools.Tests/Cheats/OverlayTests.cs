@@ -31,7 +31,7 @@ public sealed class OverlayTests
         var popup = game.Get<PopupManager>().GetActivePopup<CheatPopup>()!;
         var names = popup.ShownItems.Select(item => item.Label.Text).ToList();
         Assert.Equal("StoryQuest", popup.CheatView.CheatName.Text);
-        Assert.Equal(["Ads", "Level", "Map Complete"], names.Take(3).Where(name => name != "Facebook Social"));
+        Assert.Equal(["Ads", "Facebook Social", "Level", "Map Complete"], names.Take(4));
         Assert.True(names.IndexOf("Player Prefs") < names.IndexOf("Play Test"));
 
         game.Loop.Type("TIME SC");

@@ -70,8 +70,11 @@ public sealed class FarmPlacement
     }
 
     /// <summary>A bed that isn't there yet.</summary>
-    public MapItemDefinition NewBed(FarmPostInfo post, Vector2I cell) =>
-        new(Map.MapDefinitions.Index, MapItemType.FarmBuilding, post.FarmBuildingType, new(cell.X, cell.Y, BedSize, BedSize));
+    public MapItemDefinition NewBed(FarmPostInfo post, Vector2I cell) => NewBed(Map.MapDefinitions.Index, post, cell);
+
+    /// <inheritdoc cref="NewBed(FarmPostInfo, Vector2I)"/>
+    public static MapItemDefinition NewBed(string mapIndex, FarmPostInfo post, Vector2I cell) =>
+        new(mapIndex, MapItemType.FarmBuilding, post.FarmBuildingType, new(cell.X, cell.Y, BedSize, BedSize));
 
     /// <summary>Pays and lays the bed. False, and nothing has changed, if there are too few coins.</summary>
     public bool Buy(FarmPostInfo post, Vector2I cell)

@@ -19,6 +19,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Tools.Bot.Hands.MergeTable;
 
 namespace BrindleCove.Tools.Bot.Hands;
 
@@ -30,9 +31,6 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
 
     /// <summary>What he has just tried, for whoever wonders why he is stuck.</summary>
     public string Last { get; private set; } = "";
-
-    /// <summary>Sits down at the merge table. False: he has served nobody there. Not everybody knows how.</summary>
-    public Func<ValueTask<bool>> PlayAtTable { get; set; } = () => ValueTask.FromResult(false);
 
     /// <summary>False: nothing can be done for any quest just now.</summary>
     public async ValueTask<bool> TryAny() => await TryAny(game.Get<IStoryQuestManager>().GetActiveQuests());
@@ -85,7 +83,9 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
     {
         around.IsWaiting |= game.Count(ExchangeType.Score, ScoreType.MergeEnergy) < EnoughForTable;
         if (around.IsWaiting) return false;
-        return await PlayAtTable();
+        var visit = new WeekRecord();
+        await new TablePlayer(game, isCareless: false).Sit(visit);
+        return visit.Orders > 0;
     }
 
     private static int Goods(TaskInfo info) => info.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);

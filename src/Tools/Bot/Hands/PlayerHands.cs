@@ -39,6 +39,19 @@ public abstract class PlayerHands
     public abstract ValueTask Press(Key key);
     public abstract ValueTask Seconds(float seconds);
     public abstract ValueTask Frames(int count);
+
+    /// <summary>Lets time go by in which he only sits there. A test may hurry.</summary>
+    public virtual ValueTask Linger(float seconds) => Seconds(seconds);
+
+    /// <exception cref="TimeoutException">It doesn't become true in time.</exception>
+    public async ValueTask Until(Func<bool> condition, string what, float maxSeconds = 10)
+    {
+        for (var end = Time.Now + maxSeconds; !condition();)
+        {
+            if (Time.Now > end) throw new TimeoutException($"After {maxSeconds} s still not: {what}");
+            await Frames(1);
+        }
+    }
 }
 
 /// <summary>Deeds that take time, one after the other.</summary>

@@ -107,6 +107,13 @@ public sealed class SocialInteractionManager : Manager
         if (isSent) _messageManager.RemoveMessage(letter, immediateCheck: true);
     });
 
+    /// <summary>As if the next period had begun.</summary>
+    public void ResetGiftTempData()
+    {
+        _data.ResetData();
+        Save();
+    }
+
     public override void SaveData(bool isImmediate) => _giftCounterHelper.SetData(_data);
 
     public override void Dispose()

@@ -56,7 +56,7 @@ internal sealed class QuestJump
     [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
-    [Inject] private readonly Livestock _livestock = null!;
+    [Inject] private readonly Belongings _belongings = null!;
 
     private readonly HashSet<string> _executedCutscenes = new(StringComparer.Ordinal);
 
@@ -154,7 +154,7 @@ internal sealed class QuestJump
                     foreach (var task in quest.Tasks)
                     {
                         _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.MapIndex, task);
-                        _livestock.Buy(quest.MapIndex, task);
+                        _belongings.Get(quest.MapIndex, task);
                     }
 
                     rewards.AddRange(quest.Rewards);

@@ -1,82 +1,60 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.MergeGame.Board;
 
-namespace BrindleCove.Support.MergeTable;
+namespace BrindleCove.Tools.Bot.Hands.MergeTable;
 
 /// <summary>
-/// Comes to the merge table once a day and uses all its energy. The tidy one keeps what customers want and pushes the rest
-/// together; the careless one pushes things together only when there is no room, whatever is asked for.
+/// Uses all energy of the merge table. The tidy one keeps what customers want and pushes the rest together; the careless one pushes
+/// things together only when there is no room, whatever is asked for.
 /// </summary>
-public sealed class TablePlayer(TestGame game, bool isCareless)
+public sealed class TablePlayer(PlayerHands hands, bool isCareless)
 {
     private const float SecondsPerThing = 0.12f, SecondsPerMerge = 1.4f, SecondsPerOrder = 4, SecondsOfLooking = 25;
-    private const int Days = 7;
-    private const double DaySeconds = 24 * 60 * 60;
-    private const double FirstVisit = 11 * 60 * 60;
-
-    /// <summary>Begins with the week, and ends with it.</summary>
-    public WeekRecord PlayWeek()
-    {
-        var (week, start) = (new WeekRecord(), Time.RealNow);
-        for (var day = 0; day < Days; day++)
-        {
-            WaitUntil(start + (day * DaySeconds) + FirstVisit);
-            week.Today = day + 1;
-            Sit(week, isLast: day == Days - 1);
-        }
-
-        WaitUntil(start + (Days * DaySeconds) + 1);
-        return week;
-    }
 
     /// <summary>One visit.</summary>
     /// <param name="week">Where it is noted.</param>
     /// <param name="isLast">He uses up what would be cleared away.</param>
-    public void Sit(WeekRecord week, bool isLast = false)
+    public async ValueTask Sit(WeekRecord week, bool isLast = false)
     {
-        using var table = new TableVisit(game, week);
-        table.Pass(SecondsOfLooking);
-        while (Act(table)) { }
-        if (isLast) UseUpWhatIsLeft(table);
+        var table = new TableVisit(hands, week);
+        await table.Open();
+        await table.Pass(SecondsOfLooking);
+        while (await Act(table)) { }
+        if (isLast) await UseUpWhatIsLeft(table);
         week.LeastFree = Math.Min(week.LeastFree, table.EmptyCells);
+        await table.Leave();
     }
 
-    private void WaitUntil(double time)
-    {
-        game.Minimize((float)Math.Max(0, time - Time.RealNow));
-        game.Seconds(1);
-    }
-
-    private bool Act(TableVisit table)
+    private async ValueTask<bool> Act(TableVisit table)
     {
         if (table.Orders.GetActiveOrders().Count == 0) return false;
-        if (table.TryHandIn()) return Passed(table, SecondsPerOrder);
+        if (table.TryHandIn()) return await Passed(table, SecondsPerOrder);
         var isFull = table.EmptyCells == 0;
-        if ((!isCareless || isFull || table.Energy == 0) && (TryMerge(table, keeps: !isCareless) || TryFeed(table))) return Passed(table, SecondsPerMerge);
-        if (table.TryDraw()) return Passed(table, SecondsPerThing);
-        if (Usable(table).Find(element => table.UseOf(element) is { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy }) is { } snack) return Use(table, snack);
+        if ((!isCareless || isFull || table.Energy == 0) && (TryMerge(table, keeps: !isCareless) || TryFeed(table))) return await Passed(table, SecondsPerMerge);
+        if (table.TryDraw()) return await Passed(table, SecondsPerThing);
+        if (Usable(table).Find(element => table.UseOf(element) is { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy }) is { } snack) return await Use(table, snack);
         if (!isFull) return false;
-        if (Usable(table).MaxBy(TableVisit.LevelOf) is { } purse) return Use(table, purse);
+        if (Usable(table).MaxBy(TableVisit.LevelOf) is { } purse) return await Use(table, purse);
         if (table.Energy == 0) return false;
         if (!TryMerge(table, keeps: false)) table.Sell(table.Things.Where(IsFree).MinBy(TableVisit.LevelOf)!);
-        return Passed(table, SecondsPerMerge);
+        return await Passed(table, SecondsPerMerge);
     }
 
-    private static bool Passed(TableVisit table, float seconds)
+    private static async ValueTask<bool> Passed(TableVisit table, float seconds)
     {
-        table.Pass(seconds);
+        await table.Pass(seconds);
         return true;
     }
 
-    private static bool Use(TableVisit table, TileElement element)
+    private static async ValueTask<bool> Use(TableVisit table, TileElement element)
     {
         element.OnTileDoubleClicked();
-        return Passed(table, 1);
+        return await Passed(table, 1);
     }
 
-    private static void UseUpWhatIsLeft(TableVisit table)
+    private static async ValueTask UseUpWhatIsLeft(TableVisit table)
     {
-        while (Usable(table) is [var element, ..]) Use(table, element);
+        while (Usable(table) is [var element, ..]) await Use(table, element);
     }
 
     private static List<TileElement> Usable(TableVisit table) => table.Things.FindAll(element => table.UseOf(element) != null);

@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Data;
 
-namespace BrindleCove.Support.MergeTable;
+namespace BrindleCove.Tools.Bot.Hands.MergeTable;
 
 /// <summary>What a player did in a week at the merge table, and what it brought.</summary>
 public sealed class WeekRecord

@@ -1,0 +1,45 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Lesson;
+
+namespace BrindleCove.Tools.Bot.Hands.MergeTable;
+
+/// <summary>The lesson that greets whoever comes to the merge table for the first time in a week.</summary>
+public static class MergeLesson
+{
+    private const float SecondsToDrag = 0.4f;
+
+    /// <summary>Does what the hand shows, if there is one. The table has to be open.</summary>
+    public static async ValueTask PlayMergeLesson(this PlayerHands hands)
+    {
+        await hands.Until(() => MergeGameTutorialManager.Instance.IsReady, "the lesson has begun or not");
+        if (!MergeGameTutorialManager.IsLessonOn) return;
+        await hands.Frames(3);
+        await hands.Until(() => IsInSight(hands), "all windows are closed");
+        await hands.Tap("GeneratorButton");
+        await hands.Until(() => Thing(3) is { IsFlying: false, SaveData: not null }, "something came out of the trunk");
+        for (var x = 3; x < 5; x++)
+        {
+            await hands.Frames(2);
+            await hands.Touch(PixelOf(x));
+            await hands.SlideTo(PixelOf(x + 1), SecondsToDrag);
+            await hands.LetGo();
+            await hands.Frames(2);
+        }
+
+        await hands.Seconds(1);
+        await hands.Tap("MergeOrderCompleteButton");
+        await hands.Until(() => !MergeGameTutorialManager.IsLessonOn, "the lesson is over");
+    }
+
+    /// <summary>News of the week may lie over the table.</summary>
+    private static bool IsInSight(PlayerHands hands)
+    {
+        if (hands.Get<PopupManager>().CurrentPopup.Alive() is not { } popup) return true;
+        if (!popup.IsClosing) popup.OnEscapePressed();
+        return false;
+    }
+
+    private static TileElement Thing(int x) => TileMap.Instance[new(x, 2)]!.Item;
+    private static Vector2 PixelOf(int x) => TileMap.Instance.Camera.WorldToScreen(TileMap.Instance[new(x, 2)]!.Transform.Position);
+}
