@@ -43,7 +43,7 @@ internal static class JumpedSave
     {
         using var game = TestGame.Start();
         var (player, story) = (new PatientPlayer(game), game.Get<IStoryQuestManager>());
-        for (var minutes = 0; minutes < MostMinutes && !story.IsActive(quest) && !game.Errors.Any(); minutes++) player.Play(60);
+        for (var start = Time.RealNow; Time.RealNow - start < MostMinutes * 60 && !story.IsActive(quest) && !story.IsFinished(quest) && !game.Errors.Any();) player.Play(5);
         while (game.Get<MapLoadManager>().GetActiveMapIndex() != MapTypeHelper.BaseMapIndex && !game.Errors.Any()) player.Play(10);
         return Look(game);
     }
@@ -67,8 +67,8 @@ internal static class JumpedSave
             ["storage"] = game.Get<IInventoryStageManager>().CurrentStage,
             ["lamp"] = game.Get<IEnergyCapacityManager>().Stage,
             ["most energy"] = game.Get<IEnergyCapacityManager>().GetEnergyCapacity(),
-            ["decorations"] = game.Get<IDecorationManager>().GetAllDecorationItemModels().Count,
         };
+        foreach (var decoration in game.Get<IDecorationManager>().GetAllDecorationItemModels()) seen[$"decoration {decoration.Type}"] = decoration.TotalCount;
         foreach (var quest in game.Get<IStoryQuestManager>().GetFinishedQuestsIds()) seen[$"quest {quest}"] = 1;
         foreach (var island in game.Get<MapInfoManager>().GetAllPlayableTemplateNames()) seen[$"island {island}"] = (int)game.Get<IExpeditionManager>().GetExpeditionState(island);
         foreach (var thing in things)

@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Tools.Bot;
+using BrindleCove.Tools.Bot.Hud;
 using BrindleCove.Tools.Cheats.Access;
 using BrindleCove.Tools.Cheats.Overlay;
 
@@ -8,16 +10,42 @@ namespace BrindleCove.Tools.Tests.Cheats;
 
 public sealed class OverlayTests
 {
-    [Fact]
-    public void Players_find_no_door()
+    /// <summary>The tools are there, as for a player who has built the game himself, and he tries everything.</summary>
+    [Theory]
+    [InlineData(null)] // where makers find ways past the beginning
+    [InlineData("Base")]
+    public void Players_find_no_door(string? island)
     {
-        using var game = TestGame.Start(start => (start.Island, start.Parts) = ("Base", new GameParts(typeof(BaseCheat).Assembly)));
-        game.Press(Key.F1);
+        using var game = TestGame.Start(start => (start.Island, start.Parts) = (island, new GameParts(typeof(BaseCheat).Assembly)));
+        Preferences.Set("StaffViewEnabled", 1);
         TapCorners(game, pause: 0.2f);
+        foreach (var key in Enum.GetValues<Key>().Where(key => key is not Key.Escape and not Key.Enter)) // together they would end the game
+        {
+            game.Press(key);
+            Assert.Empty(ShownTools());
+        }
+
         game.Seconds(1);
-        Assert.False(game.Get<PopupManager>().IsOpen<CheatPopup>());
+        Assert.Empty(ShownTools());
         Assert.Empty(game.Get<CheatList>().GetCheatList());
+        game.Get<AutoPlayArea>().Activate(true);
+        game.Get<AutoPlayManager>().StartAutoPlay();
+        game.Seconds(2);
+        Assert.Empty(ShownTools());
+        Assert.False(game.Get<AutoPlayManager>().IsPlaying());
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Whatever can be seen of them.</summary>
+    private static IEnumerable<string> ShownTools()
+    {
+        var pieces = new List<Graphic>();
+        foreach (var tool in Scenes.All<Component>().Where(component => component.GetType().Assembly == typeof(BaseCheat).Assembly).ToList())
+        {
+            tool.Object.GetAll(pieces, below: true);
+            foreach (var piece in pieces.Where(piece => piece.Object.ActiveInHierarchy)) yield return $"{tool.GetType().Name}: {piece.Object.Name}";
+            pieces.Clear();
+        }
     }
 
     [Fact]

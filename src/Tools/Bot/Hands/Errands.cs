@@ -42,7 +42,8 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
         Last = "";
         around.Reserved.Clear();
         return await quests.SelectMany(quest => quest.GetTaskModels()).Where(task => !task.IsProgressComplete())
-            .TryAny(async task => story.GetTaskHandler(task.TaskInfo.Type) is { IsReady: true } handler && await Try(task, handler));
+            .OrderBy(task => task.QuestInfo.MapIndex != around.Map) // or he would sail to and fro
+            .ToList().TryAny(async task => story.GetTaskHandler(task.TaskInfo.Type) is { IsReady: true } handler && await Try(task, handler));
     }
 
     private async ValueTask<bool> Try(QuestTaskModel task, ITaskHandler handler)
@@ -50,6 +51,7 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
         var info = task.TaskInfo;
         Last += $"{(Last.Length == 0 ? "" : "; ")}{task.QuestInfo.QuestId} {handler.TaskType} {task.Progress}/{info.Target}";
         if (handler.TaskType == TaskType.GoToExpedition) return await around.Sail(info.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX));
+        if (handler.TaskType == TaskType.CompleteMergeOrder && !IsTableWorthTheWay) return false;
         if (task.QuestInfo.MapIndex != around.Map) return await around.Sail(task.QuestInfo.MapIndex);
         var missing = info.Target - task.Progress;
         return handler.TaskType switch
@@ -78,11 +80,18 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
         };
     }
 
-    /// <summary>With less energy it isn't worth the way.</summary>
+    private bool IsTableWorthTheWay
+    {
+        get
+        {
+            var isTired = game.Count(ExchangeType.Score, ScoreType.MergeEnergy) < EnoughForTable;
+            around.IsWaiting |= isTired;
+            return !isTired;
+        }
+    }
+
     private async ValueTask<bool> SitAtTable()
     {
-        around.IsWaiting |= game.Count(ExchangeType.Score, ScoreType.MergeEnergy) < EnoughForTable;
-        if (around.IsWaiting) return false;
         var visit = new WeekRecord();
         await new TablePlayer(game, isCareless: false).Sit(visit);
         return visit.Orders > 0;

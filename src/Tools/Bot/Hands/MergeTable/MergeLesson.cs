@@ -28,6 +28,7 @@ public static class MergeLesson
         }
 
         await hands.Seconds(1);
+        await hands.Until(() => IsInSight(hands), "all windows are closed"); // he may have reached a level
         await hands.Tap("MergeOrderCompleteButton");
         await hands.Until(() => !MergeGameTutorialManager.IsLessonOn, "the lesson is over");
     }
