@@ -7,13 +7,22 @@ using BrindleCove.Game.Live.Cave.Popup;
 
 namespace BrindleCove.Benchmarks.Interface;
 
-/// <summary>The cave: how it opens, and what a frame costs while it is called again and again and everything flies.</summary>
+/// <summary>
+/// The cave: how it opens, and what a frame costs while it is called again and again and everything flies. Each frame is compared with the
+/// same one of the other calls, so that what else the machine does at times isn't taken for work of the game.
+/// </summary>
 public sealed class CaveBenchmark : IBenchmark
 {
-    private const int Frames = 1800;
+    private const int Calls = 16;
+
+    /// <summary>By then everything has arrived.</summary>
+    private const int FramesOfCall = 200;
 
     /// <summary>In which code is compiled and pictures are read.</summary>
-    private const int FirstFrames = 600;
+    private const int FirstCalls = 5;
+
+    /// <summary>At 60 frames a second.</summary>
+    private const double MostMilliseconds = 16;
 
     public string Name => "cave";
 
@@ -30,24 +39,32 @@ public sealed class CaveBenchmark : IBenchmark
 
         var cave = game.Get<PopupManager>().Show<SlotPopup>(new SlotPopupData(null))!;
         game.Seconds(3);
-        var costs = new List<double>();
-        for (var frame = 0; frame < Frames; frame++)
+        var costs = Enumerable.Range(0, FramesOfCall).Select(_ => new List<double>()).ToList();
+        for (var call = 0; call < Calls; call++)
         {
-            if (frame % 30 == 0) Play(game.Get<PopupManager>(), cave);
-            var cost = GameWindowsBenchmark.CostOf(() => game.Frames(1));
-            if (frame >= FirstFrames) costs.Add(cost);
+            TakeGifts(game, cave);
+            cave.SpinButton.OnSubmit();
+            foreach (var frame in costs)
+            {
+                var cost = GameWindowsBenchmark.CostOf(() => game.Frames(1));
+                if (call >= FirstCalls) frame.Add(cost);
+            }
         }
 
+        var usual = costs.ConvertAll(Figures.Median);
         figures.Add("calls", game.Get<ISlotManager>().SpinAmountInCurrentSession, "");
-        figures.Add("a frame of calling", Figures.Median(costs), "ms", most: 8);
-        figures.Add("one in a hundred takes longer than", costs.Order().ElementAt(costs.Count * 99 / 100), "ms", most: 16);
+        figures.Add("the dearest frame of a call", usual.Max(), "ms", most: MostMilliseconds);
+        figures.Add("a frame of a call", Figures.Median(usual), "ms", most: MostMilliseconds / 2);
         return figures.AreFine;
     }
 
-    /// <summary>Calls, or takes what the song has brought.</summary>
-    private static void Play(PopupManager popups, SlotPopup cave)
+    /// <summary>What the song has brought, or the cards.</summary>
+    private static void TakeGifts(TestGame game, SlotPopup cave)
     {
-        if (popups.CurrentPopup == cave) cave.SpinButton.OnSubmit();
-        else if (popups.CurrentPopup is { IsClosing: false } gift) popups.Hide(gift);
+        while (game.Get<PopupManager>().CurrentPopup != cave || cave.IsBusy)
+        {
+            if (game.Get<PopupManager>().CurrentPopup is { IsClosing: false } gift && gift != cave) game.Get<PopupManager>().Hide(gift);
+            game.Seconds(1);
+        }
     }
 }
