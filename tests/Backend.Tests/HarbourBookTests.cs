@@ -47,6 +47,8 @@ public sealed class HarbourBookTests : IDisposable
             var other = new TestPlayer(_backend, login.Text("uid"), login.Text("access_token"));
             Assert.Equal(next + ".anon", other.Get(other.Me + "/details").Data["vendors"]![0]!["vuid"]!.GetValue<string>());
             Assert.Equal(next, other.Get(other.Me + "/data").Data["Common"]!["na"]!.GetValue<string>());
+            Assert.Equal(listed[0]["id"]!.GetValue<string>(), Listed(device)[0]["id"]!.GetValue<string>()); // it was only looked at so far
+            Open(other, games[next]);
             Assert.Equal(games[next], Listed(device)[0]["id"]!.GetValue<string>());
         }
     }

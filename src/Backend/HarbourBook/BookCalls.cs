@@ -33,9 +33,15 @@ internal sealed class BookCalls(Database database, AccountStore accounts, Creden
     public Outcome OpenPage(Call call)
     {
         if (!_isHere) return Closed;
-        if (call.ReadObject().Text("id") is { } id) return Pages().Any(page => page.Id == id) ? Open(id) : Outcome.Refused(404, "page-not-found");
-
         var pages = Pages();
+        if (call.ReadObject().Text("id") is { } id)
+        {
+            if (pages.Find(page => page.Id == id) is not { } known) return Outcome.Refused(404, "page-not-found");
+
+            // Whoever goes on with another's game opens its page once more, as its player. Until then he only looks at it.
+            return known.Owner == null || known.Owner.Number == call.Player ? Open(id) : Lend(id);
+        }
+
         if (pages.Find(page => page.Owner == null) is { } unused) return Open(unused.Id); // a game ended before it could write on it
         return pages.Count < MostPages ? Open(RandomNumberGenerator.GetString("0123456789", IdDigits)) : Outcome.Refused(403, "book-full");
     }
@@ -45,8 +51,10 @@ internal sealed class BookCalls(Database database, AccountStore accounts, Creden
     private Outcome Open(string id)
     {
         database.Run($"INSERT OR REPLACE INTO book_pages(id, opened) VALUES({id}, {Now})");
-        return Outcome.Ok(new JsonObject { ["id"] = id, ["token"] = credentials.Issue(Vendors.Book, id) });
+        return Lend(id);
     }
+
+    private Outcome Lend(string id) => Outcome.Ok(new JsonObject { ["id"] = id, ["token"] = credentials.Issue(Vendors.Book, id) });
 
     /// <summary>Without those of players who had themselves deleted.</summary>
     private List<Page> Pages() =>
