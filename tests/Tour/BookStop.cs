@@ -24,7 +24,8 @@ public sealed class BookStop : ITourStop
 {
     private const long LastWeek = 604_800;
 
-    private static readonly (string Name, int Level, int Face)[] Players = [("Juno", 14, 511), ("Hazel", 31, 514), ("Wilhelmina Butterblume", 6, 515), ("Tobo", 102, 516)];
+    private static readonly (string Name, int Level, int Face)[] Players =
+        [("Juno", 14, 511), ("Hazel", 31, 514), ("Wilhelmina Butterblume", 6, 515), ("Tobo", 102, 516)];
 
     public int Order => 346;
 
@@ -106,7 +107,12 @@ public sealed class BookStop : ITourStop
 
     private static Dictionary<string, SerializableData> Save(int player) => new()
     {
-        [WispDataConstants.WISPDATA_KEYWORD_COMMON] = new WispCommonData { Name = Players[player].Name, Level = Players[player].Level, AvatarId = Players[player].Face },
+        [WispDataConstants.WISPDATA_KEYWORD_COMMON] = new WispCommonData
+        {
+            Name = Players[player].Name,
+            Level = Players[player].Level,
+            AvatarId = Players[player].Face,
+        },
         [WispDataConstants.WISPDATA_KEYWORD_INVENTORY] = new WispInventoryData { Score = { ["1"] = 12_900, ["2"] = 140 } },
     };
 

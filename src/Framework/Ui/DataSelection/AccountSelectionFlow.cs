@@ -48,9 +48,10 @@ internal sealed class AccountSelectionFlow(DataSelectionPopup popup, UserSelecti
     private void AskToGive(string texts, Action accepted, IReadOnlyDictionary<string, SerializableData> given) =>
         Ask(texts, "ui.popup.dataselection.given", accepted, isLoss: true, "Player", WithoutMarkup(popup.NameOf(given)));
 
-    private void Ask(string texts, string message, Action accepted, bool isLoss, params string[] replacements) => popup.PopupManager.Show(new ConfirmationPopupData(
-        $"{Texts}{texts}.title", message, [.. Replacements, .. replacements], Texts + "choose.button.ok", accepted, Texts + "choose.button.no", null,
-        isReversedColor: isLoss, ConfirmationPopupData.EscapeAction.CallDecline));
+    private void Ask(string texts, string message, Action accepted, bool isLoss, params string[] replacements) =>
+        popup.PopupManager.Show(new ConfirmationPopupData(
+            $"{Texts}{texts}.title", message, [.. Replacements, .. replacements], Texts + "choose.button.ok", accepted, Texts + "choose.button.no", null,
+            isReversedColor: isLoss, ConfirmationPopupData.EscapeAction.CallDecline));
 
     // The question is a text of the game, in which such signs mean something.
     private static string WithoutMarkup(string name) => string.Concat(name.Where(letter => !"<>[]".Contains(letter, StringComparison.Ordinal)));

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Company.Profile;

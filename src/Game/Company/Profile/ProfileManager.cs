@@ -88,7 +88,8 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
     public void SetImageSprite(Image? image, int type, string? facebookId, string userId, Action<bool>? callback = null)
     {
         if (!image.IsAlive()) return;
-        if (type == FacebookAvatar && _facebookAvatars != null) _facebookAvatars.GetAvatarSprite(facebookId, sprite => SetOwnPicture(image, sprite, userId, callback));
+        if (type == FacebookAvatar && _facebookAvatars != null)
+            _facebookAvatars.GetAvatarSprite(facebookId, sprite => SetOwnPicture(image, sprite, userId, callback));
         else if (type == FacebookAvatar) SetRandomAvatarToUser(image, userId, callback);
         else if (GetAvatarInfo(type) is { } avatar) _avatarProvider.SetAvatar(image, avatar.Thumbnail, callback);
     }

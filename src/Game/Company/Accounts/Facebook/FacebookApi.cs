@@ -101,8 +101,9 @@ public sealed class FacebookApi : SocialApi
     private bool HasRequiredPermissions()
     {
         if (_platform.CurrentAccessToken is { } token) return token.Permissions is { } granted && RequiredPermissions.All(granted.Contains);
-        _platform.RefreshCurrentAccessToken(fresh =>
-            Log(fresh == null ? "Current Access Token Couldn't be Refreshed - No Result " : "Current Access Token Refreshed - Check log for details", nameof(LogIn)));
+        _platform.RefreshCurrentAccessToken(fresh => Log(
+            fresh == null ? "Current Access Token Couldn't be Refreshed - No Result " : "Current Access Token Refreshed - Check log for details",
+            nameof(HasRequiredPermissions)));
         return false;
     }
 
@@ -117,8 +118,9 @@ public sealed class FacebookApi : SocialApi
         }
 
         var isCancelled = result is { IsCancelled: true, Error: null or "" };
-        if (isCancelled) Log("Cancelled - Check log extra for details.", nameof(OnLogIn));
-        else Log("Error - Check log extra for details", nameof(OnLogIn), result?.Error is { Length: > 0 } error ? error : "Unknown Error");
+        if (result == null) Log("Login: Null Error", nameof(OnLogIn));
+        else if (isCancelled) Log("Cancelled - Check log extra for details.", nameof(OnLogIn));
+        else Log("Error - Check log extra for details", nameof(OnLogIn), result.Error is { Length: > 0 } error ? error : "Unknown Error");
         callback(isCancelled ? SocialApiResponseState.Cancelled : SocialApiResponseState.Error);
     }
 

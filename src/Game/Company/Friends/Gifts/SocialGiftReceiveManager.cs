@@ -37,6 +37,7 @@ public sealed class SocialGiftReceiveManager : Component, IGreeting
             }
             _socialInteractionManager.AcceptGift(letter);
         }
-        if (rewards.Count > 0) _rewardGiver.Give(new GiftParcelPopupData { TranslationKey = "Social_Reward_Popup_Title", Rewards = rewards, Senders = senders, ComesUnasked = true });
+        if (rewards.Count == 0) yield break;
+        _rewardGiver.Give(new GiftParcelPopupData { TranslationKey = "Social_Reward_Popup_Title", Rewards = rewards, Senders = senders, ComesUnasked = true });
     }
 }
