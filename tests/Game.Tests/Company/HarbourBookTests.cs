@@ -131,6 +131,44 @@ public sealed class HarbourBookTests
         }
     }
 
+    [Fact]
+    public void Whoever_has_himself_deleted_takes_nobody_along()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var coins = new Dictionary<string, int>();
+        Call(game, "Maren");
+        Earn(game, coins, 1000);
+        OpenBook(game).NewPageButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        OpenBook(game).NewPageButton.OnSubmit();
+        Accept(game);
+        game.Enter();
+        Call(game, "Tobo");
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+
+        game.Get<UserManager>().RequestUserDeletion(null, () => { }, _ => { });
+        game.RunUntil(() => game.Get<UserManager>().IsUserOptOut());
+        game.CloseFor(1, enters: false);
+        game.RunUntil(() => game.IsShown(nameof(OptOutPopup)), 30);
+        game.Seconds(1);
+        Scenes.First<OptOutPopup>()!.StartNewGameButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("ConsentPopup"), 30);
+        game.Seconds(1);
+        game.TapIn("ConsentPopup", "Button");
+        game.Enter();
+
+        var page = OpenBook(game).Lines.Single(line => line.Object.ActiveInHierarchy);
+        Assert.Equal("Maren", page.NameText.Text);
+        page.OpenButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
+        game.Seconds(1);
+        Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
+        Accept(game);
+        game.RunUntil(() => !game.IsInMainScene, 30);
+        game.Enter();
+        Assert.Equal(("Maren", coins["Maren"]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
