@@ -78,6 +78,23 @@ public class GangwayTests
         Assert.False(gangway.IsActive(15));
     }
 
+    [Fact]
+    public void An_event_paints_its_own_gangway()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", 20);
+            options.Content = content => content.Add("collections", new() { ["ChainOffers"] = """
+                { "ChainOfferData": [{ "Id": 1, "StartDate": 1000, "EndDate": 2147483647, "Duration": 50, "Interval": 100, "BeginRepeatStage": 6, "ChainOfferName": "chain.offer.name", "ThemeProperties": "{\"primary_frame\":\"#ffd412\"}" }] }
+                """ });
+        });
+        game.Get<ChainOfferManager>().SetOffer(1, duration: 400, interval: 1000);
+        game.RunUntil(() => game.IsShown(nameof(ChainOfferPopup)));
+        var cards = game.Get<PopupManager>().GetActivePopup<ChainOfferPopup>()!.StageViews;
+        Assert.Equal((Color.FromHex("#ffd412"), Color.White), (cards[0].Ground.Color, cards[1].Ground.Color));
+        Assert.Empty(game.Errors);
+    }
+
     private static void Claim(TestGame game)
     {
         game.Get<PopupManager>().GetActivePopup<ChainOfferPopup>()!.Primary.ClaimButton.OnSubmit();

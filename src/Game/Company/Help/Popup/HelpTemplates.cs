@@ -24,7 +24,7 @@ public static class HelpTemplates
         row.Answered = b.Label(ground, TextStyle.Body.Sized(28).Aligned(Align.UpperLeft), "", LetterWidth - 68);
         row.Asked.Markup = row.Answered.Markup = false;
         var flag = b.Flag(ground, "live.new").Transform.Parent!;
-        flag.CenteredAt(Align.UpperRight, -FlagWidth / 2, -2);
+        flag.CenteredAt(Align.UpperRight, -FlagWidth / 2, -34); // the list would cut off what stands out
         row.NewFlag = flag.Object;
         return row;
     });

@@ -27,7 +27,7 @@ public sealed class ChainOfferData
     public int LevelRequirement;
     public string ChainOfferName = "";
 
-    /// <summary>JSON: colours by the names of their places; empty for the usual ones.</summary>
+    /// <summary>See <see cref="ChainOfferTheme"/>; empty for the usual colours.</summary>
     public string ThemeProperties = "";
 }
 

@@ -32,6 +32,7 @@ public sealed class ChainOfferPopup : BrcBasePopup
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
 
     private readonly List<ChainOfferStageView> _row = [];
+    private ChainOfferTheme _theme = new(null);
     private int _firstIndex;
     private bool _canInteract = true;
 
@@ -75,7 +76,9 @@ public sealed class ChainOfferPopup : BrcBasePopup
         }
 
         CloseButton.Clicked.Add(() => PopupManager.Hide(this));
-        TitleText.Text = _localizationManager.GetLocalizedString(_chainOfferManager.GetCurrentChainOfferData()!.ChainOfferName);
+        var offer = _chainOfferManager.GetCurrentChainOfferData()!;
+        TitleText.Text = _localizationManager.GetLocalizedString(offer.ChainOfferName);
+        _theme = new(offer.ThemeProperties);
         Timer.Count(_chainOfferManager.GetRemainingTime());
         _hudController.AddHideLockToAll(HudLock);
         Listen<ChainOfferFinishSignal>(() =>
@@ -185,7 +188,7 @@ public sealed class ChainOfferPopup : BrcBasePopup
     {
         var package = _chainOfferManager.GetPackageForIndex(_firstIndex + place);
         view.Object.SetActive(package != null);
-        if (package != null) view.Init(package, place == 0, ArrowContainer);
+        if (package != null) view.Init(package, place == 0, ArrowContainer, _theme);
     }
 
     private void Place(ChainOfferStageView view, int place)

@@ -20,6 +20,7 @@ public sealed class ChainOfferStageView : Component
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
 
     private IReadOnlyList<ExchangeData> _rewards = [];
+    private ChainOfferTheme _theme = null!; // set by Init
 
     public Image Ground { get; set; } = null!; // all of these are set by the template
     public Glow Glow { get; set; } = null!;
@@ -39,9 +40,10 @@ public sealed class ChainOfferStageView : Component
     /// <param name="package">What lies on it.</param>
     /// <param name="isPrimary">It can be taken now.</param>
     /// <param name="peekRoot">Where a chest stands while the player looks into it.</param>
-    public void Init(Package package, bool isPrimary, RectTransform peekRoot)
+    /// <param name="theme">The colours of the event.</param>
+    public void Init(Package package, bool isPrimary, RectTransform peekRoot, ChainOfferTheme theme)
     {
-        Package = package;
+        (Package, _theme) = (package, theme);
         _rewards = _paymentHandler.PackageToExchange(package) ?? [];
         ShowRewards(peekRoot);
         _checkout.ShowPrice(ClaimButton, package, "ui.popup.chain.offer.claim");
@@ -65,6 +67,8 @@ public sealed class ChainOfferStageView : Component
     private void Show(bool isPrimary)
     {
         Ground.Sprite = Pictures.Ui(isPrimary ? "card-chosen" : "card");
+        Ground.Color = _theme.GetAssetValue(isPrimary ? ChainOfferTheme.OpenCard : ChainOfferTheme.LockedCard, Color.White);
+        Glow.Color = _theme.GetAssetValue(ChainOfferTheme.Light, Glow.Color);
         Glow.Object.SetActive(isPrimary);
         Lock.Object.SetActive(!isPrimary);
         (Lock.Transform.LocalScale, Lock.Color) = (Vector3.One, Color.White);

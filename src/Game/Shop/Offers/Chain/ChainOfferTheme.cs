@@ -1,0 +1,31 @@
+using System.Text.Json;
+using BrindleCove.Framework.Core.Files;
+
+namespace BrindleCove.Game.Shop.Offers.Chain;
+
+/// <summary>The colours in which an event paints its gangway. What it says nothing of looks as it was drawn.</summary>
+public sealed class ChainOfferTheme
+{
+    /// <summary>The card that can be taken, those behind it, and the light on the first one.</summary>
+    public const string OpenCard = "primary_frame";
+    public const string LockedCard = "secondary_frame";
+    public const string Light = "primary_flare";
+
+    private readonly Dictionary<string, Color> _colors = [];
+
+    /// <param name="properties">JSON: for each of these names a colour such as "#ffd412".</param>
+    public ChainOfferTheme(string? properties)
+    {
+        if (string.IsNullOrEmpty(properties)) return;
+        try
+        {
+            foreach (var (name, color) in JsonSupport.LoadFromString<Dictionary<string, string>>(properties)) _colors[name] = Color.FromHex(color);
+        }
+        catch (Exception e) when (e is JsonException or FormatException)
+        {
+            LogManager.sendLogErrorEvent($"No theme: {properties}", LogPriority.HIGH, nameof(ChainOfferTheme), "Read", e.GetExtra());
+        }
+    }
+
+    public Color GetAssetValue(string assetKey, Color usual) => _colors.GetValueOrDefault(assetKey, usual);
+}
