@@ -24,10 +24,19 @@ public sealed class DecorationInfoArea : Component
     public SceneObject UnlockObj { get; set; } = null!;
     public Label UnlockText { get; set; } = null!;
 
-    public void Show(DecorationItemViewData? item)
+    /// <param name="item">None: nothing is chosen.</param>
+    /// <param name="canChoose">There is something to choose from.</param>
+    public void Show(DecorationItemViewData? item, bool canChoose)
     {
-        Object.SetActive(item != null);
-        if (item == null) return;
+        Object.SetActive(item != null || canChoose);
+        if (item == null)
+        {
+            (HeaderText.Text, InfoText.Text) = (Text("decorations.choose"), Text("decorations.choose.text"));
+            ClaimableInfo.SetActive(false);
+            UnlockObj.SetActive(false);
+            return;
+        }
+
         var info = item.DecorationItemInfo;
         HeaderText.Text = Text(info.NameTranslationKey);
         InfoText.Text = Text(info.DescTranslationKey);

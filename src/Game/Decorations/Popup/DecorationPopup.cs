@@ -196,7 +196,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
         if (_placed != null) _iconProvider.SetAndCacheIcon(PlacedIcon, _placed.DecorationItemInfo.ThumbnailName);
         NoItemText.SetActive(_entries.Count == 0);
         ScrollView.SetItems(_entries);
-        InfoArea.Show(_current);
+        InfoArea.Show(_current, _entries.Count > 0);
         ShowDeed();
     }
 

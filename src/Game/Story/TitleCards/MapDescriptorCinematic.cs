@@ -85,6 +85,10 @@ public sealed class MapDescriptorCinematic : Component
         Listen<ExpeditionVisibleSignal>(StartShowAnimation);
         Listen<MapItemTouchSuccessSignal>(signal => _visitedMaps.Add(signal.MapItem.Definition.MapIndex)); // he knows where he is
         Listen<ExpeditionChangeStartedSignal>(StartEnd);
+        Listen<PopupShowStartedSignal>(() =>
+        {
+            if (Content.Object.ActiveSelf) StartEnd(); // a button of the counters has brought it
+        });
         Listen<AnyScreenInteractionStartedSignal>(() =>
         {
             _isClosedByThis |= IsWaitingForTouch && _inputWrapper.IsTouchBegan();
