@@ -58,9 +58,14 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         // Where somebody else will stand in a moment there is no room either.
         bool IsFree(Vector2I cell) => !_characterManager.HasCharacter(cell) && !_targets.IsTaken(cell, exceptBy: model.TemplateName);
 
-        // Two who stand side by side cover each other.
-        bool IsCrowded(Vector2I cell) => _characterManager.GetAllCharacters().Exists(other =>
-            other != character && (other.GetModel().CellPosition - cell).ToVector2().Length() < 2);
+        bool IsCrowded(Vector2I cell) => _characterManager.GetAllCharacters().Exists(other => other != character && CoverEachOther(other.GetModel().CellPosition - cell));
+    }
+
+    /// <summary>Two who stand side by side, or one behind the other as the player sees them.</summary>
+    private static bool CoverEachOther(Vector2I way)
+    {
+        var (across, upwards) = (Math.Abs(way.X - way.Y), Math.Abs(way.X + way.Y)); // in halves of a cell's width and height
+        return way.ToVector2().Length() < 2 || (across < 2 && upwards < 6);
     }
 
     public void MoveSomeoneToCell(Vector2I targetCell, Action? onComplete)
