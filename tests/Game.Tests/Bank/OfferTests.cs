@@ -10,6 +10,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Shop.Offers;
@@ -258,6 +259,53 @@ public class OfferTests
         helpers.RequestOffer([new(ExchangeType.ResourceItem, 10, 8)], "Mill");
         game.Seconds(1);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Wood, stone, fibre, clay and a plank: for each there is somebody who has some over, and he comes again when he has rested.</summary>
+    [Theory]
+    [InlineData(30, 12)]
+    [InlineData(10, 8)]
+    [InlineData(1100, 10)]
+    [InlineData(20, 6)]
+    [InlineData(60, 1)]
+    public void Everybody_helps_with_what_he_has(int good, int amount)
+    {
+        using var game = Start();
+        for (var visit = 0; visit < 2; visit++)
+        {
+            var held = game.Count(good);
+            game.Get<IComplementaryOfferManager>().RequestOffer([new(ExchangeType.ResourceItem, good, held + amount)], "Mill");
+            game.Seconds(1);
+            Assert.True(game.IsShown(OfferTemplates.HelpingHand));
+            game.Press(Key.Enter);
+            game.Seconds(2);
+            Assert.Equal(held + amount, game.Count(good));
+            game.CloseFor((3 * Day) + 60);
+            game.AnswerGreetings();
+        }
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_parcel_in_the_grass_is_for_whoever_finds_it()
+    {
+        const string index = "TreasureIsland";
+        var island = new SmallIsland(index, 2).With(MapItemType.OfferItem, "LostParcel", 10, 12);
+        var map = island.Definitions;
+        map.MapRect = map.CameraRect = map.CloudRect = new(0, 0, 20, 20);
+        foreach (var cell in map.MapRect) map.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = (index, 20, content => island.AddTo(content)));
+        game.AnswerGreetings();
+        var (dynamite, coins) = (game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall), game.Count(ExchangeType.Score, ScoreType.Coin));
+        game.Tap("OfferItem_LostParcel_2_10-12");
+        game.Seconds(1);
+        game.Tap("OfferItem_LostParcel_2_10-12");
+        game.RunUntil(() => game.IsShown(OfferTemplates.Gift), 60);
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Seconds(3);
+        Assert.Equal((dynamite + 1, coins + 40), (game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall), game.Count(ExchangeType.Score, ScoreType.Coin)));
         Assert.Empty(game.Errors);
     }
 
