@@ -165,6 +165,45 @@ public class CaveTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>It changes again and again while the reels roll, while its bar fills and while a gift is looked at.</summary>
+    [Fact]
+    public void The_song_may_end_in_the_middle_of_a_call()
+    {
+        const int planks = 60;
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", 20);
+            options.Content = content => content.Add("collections", new() { ["CascadeEvents"] = """
+                { "CascadeEventInfos": [{ "CascadeId": "echo", "FeatureType": "Slot", "StartDate": 0, "EndDate": 2147483647, "LevelRequirement": 18, "TrackInfos": [{
+                    "TrackId": "song", "OrderId": 1, "ActiveDuration": 11, "SleepDuration": 3, "TokenType": { "t": 3, "st": 1290, "v": 1 },
+                    "StageInfos": [{ "TargetProgress": 1, "Rewards": [{ "t": 3, "st": 60, "v": 1 }] }, { "TargetProgress": 2, "Rewards": [{ "t": 3, "st": 60, "v": 1 }] }] }] }] }
+                """ });
+        });
+        Dismiss(game);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 60);
+        var (stages, before, popups) = (0, game.Count(planks), game.Get<PopupManager>());
+        game.Get<SignalBus>().Subscribe<CascadeMultipleProgressEndedSignal>(signal => stages += signal.CascadeProgressEndedSignals.Count);
+        Open(game);
+        for (var i = 0; i < 160; i++)
+        {
+            if (popups.CurrentPopup is HeistPopup { IsClosing: false } cards) popups.Hide(cards);
+            else game.Press(Key.Enter); // calls, or takes a gift
+            game.Seconds(0.7f);
+        }
+
+        Assert.Equal(60 - Tokens(game), game.Get<ISlotManager>().SpinAmountInCurrentSession);
+        for (var i = 0; i < 20 && popups.IsAnyPopupOpen(); i++)
+        {
+            game.Press(popups.CurrentPopup is SlotPopup ? Key.Escape : Key.Enter);
+            game.Seconds(1);
+        }
+
+        Assert.False(popups.IsAnyPopupOpen());
+        Assert.InRange(stages, 8, 20);
+        Assert.Equal(before + stages, game.Count(planks));
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)] // the game ends while the cards fly
