@@ -49,6 +49,9 @@ public sealed class GoogleApi : SocialApi
         _platform.SignOut();
     }
 
+    /// <summary>Whom the platform has signed in by itself may still get this account.</summary>
+    public override void InvalidLogIn() => IsActive = false;
+
     /// <summary>The platform may be asked again without the player.</summary>
     public override void Refresh(Action callback)
     {

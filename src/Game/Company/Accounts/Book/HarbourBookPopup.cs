@@ -82,6 +82,7 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
     private IEnumerator WriteName(BookLine line)
     {
         NewPageButton.Object.SetActive(false);
+        LaterButton.Object.SetActive(false);
         Remark.Object.SetActive(false);
         line.Object.SetActive(true);
         line.Show(new BookPage { mine = true, opened = Timestamp.GetServerTimeInSeconds() }, isOpen: true, _ => { });
