@@ -20,7 +20,7 @@ internal static class BotAtHome
         using var game = TestGame.Start(start => start.IsStaff = true);
         var path = game.Get<IEarlyGameAbTestManager>();
         var quests = game.Get<StoryQuestManager>().GetCollection().StoryQuests
-            .Where(quest => quest.MapIndex == "Base" && !path.IsOppositeQuestline(quest.QuestId)).ToList();
+            .Where(quest => quest.MapIndex == "Base" && !path.IsOppositeQuestline(quest.QuestId) && !QuestJumps.TakesWeeks(quest)).ToList();
         var faults = 0;
         for (var i = first; i < quests.Count; i += step)
         {

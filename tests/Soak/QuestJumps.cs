@@ -1,9 +1,11 @@
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Tutorial;
-using BrindleCove.Support;
 using BrindleCove.Support.LongPlay;
+using BrindleCove.Support;
 
 namespace BrindleCove.Soak;
 
@@ -19,7 +21,8 @@ internal static class QuestJumps
     {
         using var game = TestGame.Start(start => start.IsStaff = true);
         var path = game.Get<IEarlyGameAbTestManager>(); // nobody comes to the quests of the other opening
-        var story = game.Get<StoryQuestManager>().GetCollection().StoryQuests.Select(quest => quest.QuestId).Where(id => !path.IsOppositeQuestline(id)).ToList();
+        var story = game.Get<StoryQuestManager>().GetCollection().StoryQuests.Where(quest => !path.IsOppositeQuestline(quest.QuestId) && !TakesWeeks(quest))
+            .Select(quest => quest.QuestId).ToList();
         var faults = 0;
         for (var i = first; i < story.Count; i += step)
         {
@@ -59,6 +62,9 @@ internal static class QuestJumps
         Console.WriteLine($"  {trouble}\n  {picture}");
         return false;
     }
+
+    /// <summary>The merge table gives its orders little by little, whatever one does.</summary>
+    public static bool TakesWeeks(BaseQuestInfo quest) => quest.Tasks.Exists(task => task.Type == nameof(TaskType.CompleteMergeOrder));
 
     private static string OpenQuests(TestGame game) => string.Join(' ', game.Get<IStoryQuestManager>().GetActiveQuestsIds());
 

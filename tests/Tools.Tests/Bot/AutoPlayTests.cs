@@ -42,6 +42,7 @@ public sealed class AutoPlayTests
     }
 
     [Theory]
+    [InlineData(37)] // fish, which a lesson explains
     [InlineData(2037)] // mend a house and buy an animal
     [InlineData(2041)] // put up a decoration
     public void At_home_his_hands_play_without_any_help(int quest)

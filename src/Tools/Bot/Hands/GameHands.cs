@@ -4,10 +4,15 @@ namespace BrindleCove.Tools.Bot.Hands;
 public sealed class GameHands : PlayerHands
 {
     private Vector2 _finger;
+    private bool _isDown;
     private bool _hasStopped;
 
-    /// <summary>Whatever he is about ends at its next wait.</summary>
-    public void Stop() => _hasStopped = true;
+    /// <summary>Whatever he is about ends at its next wait. Nobody else could press anything while his finger lies there.</summary>
+    public void Stop()
+    {
+        _hasStopped = true;
+        if (_isDown) Report(TouchPhase.Ended, _finger);
+    }
 
     public override ValueTask Touch(Vector2 place) => Move(TouchPhase.Began, place);
     public override ValueTask LetGo() => Move(TouchPhase.Ended, _finger);
@@ -35,9 +40,14 @@ public sealed class GameHands : PlayerHands
 
     private async ValueTask Move(TouchPhase phase, Vector2 place)
     {
-        _finger = place;
-        Input.Pretend(new PlatformEvent.Pointer(0, phase, place));
+        Report(phase, place);
         await Frames(1);
+    }
+
+    private void Report(TouchPhase phase, Vector2 place)
+    {
+        (_finger, _isDown) = (place, phase != TouchPhase.Ended);
+        Input.Pretend(new PlatformEvent.Pointer(0, phase, place));
     }
 
     private async ValueTask Pause(Wait wait)

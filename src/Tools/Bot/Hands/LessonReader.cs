@@ -14,6 +14,7 @@ public sealed class LessonReader(PlayerHands game)
     /// <summary>By then the window may have closed under his finger.</summary>
     private const float SecondsToLetGo = 4;
     private const float SecondsToHear = 1;
+    private const int MostWaits = 3;
 
     /// <summary>Whether something shows him what to do, and he did it.</summary>
     /// <exception cref="InvalidOperationException">It can't be seen, or he did it and is told to do it.</exception>
@@ -21,8 +22,13 @@ public sealed class LessonReader(PlayerHands game)
     {
         var (hand, arrow) = (game.Get<TutorialHandController>(), game.Get<TutorialArrowController>());
         if (!hand.IsShown && !arrow.IsShown) return await TryLook();
-        CheckView(hand.IsShown ? hand.PointedAt : arrow.PointedAt);
-        foreach (var place in hand.Way) CheckView(hand.PixelsOf(place));
+        for (var waits = 0; !IsInSight(hand, arrow); waits++)
+        {
+            if (waits == MostWaits) throw new InvalidOperationException($"What a lesson points at can't be seen at {PlaceOf(hand, arrow)}");
+            await game.Seconds(SecondsToHear); // the view may be on its way there
+            if (!hand.IsShown && !arrow.IsShown) return false;
+        }
+
         if (hand.IsShown && hand.Way.Count > 0) await Drag(hand);
         else await game.Tap(hand.IsShown ? hand.PointedAt : arrow.PointedAt);
         return true;
@@ -41,14 +47,14 @@ public sealed class LessonReader(PlayerHands game)
     private bool IsRebuked => game.Get<TooltipComponent>() is { IsShowing: true } hint
         && hint.Text.Text.StartsWith(game.Get<LocalizationManager>().GetLocalizedString("tutorial.first"), StringComparison.Ordinal);
 
+    private static Vector2 PlaceOf(TutorialHandController hand, TutorialArrowController arrow) => hand.IsShown ? hand.PointedAt : arrow.PointedAt;
+
     /// <summary>Nobody stands in front of what he talks about, and all of it is on the screen.</summary>
-    private static void CheckView(Vector2 place)
-    {
-        var isCovered = new[] { TutorialBubbleController.TopAnchored, TutorialBubbleController.BottomAnchored }
+    private static bool IsInSight(TutorialHandController hand, TutorialArrowController arrow) => hand.Way.Select(hand.PixelsOf).Prepend(PlaceOf(hand, arrow)).All(place =>
+        new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(place)
+        && !new[] { TutorialBubbleController.TopAnchored, TutorialBubbleController.BottomAnchored }
             .Select(id => Contexts.Of(SceneNames.Main).Resolve<TutorialBubbleController>(id))
-            .Any(bubble => bubble.IsShown && UIUtils.GetWorldRect(bubble.Animator.Rect()).Contains(place));
-        if (isCovered || !new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(place)) throw new InvalidOperationException($"What a lesson points at can't be seen at {place}");
-    }
+            .Any(bubble => bubble.IsShown && UIUtils.GetWorldRect(bubble.Animator.Rect()).Contains(place)));
 
     /// <summary>Something is only lit to be looked at: any touch goes on.</summary>
     private async ValueTask<bool> TryLook()

@@ -107,7 +107,7 @@ public sealed class AutoPlayQuestHandler
             yield break;
         }
 
-        yield return _jobController.GenerateAndProcessJob<AutoPlayCollectGiftsJob>(null);
+        if (!_manager.PlaysByHand) yield return _jobController.GenerateAndProcessJob<AutoPlayCollectGiftsJob>(null);
         yield return Process(quest);
     }
 

@@ -36,7 +36,7 @@ public sealed class AutoPlayErrandTaskHandler : AutoPlayTaskHandler
         var hands = new GameHands();
         try
         {
-            var player = new MachinePlayer(hands) { Quests = _questHandler.GetActiveQuests };
+            var player = new MachinePlayer(hands) { Quests = _questHandler.GetActiveQuests, LovesChests = true };
             var work = Work(player, hands, task).AsTask();
             while (!work.IsCompleted) yield return null;
             if (!work.GetAwaiter().GetResult()) _manager.GiveUp(player.Errands.Last);

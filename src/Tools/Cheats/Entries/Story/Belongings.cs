@@ -105,13 +105,11 @@ internal sealed class Belongings
         }
     }
 
+    /// <summary>Nobody hears of it: windows and prices of the island that is about to go have nothing to do with it.</summary>
     private void Enlarge(MapItemDefinition building, int stage)
     {
+        if (_buildingUpgradeManager.GetIUpgradeableBuildingManager(building.ItemType) is not { } owner) return;
         _productionManager.InitializeProductionModel(building); // nobody has used it yet
-        while (_buildingUpgradeManager.GetUpgradeStage(building) is var reached && reached < stage && !_buildingUpgradeManager.IsMaxStageReached(building))
-        {
-            _buildingUpgradeManager.UpgradeTheBuilding(building);
-            if (_buildingUpgradeManager.GetUpgradeStage(building) == reached) return;
-        }
+        while (owner.GetStage(building) < Math.Min(stage, owner.GetMaxStage(building)) && owner.Upgrade(building)) { }
     }
 }

@@ -14,6 +14,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation.Groups;
+using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Story.Cutscenes;
@@ -56,6 +57,7 @@ internal sealed class QuestJump
     [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
+    [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
     [Inject] private readonly Belongings _belongings = null!;
 
     private readonly HashSet<string> _executedCutscenes = new(StringComparer.Ordinal);
@@ -87,6 +89,7 @@ internal sealed class QuestJump
         var latest = before.Where(item => !_earlyGameAbTestManager.IsOppositeQuestline(item.QuestId)).TakeLast(QuestsWithGoods);
         rewards.AddRange(latest.SelectMany(item => RequiredItems.MadeFor(Info(item))));
         if (isRequiredItemsNeeded) rewards.AddRange(RequiredItems.Of(target, _buildingInfoManager));
+        _mergeEnergyManager.SetToMaxEnergy(); // it came back while he played
         Fill(rewards, experience);
         foreach (var timer in timers) _timerManager.DeleteTimer(new(timer.ClientName ?? "", timer.ClientObjectKey ?? ""));
         yield return Save();
