@@ -26,7 +26,7 @@ public sealed class NameEditPopup : BrcBasePopup
 
     private void Accept()
     {
-        if (Name.Accept() != UsernameValidityResponseType.Success)
+        if (Name.Accept() is not (UsernameValidityResponseType.Success or UsernameValidityResponseType.NoChange))
         {
             Name.Shake();
             return;

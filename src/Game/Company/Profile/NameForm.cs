@@ -15,6 +15,15 @@ public sealed class NameForm : Component
     public InputField Field { get; set; } = null!; // both are set by the template
     public LocalizedLabelUI Remark { get; set; } = null!;
 
+    protected override void OnStart()
+    {
+        var usual = Remark.localizationKey;
+        Field.Changed.Add(_ =>
+        {
+            if (Remark.localizationKey != usual) Remark.SetLocalizationTextKey(usual);
+        });
+    }
+
     /// <summary>Takes the new name, or says what is wrong with it.</summary>
     public UsernameValidityResponseType Accept()
     {
