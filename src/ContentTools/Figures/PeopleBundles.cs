@@ -15,7 +15,7 @@ public sealed class PeopleBundles : IBundleSource
     public const string Clips = "clips/people";
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        CharacterManager.CharacterList.Select(name => new BundleRecipe(
+        CharacterManager.CharacterList.Concat(CharacterManager.AnimalList).Select(name => new BundleRecipe(
             CharacterManager.BundleOf(name), [Source, Clips], ["src/ContentTools/Figures"], bundle => Make(bundle, name, folders)));
 
     private static string Make(BundleWriter bundle, string name, ContentFolders folders)

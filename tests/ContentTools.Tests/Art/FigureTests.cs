@@ -15,7 +15,7 @@ public sealed class FigureTests
     public void A_figure_has_all_its_pictures_and_can_play_all_its_clips(string name)
     {
         var file = Read(name);
-        var rows = file["views"]!.AsObject().SelectMany(view => view.Value!.AsArray()).Select(row => row!.AsObject()).ToList();
+        var rows = RowsOf(file).Concat(RowsOf(Read("Fox"))).ToList(); // animals walk by the same clips
         var pictures = rows.SelectMany(PicturesOf).Where(picture => picture != "").ToList();
         var parts = rows.SelectMany(row => new[] { (string?)row["joint"], (string?)row["slot"] }).ToHashSet();
 
@@ -33,6 +33,9 @@ public sealed class FigureTests
             }
         }
     }
+
+    private static IEnumerable<JsonObject> RowsOf(JsonObject figure) =>
+        figure["views"]!.AsObject().SelectMany(view => view.Value!.AsArray()).Select(row => row!.AsObject());
 
     private static IEnumerable<string> PicturesOf(JsonObject row) => row["looks"] is JsonObject looks
         ? looks.Select(look => (string)look.Value!)

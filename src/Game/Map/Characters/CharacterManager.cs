@@ -11,6 +11,9 @@ namespace BrindleCove.Game.Map.Characters;
 public sealed class CharacterManager : Manager, ICharacterManager
 {
     public static readonly IReadOnlyList<string> CharacterList = ["Maren", "Arlen", "Tobo", "DreamMaren", "Bram", "Fenn"];
+
+    /// <summary>They take part in scenes, and leave with them. Nobody sends them to work.</summary>
+    public static readonly IReadOnlyList<string> AnimalList = ["Fox"];
     public static readonly IReadOnlyList<string> MainCharacterList = ICharacterManager.MainCharacterList;
 
     [Inject] private readonly CharacterItemManager _characterItemManager = null!;
