@@ -33,7 +33,9 @@ public static class QuestListTemplates
         card.Object.Add<PressScale>();
 
         var picture = b.Picture(card, null, 54).CenteredAt(Align.UpperLeft, 46, -43);
-        var title = b.Label(card, TextStyle.Heading.Sized(23).Aligned(Align.MiddleLeft).OneLine, "", 208, 30).At(Align.UpperLeft, TextLeft, -15).Object.Add<LocalizedLabelUI>();
+        var name = b.Label(card, TextStyle.Heading.Sized(23).Aligned(Align.MiddleLeft).OneLine, "", 208, 30).At(Align.UpperLeft, TextLeft, -15);
+        name.FitFontSize = (14, 23);
+        var title = name.Object.Add<LocalizedLabelUI>();
         var bar = b.Bar(card, BarWidth, 25);
         bar.Track.At(Align.UpperLeft, TextLeft - 2, -47);
         var done = b.Icon(card, "check", 44).CenteredAt(Align.UpperLeft, 76, -74);
