@@ -24,8 +24,8 @@ public static class WeatherEffects
     {
         FillsView = true,
         Loops = true,
-        Rate = 34,
-        Most = 280,
+        Rate = 22,
+        Most = 180,
         Life = new(5, 8),
         Direction = new(250, 290),
         Speed = new(0.7f, 1.5f),
