@@ -11,6 +11,9 @@ namespace BrindleCove.Game.Story.Bubbles;
 /// <summary>Shows the bubbles, keeps them over what they belong to, and out of sight while a window is open.</summary>
 public sealed class SpeechBubbleCanvasHandler : Component
 {
+    /// <summary>While a bubble stays where it is: asking nine times what lies above it takes a fifth of a quiet frame.</summary>
+    private const int FramesBetweenLooks = 6;
+
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IHudController _hudController = null!;
@@ -19,6 +22,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
     private readonly Dictionary<string, Action> _speechOnCompleteActions = new(StringComparer.Ordinal);
     private string _lastCharacterName = "";
     private bool _isShown = true;
+    private int _nextLook;
 
     public RectTransform CanvasRT { get; set; } = null!; // both set by whoever builds the scene
     public Button SpeechBubbleSkipButton { get; set; } = null!;
@@ -81,10 +85,13 @@ public sealed class SpeechBubbleCanvasHandler : Component
 
     protected override void OnLateUpdate()
     {
+        var looksRound = Time.Frame >= _nextLook;
+        if (looksRound) _nextLook = Time.Frame + FramesBetweenLooks;
         foreach (var (key, bubble) in _currentSpeechBubbles)
         {
+            var before = bubble.Area.Position;
             bubble.SetLocalPosition(_cameraController.GetCamera(), CanvasRT.Rect.Size);
-            bubble.Object.SetActive(_speechOnCompleteActions.ContainsKey(key) || IsFree(bubble.Area)); // somebody waits for the story
+            if (looksRound || bubble.Area.Position != before) bubble.Object.SetActive(_speechOnCompleteActions.ContainsKey(key) || IsFree(bubble.Area)); // somebody waits for the story
         }
     }
 
@@ -117,6 +124,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
 
     private SpeechBubbleUI Spawn(string key)
     {
+        _nextLook = 0;
         var bubble = SpeechBubbleUI.Template.Spawn(CanvasRT);
         _currentSpeechBubbles[key] = bubble;
         return bubble;
