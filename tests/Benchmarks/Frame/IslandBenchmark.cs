@@ -9,7 +9,7 @@ using SkiaSharp;
 
 namespace BrindleCove.Benchmarks.Frame;
 
-/// <summary>An idle frame on an island of the calendar, against one of the cove's.</summary>
+/// <summary>An idle frame on the islands of the calendar, against one of the cove's.</summary>
 public sealed class IslandBenchmark : IBenchmark
 {
     private const int Rounds = 600;
@@ -17,7 +17,8 @@ public sealed class IslandBenchmark : IBenchmark
     private const float SecondsToSettle = 10;
     private const double MostTimesCove = 1.1;
     private static readonly Vector2I Farm = new(7, 70);
-    private static readonly (string Name, float Zoom)[] Views = [("near", 0), ("half", 0.5f), ("far", 1)];
+    private const int Islands = 4;
+    private static readonly (string Name, float Zoom)[] Views = [("near", 0), ("far", 1)];
 
     public string Name => "island";
 
@@ -25,13 +26,17 @@ public sealed class IslandBenchmark : IBenchmark
     {
         var figures = new Figures(Name, output);
         using var surface = DriverlessSurface.Open();
+        for (var island = 1; island <= Islands; island++) Measure(island, figures, surface);
+        return figures.AreFine;
+    }
+
+    private static void Measure(int island, Figures figures, DriverlessSurface surface)
+    {
         using var game = TestGame.Start(options =>
-            (options.Island, options.Later, options.IsMeasured, options.Surface) = ("Base", IslandTime.SecondsTo(1), true, surface));
+            (options.Island, options.Later, options.IsMeasured, options.Surface) = ("Base", IslandTime.SecondsTo(island), true, surface));
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventStartPopup>(), 60);
         CloseWindows(game);
-        game.Loop.Finger.Tap(new(30, 30)); // the cove's name goes
-        var cove = Views.Select(view => FrameOf(game, surface, Farm, view.Zoom)).ToList();
-
+        var name = game.Get<MapEventManager>().GetCurrentEventInfo()!.TemplateName;
         game.Get<EventTravel>().LoadCurrentMap();
         game.RunUntil(() => game.Get<MapEventManager>().IsEventMapLoaded(), 60);
         game.Seconds(SecondsToSettle);
@@ -41,9 +46,15 @@ public sealed class IslandBenchmark : IBenchmark
         game.Loop.Finger.Tap(new(30, 30)); // the first quest has shown where its work is; now nothing bears an outline any more
         game.Seconds(2);
         var landing = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.GridPivot;
-        for (var i = 0; i < Views.Length; i++)
-            figures.Add(Views[i].Name, FrameOf(game, surface, landing, Views[i].Zoom), "yards", cove[i], MostTimesCove);
-        return figures.AreFine;
+        var frames = Views.Select(view => FrameOf(game, surface, landing, view.Zoom)).ToList();
+
+        var isHome = false;
+        game.Get<EventTravel>().GoBackToBase(_ => isHome = true);
+        game.RunUntil(() => isHome, 60);
+        game.Seconds(SecondsToSettle);
+        CloseWindows(game);
+        game.Loop.Finger.Tap(new(30, 30));
+        for (var i = 0; i < Views.Length; i++) figures.Add($"{name} {Views[i].Name}", frames[i], "yards", FrameOf(game, surface, Farm, Views[i].Zoom), MostTimesCove);
     }
 
     private static void CloseWindows(TestGame game)
