@@ -153,7 +153,7 @@ public static class HudScene
         var area = b.HudArea<T>(hud, type, width, 76).CenteredAt(Align.UpperLeft, 0, FromTop);
         content = b.Group(area, "Content").Sized(width, 56).At(Align.MiddleCenter);
         b.Slice(content, "counter", width, 56).At(Align.MiddleCenter);
-        text = b.Label(content, CounterNumber, "", width - 62, 46).At(Align.MiddleRight, -14, 1);
+        text = b.Label(content, CounterNumber.OneLine, "", width - 62, 46).At(Align.MiddleRight, -14, 1);
         var picture = b.Icon(content, icon, 78).CenteredAt(Align.MiddleLeft, 8, 2);
         area.TweenTarget = picture.RectTransform;
         return area;

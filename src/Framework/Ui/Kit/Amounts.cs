@@ -47,7 +47,7 @@ public static class AmountBuilders
     {
         var root = b.Slice(parent, "counter", width, 56).Named("Counter");
         var picture = b.Icon(root, icon, 70).CenteredAt(Align.MiddleLeft, 14, 2);
-        var text = b.Label(root, TextStyle.Counter, "", width - (plus ? 88 : 70), 44).At(Align.MiddleLeft, 50, 1);
+        var text = b.Label(root, TextStyle.Counter.OneLine, "", width - (plus ? 88 : 70), 44).At(Align.MiddleLeft, 50, 1);
         var more = plus ? b.PictureButton<VelButton>(root, Pictures.Ui("plus"), 50).CenteredAt(Align.MiddleRight, -12, 1) : null;
         return new(root, picture, text, more);
     }
