@@ -19,6 +19,7 @@ public sealed class Onlookers : Component
         if (hasRoom == _areThere) return;
         _areThere = hasRoom;
         foreach (var part in Transform.Children) part.Object.SetActive(hasRoom);
+        ((RectTransform)Transform.Parent!).AnchoredPosition = hasRoom ? -this.Rect().AnchoredPosition : Vector2.Zero; // alone it stands in the middle
     }
 }
 

@@ -171,9 +171,9 @@ public static class SeasonTemplates
         var popup = b.Popup<GoldPassOfferPopup>(1180, 850, "bank.pass.title", RibbonColor.Purple, footer: false);
         var window = popup.Frame().Window;
         window.AnchoredPosition += new Vector2(130, 0); // beside whoever has counted
-        popup.CharacterImage = b.Picture(popup, null, 500).CenteredAt(Align.LowerLeft, -190, 130);
-        popup.CharacterImage.Transform.MoveToBack();
-        b.Text(b.Bubble(popup, 346, 112).CenteredAt(Align.LowerLeft, -190, 470), TextStyle.Body.Sized(28), "season.offer.remark", 306, 84).At(Align.MiddleCenter, 0, 2);
+        var beside = b.Onlookers(popup);
+        popup.CharacterImage = b.Picture(beside, null, 500).CenteredAt(Align.LowerLeft, -190, 130);
+        b.Text(b.Bubble(beside, 346, 112).CenteredAt(Align.LowerLeft, -190, 470), TextStyle.Body.Sized(28), "season.offer.remark", 306, 84).At(Align.MiddleCenter, 0, 2);
 
         popup.TimerText = b.TimeCapsule(window, 200, 44);
         popup.TimerText.Root.CenteredAt(Align.UpperCenter, 0, -90);
