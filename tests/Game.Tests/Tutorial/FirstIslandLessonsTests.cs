@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tests.Story;
@@ -46,6 +47,8 @@ public abstract class FirstIslandLessonsTests(string path)
             else if (quest == MakingFeed) BeginFeed(game);
             pupil.Learn(quest);
             pupil.FollowToEnd();
+            var priced = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()?.MapItem;
+            Assert.True(priced == null || priced.Object.ActiveInHierarchy, $"After {quest} a price hangs where nothing is");
             Assert.Empty(game.Errors);
         }
 

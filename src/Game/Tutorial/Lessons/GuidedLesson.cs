@@ -190,9 +190,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     protected bool IsRuin(MapItem item) => Ruins.IsRestorableMapItem(item.Definition) && !Ruins.IsRestorationFinished(item.Definition);
 
-    /// <summary>Somebody can get there, and the player has the energy.</summary>
+    /// <summary>It still stands there, somebody can get there, and the player has the energy.</summary>
     protected bool CanClear(MapItem item) =>
-        _requirementChecker.IsRequirementReady(item.Definition)
+        item.IsAlive() && item.Object.ActiveInHierarchy && _requirementChecker.IsRequirementReady(item.Definition)
         && _navigationManager.IsCellReachable(item.Definition.MapIndex, item.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false);
 
     protected Prompt? Clear(MapItem item) => CanClear(item) ? Prompt.Clear(item) : null;

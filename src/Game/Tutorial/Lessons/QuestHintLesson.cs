@@ -67,10 +67,16 @@ public abstract class QuestHintLesson(string lockName, int quest, bool isExplain
     private Prompt? Explain(Prompt? prompt, string text) => isExplained ? prompt?.Says(BubbleCharacter.Arlen, Texts + text) : prompt;
 }
 
-/// <summary>Something far off, maybe in the fog. The way there is shown and cleared again and again.</summary>
+/// <summary>Something far off, maybe in the fog. The way there is shown, as the button of the quest would, and cleared again and again.</summary>
 public abstract class FarWayLesson(string lockName, int quest) : QuestHintLesson(lockName, quest)
 {
     [Inject] private readonly GuidePath _guidePath = null!;
+
+    protected override void Begin()
+    {
+        base.Begin();
+        if (Quest?.GetFirstUnfinishedTaskModel() is { } task) Story.ShowHint(task);
+    }
 
     protected override bool CanBeLed => true;
     protected override MapItem? FindGoal() => Goal is { } item && CanClear(item) ? item : _guidePath.GetPathFirstItem();
