@@ -37,6 +37,7 @@ public sealed class EconomySceneInstaller : FeatureInstaller
         BindService<RanchItemManager>();
         BindService<RewardPackManager>();
         BindService<UnlockManager>();
+        BindService<KeptDoors>();
         Container.BindSelf<LockedFeatures>().AsObject().Single();
         BindService<PartialProgressManager>();
         BindService<SpendGainManager>();

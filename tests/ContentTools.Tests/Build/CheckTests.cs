@@ -87,7 +87,7 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData("collections/RestorableBuildings.json", "{ \"t\": 3, \"st\": 1110, \"v\": 3 }", "{ \"t\": 3, \"st\": 1110, \"v\": 4 }", "QuestId 1143: 1 × item 1110")]
     [InlineData("collections/AnimalBuildings.json", "\"UnlockLevel\": 7", "\"UnlockLevel\": 17", "Cowshed: it opens at level 17")]
     [InlineData("collections/MapInfos.json", "\"UnlockLevel\": 4", "\"UnlockLevel\": 14", "TreasureIsland: it opens at level 14")]
-    [InlineData("collections/ExperienceTargets.json", "\"Experience\": 300", "\"Experience\": 800", "Level 6: it takes about")]
+    [InlineData("collections/ExperienceTargets.json", "\"Experience\": 300", "\"Experience\": 1800", "Level 6: it takes about")]
     // Chores
     [InlineData("collections/AnimalBuildings.json", "{ \"t\": 3, \"st\": 30, \"v\": 18 }", "{ \"t\": 3, \"st\": 30, \"v\": 150 }", "things have to be cleared for it")]
     [InlineData("collections/AnimalBuildings.json", "{ \"t\": 2, \"st\": 1, \"v\": 120 }", "{ \"t\": 2, \"st\": 1, \"v\": 1200 }", "QuestId 35: it costs 1200 coins")]

@@ -331,6 +331,7 @@ public class CaveTests
         game.Seconds(3);
         Assert.Equal(2, Tokens(game));
         Assert.Equal(2, game.Get<SlotArea>().Look!.News);
+        Dismiss(game); // the island has introduced itself meanwhile
         game.Get<SlotArea>().Parts.Button.OnSubmit();
         game.Seconds(1);
         Assert.True(game.IsShown(nameof(SlotPopup)));

@@ -184,7 +184,7 @@ public class SeasonTests
     [Fact]
     public void A_pass_that_comes_before_there_is_a_season_waits_for_it()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 8));
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 7));
         Give(game, new(ExchangeType.GoldPass, 0, 1));
         Assert.False(Season(game).IsEventActive());
         game.CloseFor(60);

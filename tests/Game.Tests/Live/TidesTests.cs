@@ -43,13 +43,20 @@ public sealed class TidesTests
     }
 
     [Fact]
-    public void Tides_begin_with_their_level_and_hand_out_what_suits_it()
+    public void Tides_begin_with_their_level()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", TideWeeks.Level - 1));
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 2));
         game.Get<LevelChangeListener>().AddLock("test"); // its windows
+        game.Get<LevelManager>().SetLevel(TideWeeks.Level - 1);
         Assert.False(Tides(game).EventActive);
         game.Get<LevelManager>().IncreaseLevel();
         Assert.True(Tides(game).EventActive);
+    }
+
+    [Fact]
+    public void Whoever_has_had_tides_from_early_on_keeps_them_and_gets_what_suits_his_level()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 11));
         Assert.Equal([21001, 21005, 21007, 21009], Open(game));
 
         // The tavern comes later: on Wednesday trees stand in for its pots.

@@ -28,6 +28,11 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
     public IEnumerable<MapItemDefinition> PiecesOf(int quest) =>
         Walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest is { } own && (own == quest || content.Passed.Contains(own)));
 
+    /// <summary>What he could touch by now, but for the story.</summary>
+    /// <param name="begun">Quests that are open or done.</param>
+    public IEnumerable<string> ShutBut(IReadOnlySet<int> begun) =>
+        Walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest is > 0 and var own && !begun.Contains(own)).Select(item => item.ItemSubType);
+
     public void Clear(MapItemDefinition item)
     {
         foreach (var kind in island.Layers.GetValueOrDefault(item.Id!) ?? [item.GetTypeTuple()])

@@ -66,6 +66,7 @@ internal sealed class Playthrough
     private readonly HashSet<int> _done;
     private readonly List<Mistake> _mistakes = [];
     private int _ordersFilled;
+    private readonly HashSet<int> _begun = [];
     private double _patience;
     private int _beds;
 
@@ -79,18 +80,22 @@ internal sealed class Playthrough
     /// <summary>How he stood after each quest.</summary>
     public List<PurseLine> Lines { get; } = [];
 
+    /// <summary>When he reaches that level; none: not in the story.</summary>
+    public double? MinuteOf(int level) => level < 2 ? 0 : level - 2 < _player.Levels.Count ? _player.Levels[level - 2] : null;
+
     public List<Mistake> Run()
     {
         foreach (var quest in InOrder())
         {
             var (touches, gathered) = (_islands.Values.Sum(island => island.Touches), _islands.Values.Sum(island => island.Gathered));
+            var shut = _islands[quest.MapIndex].ShutBut(_begun).ToList();
             ClearTheWay(quest);
             foreach (var task in quest.Tasks) Do(quest, task);
             _player.Spend(SecondsPerQuest);
             _done.Add(quest.QuestId);
             if (!TakesWeeks(quest)) quest.Rewards.ForEach(_player.Take);
             if (quest.MapIndex == MapTypeHelper.BaseMapIndex && MarketRuns.All(_done.Contains)) LayBeds();
-            Lines.Add(PurseLine.After(quest, _player, _islands.Values.Sum(island => island.Touches) - touches, _islands.Values.Sum(island => island.Gathered) - gathered));
+            Lines.Add(PurseLine.After(quest, _player, _islands.Values.Sum(island => island.Touches) - touches, _islands.Values.Sum(island => island.Gathered) - gathered, shut));
             _islands[quest.MapIndex].OpenChests();
         }
 
@@ -112,9 +117,11 @@ internal sealed class Playthrough
     {
         var closed = _content.Story.FindAll(quest => _islands.ContainsKey(quest.MapIndex));
         var open = new Queue<StoryQuestInfo>();
+        _begun.UnionWith(_content.Passed);
         do
         {
             foreach (var quest in closed.Where(quest => quest.RequiredQuestIds.TrueForAll(_done.Contains))) open.Enqueue(quest);
+            _begun.UnionWith(open.Select(quest => quest.QuestId));
             closed.RemoveAll(open.Contains);
             if (open.TryDequeue(out var next)) yield return next;
         }

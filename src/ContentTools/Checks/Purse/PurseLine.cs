@@ -8,11 +8,12 @@ namespace BrindleCove.ContentTools.Checks.Purse;
 /// <param name="Minute">Since the beginning of the story.</param>
 /// <param name="Touches">All that was cleared for it, its ways and its finds.</param>
 /// <param name="Gathered">What of that was cleared for wood, stone and other goods alone.</param>
-internal sealed record PurseLine(StoryQuestInfo Quest, double Minute, int Touches, int Gathered, int Level, int Energy, int Coins, int Wood, int Fibre, int Stone)
+/// <param name="Shut">What lay in reach when it began, and waited for another quest.</param>
+internal sealed record PurseLine(StoryQuestInfo Quest, double Minute, int Touches, int Gathered, int Level, int Energy, int Coins, int Wood, int Fibre, int Stone, IReadOnlyList<string> Shut)
 {
-    public static PurseLine After(StoryQuestInfo quest, ThriftyPlayer player, int touches, int gathered) => new(
+    public static PurseLine After(StoryQuestInfo quest, ThriftyPlayer player, int touches, int gathered, IReadOnlyList<string> shut) => new(
         quest, player.Minutes, touches, gathered, player.Level, (int)player.Energy, player.Has(ExchangeType.Score, ScoreType.Coin),
-        Goods(player, 30), Goods(player, 1100), Goods(player, 10));
+        Goods(player, 30), Goods(player, 1100), Goods(player, 10), shut);
 
     /// <summary>The whole story, a line for each quest.</summary>
     public static IEnumerable<string> Table(GameContent content)
@@ -21,8 +22,10 @@ internal sealed record PurseLine(StoryQuestInfo Quest, double Minute, int Touche
         play.Run();
         return play.Lines.Select(line =>
             $"{line.Quest.QuestId,5} {line.Minute,6:0} min  {line.Touches,2} touches  level {line.Level,2}  {line.Energy,4} energy {line.Coins,6} coins"
-            + $"  {line.Wood}/{line.Fibre}/{line.Stone} wood, fibre, stone  {string.Join('+', Rhythm.DeedsOf(content, line))}")
-            .Prepend("quest  after");
+            + $"  {line.Wood}/{line.Fibre}/{line.Stone} wood, fibre, stone  {string.Join('+', Rhythm.DeedsOf(content, line))}"
+            + (line.Shut.Count == 0 ? "" : $"  (shut: {string.Join(' ', line.Shut)})"))
+            .Prepend("quest  after")
+            .Concat(["", "What opens beside the story", .. Novelty.Of(content, play).Select(novelty => novelty.ToString())]);
     }
 
     private static int Goods(ThriftyPlayer player, int item) => player.Has(ExchangeType.ResourceItem, item);

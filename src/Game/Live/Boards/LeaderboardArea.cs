@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Points;
@@ -24,12 +25,13 @@ public sealed class LeaderboardArea : DockButton
     [Inject] private readonly TournamentManager _tournamentManager = null!;
     [Inject] private readonly OnlineEventsManager _onlineEventsManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
 
     public EventType EventType { get; set; } // set by the scene
 
-    protected override bool IsReady => _popupManager.IsReady() && _configurationManager.IsReady() && _tournamentManager.IsReady();
+    protected override bool IsReady => _popupManager.IsReady() && _configurationManager.IsReady() && _tournamentManager.IsReady() && _keptDoors.IsReady();
 
     protected override void Begin()
     {
@@ -46,7 +48,7 @@ public sealed class LeaderboardArea : DockButton
 
     protected override DockLook? GetLook()
     {
-        if (_levelManager.GetLevel() < _configurationManager.GetIntConfiguration(LEADERBOARDAREA_MINLEVELTOSHOW, 5)) return null;
+        if (!IsOpenFrom(_configurationManager.GetIntConfiguration(LEADERBOARDAREA_MINLEVELTOSHOW, 5))) return null;
         if (_tournamentManager.IsTournamentResultsAwaiting(EventType))
             return DockLook.Waiting(Texts.GetLocalizedString("leaderboard.area.label.waiting"), Texts.GetLocalizedString("leaderboard.area.results.awaiting"));
 
@@ -58,7 +60,7 @@ public sealed class LeaderboardArea : DockButton
         SetTokenIcon(isActive ? RunningName : _tournamentManager.GetNextEventAppdata(EventType)?.LeaderboardName);
 
         var joinLevel = _configurationManager.GetIntConfiguration(TOURNAMENT_MINLEVELTOJOIN, 8);
-        if (_levelManager.GetLevel() < joinLevel) return DockLook.Waiting(AtLevel("leaderboard.area.label.unlockLevel", joinLevel), AtLevel("leaderboard.area.level.locked", joinLevel));
+        if (!IsOpenFrom(joinLevel)) return DockLook.Waiting(AtLevel("leaderboard.area.label.unlockLevel", joinLevel), AtLevel("leaderboard.area.level.locked", joinLevel));
         return isActive
             ? DockLook.Now(now + _tournamentManager.GetRemainingTime(EventType))
             : DockLook.Soon(next!.startTime + WAIT_DURATION_AFTER_NEXT_EVENT_TIMER_FINISHED, Texts.GetLocalizedString(EventType == EventType.TradeRace ? "board.race.notStarted" : "leaderboard.area.notStarted"));
@@ -69,6 +71,8 @@ public sealed class LeaderboardArea : DockButton
         if (_tournamentManager.HasJoinedTournament(EventType)) _popupManager.Show(new LeaderboardLoadPopupData(EventType, isCurrent: true));
         else _popupManager.Show(new LeaderboardEntryInfoPopupData(TournamentGameHandler.GetLeaderboardEntryInfoPopupName(RunningName), EventType, RunningName));
     }
+
+    private bool IsOpenFrom(int level) => _levelManager.GetLevel() >= level || _keptDoors.Has(LiveDoor.Boards);
 
     /// <summary>Also known without a connection, when nobody can be asked.</summary>
     private string? RunningName => _onlineEventsManager.PointsOf(EventType)?.GetCurrentEventLeaderboardName();

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
 
 namespace BrindleCove.Game.Live.Islands;
 
@@ -39,22 +40,23 @@ public sealed class EventOutlook
     [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly EventInfoManager _eventInfoManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     /// <summary>None below a certain level, and while the next one is far.</summary>
     public IslandInSight? Find()
     {
-        var level = _levelManager.GetLevel();
-        if (!_mapEventManager.MapEventAllowed || level < _configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel)) return null;
+        if (!_mapEventManager.MapEventAllowed || !IsOpenFrom(_configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel))) return null;
         if (_mapEventManager.GetCurrentEventInfo() is { } island)
             return new(EventVisualState.EventActive, island, _mapEventManager.GetInitialEvent()!.EndDate, NameOf(island), "");
-        if (_mapEventManager.GetOngoingStarterEvent() is { } ongoing && level < _mapEventManager.GetEventUnlockLevel(ongoing))
+        if (_mapEventManager.GetOngoingStarterEvent() is { } ongoing && !IsOpenFrom(_mapEventManager.GetEventUnlockLevel(ongoing)))
             return new(EventVisualState.EventLockedByLevel, ongoing, 0, TellLevel("event.area.label.unlockLevel", ongoing), TellLevel("event.area.notif.levelLocked", ongoing));
         if (_mapEventManager.GetNextStarterEvent() is not { } next || next.StartDate - _eventInfoManager.Now() >= DaysAhead * Day) return null;
         return new(EventVisualState.EventUpcoming, next, next.StartDate, NameOf(next), _localizationManager.GetLocalizedString("event.area.notif.notStarted"));
     }
 
+    private bool IsOpenFrom(int level) => _levelManager.GetLevel() >= level || _keptDoors.Has(LiveDoor.Islands);
     private int DaysAhead => _configurationManager.GetIntConfiguration(EventKeys.DaysOffsetToShowIcon, EventKeys.DefaultDaysOffset);
     private string NameOf(EventInfo island) => _localizationManager.GetLocalizedString(island.TranslationKey);
 

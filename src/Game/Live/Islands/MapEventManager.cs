@@ -9,6 +9,7 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Frame;
 using BrindleCove.Game.Map.Model;
@@ -24,6 +25,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
 {
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
@@ -54,7 +56,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
         _dataManager, _levelManager, _userManager, _configurationManager, _mapPlacementDataManager, _expeditionManager, _taskHandlersManager,
-        _eventInfoManager, _remoteConfig,
+        _eventInfoManager, _remoteConfig, _keptDoors,
     ];
 
     public EventInfo? GetInitialEvent() => _progress.Initial;
@@ -173,7 +175,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     }
 
     /// <summary>Nobody loses an event that he plays, whatever happens to its level.</summary>
-    private bool IsOpenToPlayer(EventInfo island) => island.StartDate == _progress.Start || _levelManager.GetLevel() >= Math.Max(
+    private bool IsOpenToPlayer(EventInfo island) => island.StartDate == _progress.Start || _keptDoors.Has(LiveDoor.Islands) || _levelManager.GetLevel() >= Math.Max(
         _configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel), GetEventUnlockLevel(island));
 
     /// <summary>The player may stand on its island, and the map is read before the rest of the game has started.</summary>

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Tides;
@@ -9,13 +10,14 @@ namespace BrindleCove.Game.Live.Tides;
 public sealed class PeriodicQuestDataManager : Manager
 {
     [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly KeptDoors _keptDoors = null!;
 
     private PeriodicQuestEventCollection _content = new();
     private PeriodicQuestEventCollection _made = new();
     private long _madeUntil;
     private long _madeFrom;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_levelManager];
+    public override IReadOnlyList<IService?> GetDependencies() => [_levelManager, _keptDoors];
 
     /// <summary>By which it says what runs. Whoever follows the schedule sets it, so that nothing comes back with the clock.</summary>
     public Func<long> Now { get; set; } = Timestamp.GetServerTimeInSeconds;
@@ -23,7 +25,7 @@ public sealed class PeriodicQuestDataManager : Manager
     /// <summary>Empty until the player has the level for it.</summary>
     public PeriodicQuestEventCollection GetCollection()
     {
-        if (_levelManager.GetLevel() < TideWeeks.Level) return new();
+        if (_levelManager.GetLevel() < TideWeeks.Level && !_keptDoors.Has(LiveDoor.Tides)) return new();
         var now = Now();
         if (now >= _madeUntil || now < _madeFrom) MakeWeeks(now);
         return _made;

@@ -8,6 +8,7 @@ using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Winds;
@@ -25,6 +26,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
 
     [Inject] private readonly ConfigurationManager _configManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
@@ -39,7 +41,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
 
     public GreetingOrder Order => GreetingOrder.Gift;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_configManager, _levelManager, _timerManager, _buffManager, _exchangeManager, _buffExchangeManager];
+    public override IReadOnlyList<IService?> GetDependencies() => [_configManager, _levelManager, _keptDoors, _timerManager, _buffManager, _exchangeManager, _buffExchangeManager];
 
     /// <summary>A weekend that began while the game was closed or loaded is told now.</summary>
     public void Greet()
@@ -76,7 +78,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     }
 
     private IReadOnlyList<BuffEventData> FindEvents() =>
-        _levelManager.GetLevel() >= _minLevel ? WindTurns.Make(_buffEventCollection, Timestamp.GetServerTimeInSeconds()) : [];
+        _levelManager.GetLevel() >= _minLevel || _keptDoors.Has(LiveDoor.Winds) ? WindTurns.Make(_buffEventCollection, Timestamp.GetServerTimeInSeconds()) : [];
 
     private void OnTurned(BuffEventData? wind)
     {

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Popup;
 
@@ -18,6 +19,7 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
     [Inject] private readonly TournamentManager _tournamentManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] protected readonly KeptDoors KeptDoors = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
     /// <summary>A <see cref="ScoreType"/>.</summary>
@@ -53,7 +55,7 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
     }
 
     /// <summary>The contest runs, and the player is old enough for it.</summary>
-    protected bool IsJoinable => IsReady() && _levelManager.GetLevel() >= MinLevel && _tournamentManager.IsTournamentActive(GetEventType());
+    protected bool IsJoinable => IsReady() && (_levelManager.GetLevel() >= MinLevel || KeptDoors.Has(LiveDoor.Boards)) && _tournamentManager.IsTournamentActive(GetEventType());
     protected EventAppData? AppData => _tournamentManager.GetCurrentEventAppData(GetEventType());
     protected TournamentManager Tournaments => _tournamentManager;
 

@@ -22,7 +22,7 @@ public sealed class EnergyLeaderboardManager : BoardPoints, IEnergyLeaderboardMa
 
     protected override string UsualName => "Energy";
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, Tournaments];
+    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, Tournaments, KeptDoors];
 
     public override EventType GetEventType() => EventType.Default;
 

@@ -14,7 +14,7 @@ public sealed class TradeRaceManager : BoardPoints, ITradeRaceManager
 
     protected override string UsualName => "TradeRace";
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, Tournaments];
+    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, Tournaments, KeptDoors];
 
     public override EventType GetEventType() => EventType.TradeRace;
 

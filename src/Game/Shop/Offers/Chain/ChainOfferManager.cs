@@ -6,6 +6,7 @@ using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Shop.Offers.Chain;
@@ -29,6 +30,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     [Inject] private readonly IPaymentHandler _paymentHandler = null!;
     [Inject] private readonly PaymentSessionTracker _paymentSessionTracker = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfigWrapper = null!;
     [Inject] private readonly RemoteConfigSyncManager _remoteConfigSyncManager = null!;
@@ -44,13 +46,13 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     private static long Now => Timestamp.GetServerTimeInSeconds();
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [_paymentManager, _paymentHandler, _timerManager, _dataManager, _remoteConfigWrapper, _remoteConfigSyncManager];
+        [_paymentManager, _paymentHandler, _timerManager, _keptDoors, _dataManager, _remoteConfigWrapper, _remoteConfigSyncManager];
 
     public bool IsRemoteActive() => _isRemoteActive;
 
     /// <summary>It runs, for players of that level.</summary>
     public bool IsActive(int level) => _isRemoteActive && _currentChainOfferData != null && AreRequirementsPassed(level);
-    public bool AreRequirementsPassed(int level) => level >= _currentChainOfferData!.LevelRequirement;
+    public bool AreRequirementsPassed(int level) => level >= _currentChainOfferData!.LevelRequirement || _keptDoors.Has(LiveDoor.Gangway);
 
     public ChainOfferData? GetCurrentChainOfferData() => _currentChainOfferData;
     public ChainOfferCollection GetRawChainOfferCollection() => _rawCollection;

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Payments;
 
@@ -31,6 +32,16 @@ public sealed class LevelOfferRequirementHandler() : NumberRequirementHandler("L
 
     protected override long? Value => _levelManager.GetLevel();
     public override bool IsReady() => _levelManager.IsReady();
+}
+
+/// <summary>The level, too, but whoever had baskets before they came later keeps them.</summary>
+public sealed class BasketLevelOfferRequirementHandler() : NumberRequirementHandler("BasketLevel")
+{
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly KeptDoors _keptDoors = null!;
+
+    protected override long? Value => _keptDoors.Has(LiveDoor.Baskets) ? long.MaxValue : _levelManager.GetLevel();
+    public override bool IsReady() => _levelManager.IsReady() && _keptDoors.IsReady();
 }
 
 /// <summary>Whole dollars.</summary>

@@ -7,6 +7,7 @@ public sealed class RequirementsInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         BindHandler<LevelOfferRequirementHandler>();
+        BindHandler<BasketLevelOfferRequirementHandler>();
         BindHandler<TotalPaymentOfferRequirementHandler>();
         BindHandler<LastPaymentTimeOfferRequirementHandler>();
         BindHandler<GoldPassRemainingTimeOfferRequirementHandler>();
