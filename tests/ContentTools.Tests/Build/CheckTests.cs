@@ -91,7 +91,7 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     // Chores
     [InlineData("collections/AnimalBuildings.json", "{ \"t\": 3, \"st\": 30, \"v\": 18 }", "{ \"t\": 3, \"st\": 30, \"v\": 150 }", "things have to be cleared for it")]
     [InlineData("collections/AnimalBuildings.json", "{ \"t\": 2, \"st\": 1, \"v\": 120 }", "{ \"t\": 2, \"st\": 1, \"v\": 1200 }", "QuestId 35: it costs 1200 coins")]
-    [InlineData("collections/CargoPortBuildings.json", "{ \"t\": 3, \"st\": 10, \"v\": 8 }", "{ \"t\": 3, \"st\": 10, \"v\": 40 }", "right after the")]
+    [InlineData("collections/TavernBuildings.json", "{ \"t\": 3, \"st\": 30, \"v\": 12 }", "{ \"t\": 3, \"st\": 30, \"v\": 50 }", "right after the")]
     [InlineData("collections/MapInfos.json", "{ \"t\": 2, \"st\": 1, \"v\": 100 }", "{ \"t\": 2, \"st\": 1, \"v\": 2000 }", "coins after it, and 100 to 600 are good")]
     [InlineData(Story, "{ \"t\": 2, \"st\": 3, \"v\": 25 }", "{ \"t\": 2, \"st\": 3, \"v\": 250 }", "energy after it, and 15 to 100 are good")]
     [InlineData(Story, "[\"Other\", \"Lantern\"]", "[\"Rock\", \"Rockfall\"]", "QuestId 2104: it wants the same as 956")]

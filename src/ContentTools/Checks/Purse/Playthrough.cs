@@ -205,6 +205,9 @@ internal sealed class Playthrough
             case TaskType.CompleteOrder when _ordersFilled < FirstOrders.Length:
                 Pay(quest, FirstOrders[_ordersFilled++]);
                 break;
+            case TaskType.CompleteOrder:
+                for (var i = 0; i < task.Target; i++) Array.ForEach(Customer, _player.Take);
+                break;
         }
     }
 
