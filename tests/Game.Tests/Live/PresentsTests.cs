@@ -1,4 +1,6 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Presents;
@@ -62,6 +64,20 @@ public class PresentsTests
         game.Loop.Clock.Skip(Day + 1);
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<DailyGiftPopup>() || game.Get<PopupManager>().IsInQueue<DailyGiftPopup>(), 20);
         Assert.Equal(2, game.Get<DailyGiftManager>().GetCurrentGiftDay());
+    }
+
+    /// <summary>It makes room for somebody beside it, where there is any.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    public void The_window_lies_on_the_screen_with_its_cross(int width, int height)
+    {
+        using var game = Start();
+        game.Loop.Window.Resize(new(width, height));
+        game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
+        game.Seconds(1);
+        var cross = UIUtils.GetWorldRect(game.Get<PopupManager>().GetActivePopup<DailyGiftPopup>()!.Frame().CloseButton.Rect());
+        Assert.InRange(cross.XMax, width / 2, width);
     }
 
     [Theory]
