@@ -118,6 +118,9 @@ public sealed class EntryTests
         Assert.True(game.Get<BuffManager>().IsBuffExists("SpeedUpProductions"));
         buffs.Press("SpeedUp Farm 0.5");
         Assert.False(game.Get<BuffManager>().IsBuffExists("SpeedUpProductions"));
+
+        game.CloseFor(60);
+        Assert.Equal("PancakeReef", game.Get<MapEventManager>().GetCurrentEventInfo()?.TemplateName);
         Assert.Empty(game.Errors);
     }
 

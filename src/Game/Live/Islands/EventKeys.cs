@@ -1,7 +1,7 @@
 namespace BrindleCove.Game.Live.Islands;
 
 /// <summary>Settings of the islands.</summary>
-internal static class EventKeys
+public static class EventKeys
 {
     /// <summary>From this level on the player hears of them.</summary>
     public const string MinLevelToShowIcon = "EventArea.MinLevelToShowIcon";
@@ -10,4 +10,8 @@ internal static class EventKeys
     /// <summary>So many days before it comes the next one is announced.</summary>
     public const string DaysOffsetToShowIcon = "EventArea.DaysOffsetToShowIcon";
     public const int DefaultDaysOffset = 7;
+
+    /// <summary>A preference: the event that staff have begun.</summary>
+    public const string CheatedEvent = "EventCheat";
+    public const int NoCheatedEvent = -1;
 }

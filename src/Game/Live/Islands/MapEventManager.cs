@@ -41,6 +41,9 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     [Inject] private readonly EventFarewell _farewell = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
+    /// <summary>Nobody remembers how long an event was to last that staff have begun.</summary>
+    private const int CheatedSeconds = 7 * 24 * 60 * 60;
+
     private readonly LiveSchedule<EventInfo> _schedule;
     private int _unlockLevelOverride = -1;
     private bool _isInterrupted;
@@ -160,6 +163,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         if (MapEventAllowed)
         {
             LoadData();
+            KeepCheatedEvent();
             _schedule.Recall(_progress.Start);
             yield return Attempt.Run(ContinueSavedEvent(), error => Report(nameof(ContinueSavedEvent), error));
         }
@@ -177,6 +181,14 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     /// <summary>Nobody loses an event that he plays, whatever happens to its level.</summary>
     private bool IsOpenToPlayer(EventInfo island) => island.StartDate == _progress.Start || _keptDoors.Has(LiveDoor.Islands) || _levelManager.GetLevel() >= Math.Max(
         _configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel), GetEventUnlockLevel(island));
+
+    /// <summary>What staff have begun by hand goes on until its end, or until they let the calendar decide again.</summary>
+    private void KeepCheatedEvent()
+    {
+        var id = Preferences.GetInt(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent);
+        if (_progress.Start != 0 && GetAllStarters().FirstOrDefault(other => other.Id == id && other.TemplateName == _progress.Group.StarterEventName) is { } island)
+            _eventInfoManager.SetDates(island, _progress.Start, Math.Max(island.EndDate, _schedule.Now + CheatedSeconds));
+    }
 
     /// <summary>The player may stand on its island, and the map is read before the rest of the game has started.</summary>
     private IEnumerator ContinueSavedEvent()
@@ -249,6 +261,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
 
     private void EndCurrentEventGroup()
     {
+        if (_progress.Initial?.Id == Preferences.GetInt(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent)) Preferences.Set(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent);
         _farewell.EndCurrentEvent();
         _progress.Reset();
         SaveToDisk();

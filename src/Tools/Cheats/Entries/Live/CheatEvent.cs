@@ -18,7 +18,6 @@ public sealed class CheatEvent : BaseCheat
     private const string StartOffset = "StartOffset";
     private const string Duration = "Duration";
     private const string Progress = "EventProgress";
-    private const string PreferenceKey = "EventCheat";
     private const int WeekSeconds = 604_800;
 
     [Inject] private readonly MapEventManager _mapEventManager = null!;
@@ -61,7 +60,7 @@ public sealed class CheatEvent : BaseCheat
     {
         var (offset, duration) = (Number(StartOffset), Number(Duration));
         _mapEventManager.CheatEventStart(_eventId, offset, duration);
-        Preferences.Set(PreferenceKey, _eventId);
+        Preferences.Set(EventKeys.CheatedEvent, _eventId);
     }
 
     private void Choose(string option, bool isByHand)
@@ -108,7 +107,7 @@ public sealed class CheatEvent : BaseCheat
     /// <summary>The calendar decides again.</summary>
     private void ResetEventCheat()
     {
-        Preferences.Set(PreferenceKey, -1);
+        Preferences.Set(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent);
         _mapEventManager.CheatReset();
     }
 
