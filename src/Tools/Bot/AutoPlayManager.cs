@@ -124,7 +124,7 @@ public sealed class AutoPlayManager : Manager
         yield return Wait.Seconds(1);
         _gemButtonManager.GemConfirmationEnabled = false;
         Subscribe();
-        if (!PlaysByHand && _popupHandler.TryHandleOpenPopup()) yield break;
+        if (!PlaysByHand && (_cutsceneHandler.TryHandleRunningScene() || _popupHandler.TryHandleOpenPopup())) yield break;
         _questHandler.SetQuestType();
         _questHandler.ProcessFirstActiveQuest();
         if (!_isPlaying) yield break; // there was none

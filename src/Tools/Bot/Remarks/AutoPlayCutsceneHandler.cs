@@ -18,6 +18,15 @@ public sealed class AutoPlayCutsceneHandler
     public void Subscribe() => _signalBus.Subscribe<CutscenePlayStartedSignal>(OnCutscenePlayStarted);
     public void Unsubscribe() => _signalBus.TryUnsubscribe<CutscenePlayStartedSignal>(OnCutscenePlayStarted);
 
+    /// <summary>One may have begun while nobody listened.</summary>
+    /// <returns>True: there is one, and the player begins again when it is over.</returns>
+    public bool TryHandleRunningScene()
+    {
+        if (!_cutscenePlayer.IsPlaying()) return false;
+        OnCutscenePlayStarted();
+        return true;
+    }
+
     public void Reset()
     {
         _skipRoutine?.Stop();
