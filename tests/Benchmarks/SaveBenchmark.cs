@@ -7,7 +7,7 @@ namespace BrindleCove.Benchmarks;
 /// <summary>What the game waits for while a player who has come far is saved: every record changed, the disk on a worker.</summary>
 public sealed class SaveBenchmark : IBenchmark
 {
-    private const double LimitMilliseconds = 15;
+    private const double Most = 8;
     private const double IdleFrameMilliseconds = 0.1;
     private const int Rounds = 60;
 
@@ -20,11 +20,13 @@ public sealed class SaveBenchmark : IBenchmark
         AdvancedPlayer.Fill(WispDataConstants.dataDict, game.Data.SetData);
 
         var first = Measure(game);
-        var others = Enumerable.Range(0, Rounds).Select(_ => Measure(game)).Order().ToList();
-        var median = others[Rounds / 2];
-        results.WriteLine($"file {new FileInfo(game.SaveFile).Length / 1024} KB, of it {game.Document().Length / 1024} KB JSON");
-        results.WriteLine($"game thread: first {first:0.0} ms, median {median:0.0} ms, slowest {others[^1]:0.0} ms; at most {LimitMilliseconds} ms");
-        return median <= LimitMilliseconds;
+        var others = Enumerable.Range(0, Rounds).Select(_ => Measure(game)).ToList();
+        var figures = new Figures(Name, results);
+        figures.Add("file", new FileInfo(game.SaveFile).Length / 1024.0, "KB");
+        figures.Add("the first time", first, "ms");
+        figures.Add("game thread", Figures.Median(others), "ms", most: Most);
+        figures.Add("the slowest", others.Max(), "ms");
+        return figures.AreFine;
     }
 
     /// <summary>From the order to save until it is confirmed, without the frames in which the game only waits for the disk.</summary>

@@ -25,6 +25,7 @@ public sealed class GameWindowsBenchmark : IBenchmark
 {
     private const int Rounds = 15;
     private const double Most = 8;
+    private const double MostTheFirstTime = 16;
 
     private static readonly List<ExchangeData> Gifts = [.. Enumerable.Repeat(new ExchangeData(ExchangeType.ResourceItem, 80, 2), 5)];
 
@@ -89,7 +90,7 @@ public sealed class GameWindowsBenchmark : IBenchmark
             game.Seconds(1);
         }
 
-        figures.Add($"{name} the first time", opening[0], "ms");
+        figures.Add($"{name} the first time", opening[0], "ms", most: MostTheFirstTime);
         figures.Add($"{name} opens", Figures.Median(opening) - Figures.Median(idle), "ms", most: Most);
     }
 

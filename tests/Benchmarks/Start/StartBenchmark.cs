@@ -15,8 +15,8 @@ public sealed class StartBenchmark : IBenchmark
     private const string BareWindow = "COVE_BARE_WINDOW";
     private const string FirstPicture = "First picture after ";
     private const int Rounds = 7;
-    private const double MostBeyondBareWindow = 500;
-    private const double MostToPlayButton = 2000;
+    private const double MostToFirstPicture = 400;
+    private const double MostToPlayButton = 1500;
     private const double MostWorkToPlayButton = 800;
     private const double MostForTests = 300;
 
@@ -41,7 +41,7 @@ public sealed class StartBenchmark : IBenchmark
 
         var figures = new Figures(Name, output);
         var baseline = Figures.Median(bare);
-        figures.Add("first-picture", Figures.Median(game), "ms", baseline, most: baseline + MostBeyondBareWindow);
+        figures.Add("first-picture", Figures.Median(game), "ms", baseline, most: MostToFirstPicture);
         var plays = Enumerable.Range(0, Rounds).Select(round => TimeToPlay(round == 0 ? output : null)).ToList();
         figures.Add("play-button", Figures.Median([.. plays.Select(play => play.Time)]), "ms", most: MostToPlayButton);
         figures.Add("play-button work", Figures.Median([.. plays.Select(play => play.Work)]), "ms", most: MostWorkToPlayButton); // a busy machine doesn't count
