@@ -65,8 +65,6 @@ public sealed class Canvas : Component
         }
     }
 
-    internal bool IsDrawnAlone => OverridesOrder || Outer == null;
-
     protected override void OnCreate() => RectTransform.Canvas = this;
 
     protected override void OnDestroy()

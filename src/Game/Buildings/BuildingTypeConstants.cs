@@ -7,5 +7,4 @@ public static class BuildingTypeConstants
 
     /// <summary>Mended or not, it can always be visited: there the player's energy grows.</summary>
     public const string LIGHTHOUSE = "Lighthouse";
-    public const string SAIL = "Sail";
 }

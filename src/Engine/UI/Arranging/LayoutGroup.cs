@@ -25,16 +25,6 @@ public abstract class LayoutGroup : Component, ILayoutSource
 
     RoomWanted ILayoutSource.Wants(int axis) => _wanted[axis];
 
-    /// <summary>Runs all four phases of this group at once.</summary>
-    public void ArrangeNow()
-    {
-        for (var axis = 0; axis < 2; axis++)
-        {
-            Measure(axis);
-            Place(axis);
-        }
-    }
-
     /// <summary>Collects the children. Whoever overrides this calls it first.</summary>
     protected virtual void MeasureHorizontal()
     {

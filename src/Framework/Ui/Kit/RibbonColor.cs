@@ -26,14 +26,6 @@ internal static class Ribbons
         _ => "ribbon-purple",
     };
 
-    public static string SmallPieceOf(RibbonColor color) => color switch
-    {
-        RibbonColor.Coral => "ribbon-small",
-        RibbonColor.Teal => "ribbon-small-teal",
-        RibbonColor.Gold => "ribbon-small-gold",
-        _ => "ribbon-small-purple",
-    };
-
     public static Color LineOf(RibbonColor color) => color switch
     {
         RibbonColor.Coral => Ink.OnCoral,

@@ -74,21 +74,10 @@ public static class RewardsAreaBuilders
     private const float Height = 154;
 
     /// <summary>A card with one reward, to be filled with <c>Init</c>.</summary>
-    public static RewardsAreaItem RewardCell(this Builder b, Component parent, float scale = 1) => b.Cell<RewardsAreaItem>(parent, scale);
-
-    /// <summary>A card for one reward or several.</summary>
-    public static RewardsAreaItemMultiple RewardsCell(this Builder b, Component parent, float scale = 1)
-    {
-        var cell = b.Cell<RewardsAreaItemMultiple>(parent, scale);
-        cell.ChestItem = b.PeekableReward(cell, Width * 0.72f * scale).CenteredAt(Align.MiddleCenter, 0, 4);
-        cell.ChestItem.Object.SetActive(false);
-        return cell;
-    }
-
-    private static T Cell<T>(this Builder b, Component parent, float scale) where T : RewardsAreaItem
+    public static RewardsAreaItem RewardCell(this Builder b, Component parent, float scale = 1)
     {
         var parts = b.RewardItem(parent, null, "", Width * scale, Height * scale);
-        var cell = parts.Root.Object.Add<T>();
+        var cell = parts.Root.Object.Add<RewardsAreaItem>();
         (cell.Icon, cell.Text) = (parts.Icon, parts.Text);
         return cell;
     }

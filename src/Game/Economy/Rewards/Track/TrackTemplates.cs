@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Economy.Rewards.Peek;
 
@@ -24,22 +23,6 @@ public static class TrackTemplates
         var slider = b.GoalBar(parent, width, height);
         var bar = slider.Object.Add<RewardBar>();
         (bar.ProgressSlider, bar.RewardContainersRoot) = (slider, slider.Rect());
-        bar.FocusedRewardContainersRoot = b.Group(parent, "LookedInto").Filling();
-        return bar;
-    }
-
-    /// <summary>A bar that may be longer than its window. It has room above and below for the gifts.</summary>
-    public static RewardBar ScrollingRewardBar(this Builder b, Component parent, float width, float height = 42)
-    {
-        var root = b.Group(parent, "RewardBar").Sized(width, StopSize * 2);
-        var view = b.ScrollList(root, width, StopSize * 2, 0, horizontal: true).At(Align.MiddleCenter);
-        foreach (var part in (Component?[])[view.Content.Object.Get<Row>(), view.Content.Object.Get<ContentFitter>()]) part!.Enabled = false;
-        view.Object.Add<ScrollRectEnsureVisible>();
-        var slider = b.GoalBar(view.Content, width - StopSize, height);
-        (slider.Rect().AnchorMin, slider.Rect().AnchorMax) = (new(0, 0.5f), new(1, 0.5f));
-        (slider.Rect().SizeDelta, slider.Rect().AnchoredPosition) = (new(-StopSize, height), Vector2.Zero);
-        var bar = root.Object.Add<RewardBar>();
-        (bar.ProgressSlider, bar.RewardContainersRoot, bar.ScrollRect) = (slider, slider.Rect(), view);
         bar.FocusedRewardContainersRoot = b.Group(parent, "LookedInto").Filling();
         return bar;
     }

@@ -19,7 +19,6 @@ public static class ClanHomeTemplates
     public const float RoomX = 446;
     public const float RoomY = -34;
     public const float RoomWidth = 1116;
-    public const float RoomHeight = 776;
 
     private const float ColumnWidth = 350;
     private const float ButtonY = 92;
