@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Economy.Inventory;
@@ -5,17 +6,20 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
 
-/// <summary>A note on the board: what a customer pays, or how long the next one takes.</summary>
+/// <summary>A note on the board: what a customer wants and what he pays, or how long the next one takes.</summary>
 public sealed class MerchantOrderItem : Component
 {
     private const float ArriveSeconds = 0.25f;
     private const float PinDelay = 0.1f;
     private const float LeaveSeconds = 0.3f;
 
+    /// <summary>So many things have room side by side; more are smaller.</summary>
+    private const float RoomForWishes = 3;
+
     [Inject] private readonly IMerchantManager _merchantManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private readonly List<MerchantRewardItem> _rewards = [];
+    private readonly List<MerchantRewardItem> _goods = [];
     private MapItemDefinition _definition = null!; // these three are set by Init
     private MerchantModel _merchant = null!;
     private MerchantOrderModel _order = null!;
@@ -32,6 +36,9 @@ public sealed class MerchantOrderItem : Component
     public RectTransform OrderInfo { get; set; } = null!;
     public RectTransform CanceledOrderInfo { get; set; } = null!;
     public ClockParts RemainingDeleteTime { get; set; } = null!;
+    public RectTransform Wishes { get; set; } = null!;
+    public RectTransform Pays { get; set; } = null!;
+    public Template<MerchantRewardItem> WishTemplate { get; set; } = null!;
     public Template<MerchantRewardItem> RewardItemTemplate { get; set; } = null!;
 
     public void Init(MapItemDefinition definition, MerchantModel merchant, MerchantOrderModel order, bool isNew)
@@ -68,7 +75,7 @@ public sealed class MerchantOrderItem : Component
         CanceledOrderInfo.Object.SetActive(isDeleting);
         OrderInfo.Object.SetActive(!isDeleting);
         if (isDeleting) RemainingDeleteTime.Count(_merchantManager.GetRemainingTime(_merchant, _order));
-        else ShowRewards();
+        else ShowOrder();
         RefreshReadyMark();
         ShowSelection(_isSelected);
     }
@@ -103,15 +110,22 @@ public sealed class MerchantOrderItem : Component
         Pin.Transform.ScaleTo(1, ArriveSeconds).After(PinDelay).Eased(Ease.OutBack).On(this);
     }
 
-    private void ShowRewards()
+    private void ShowOrder()
     {
-        foreach (var reward in _rewards) reward.Object.Destroy();
-        _rewards.Clear();
-        foreach (var reward in _order.Rewards)
+        foreach (var item in _goods) item.Object.Destroy();
+        _goods.Clear();
+        Wishes.LocalScale = new(Math.Min(1, RoomForWishes / Math.Max(1, _order.Requirements.Count)));
+        Show(_order.Requirements, WishTemplate, Wishes);
+        Show(_order.Rewards, RewardItemTemplate, Pays);
+    }
+
+    private void Show(List<ExchangeData> goods, Template<MerchantRewardItem> template, RectTransform row)
+    {
+        foreach (var good in goods)
         {
-            var item = RewardItemTemplate.Create(OrderInfo);
-            item.Init(reward);
-            _rewards.Add(item);
+            var item = template.Create(row);
+            item.Init(good);
+            _goods.Add(item);
         }
     }
 

@@ -21,6 +21,9 @@ public static class MerchantTemplates
     /// <summary>What large notes are larger by.</summary>
     private const float Large = 410f / 276;
 
+    /// <summary>On a note the pay stands below what is wanted, and is smaller.</summary>
+    private const float SmallPay = 0.72f;
+
     public static Template<MerchantOrderItem> Note { get; } = new("Note", b => MakeNote(b, 1));
     public static Template<MerchantOrderItem> LargeNote { get; } = new("Note", b => MakeNote(b, Large));
     public static Template<MerchantAdItem> AdNote { get; } = new("FilmNote", b => MakeAdNote(b, 1));
@@ -72,8 +75,10 @@ public static class MerchantTemplates
         item.Ground = note;
         item.SelectButton = note.Object.Add<VelButton>();
         item.Paper = root.Object.Add<CanvasGroup>();
-        item.OrderInfo = b.Pays(note, size);
-        item.RewardItemTemplate = RewardTemplate(size);
+        item.OrderInfo = b.Group(note, "Order").Sized(276 * size, 164 * size).At(Align.MiddleCenter);
+        item.Wishes = b.Row(item.OrderInfo, 8 * size).CenteredAt(Align.MiddleCenter, 0, 20 * size).RectTransform;
+        item.Pays = b.Pays(item.OrderInfo, size).CenteredAt(Align.MiddleCenter, 0, -48 * size);
+        (item.WishTemplate, item.RewardItemTemplate) = (WishTemplate(size), RewardTemplate(size * SmallPay));
 
         item.CanceledOrderInfo = b.Group(note, "Gone").Sized(276 * size, 164 * size).At(Align.MiddleCenter);
         b.Text(item.CanceledOrderInfo, TextStyle.Small.Sized(25 * size), "market.next", 240 * size, 34 * size).At(Align.UpperCenter, 0, -36 * size);
@@ -106,6 +111,16 @@ public static class MerchantTemplates
     }
 
     private static RectTransform Pays(this Builder b, Component note, float size) => b.Row(note, 18 * size).CenteredAt(Align.MiddleCenter).RectTransform;
+
+    private static Template<MerchantRewardItem> WishTemplate(float size) => new("Wish", b =>
+    {
+        var side = 78 * size;
+        var root = b.New<RectTransform>("Wish").Sized(side, side);
+        var item = root.Object.Add<MerchantRewardItem>();
+        item.Icon = b.Picture(root, null, side).At(Align.MiddleCenter);
+        item.AmountText = b.Label(root, TextStyle.Amount.Sized(34 * size).Aligned(Align.MiddleRight).OneLine, "", side, 38 * size).At(Align.LowerRight, 6 * size, -2 * size);
+        return item;
+    });
 
     private static Template<MerchantRewardItem> RewardTemplate(float size) => new("Pays", b =>
     {
