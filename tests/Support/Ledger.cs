@@ -70,8 +70,9 @@ public sealed class Ledger : ILogger
     void ILogger.LogState(int actionId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime) { }
     void ILogger.LogPerformance(int logType, string? contextName, Extra? extra) { }
 
-    /// <summary>Levels and passes are told, too, but nobody holds them.</summary>
-    private static bool IsCounted(int thing) => thing is not (DiffConstants.None or DiffConstants.Level or DiffConstants.GoldPass);
+    /// <summary>Levels and passes are told, too, but nobody holds them. Faces come with the level, and nobody tells.</summary>
+    private static bool IsCounted(int thing) =>
+        thing is not (DiffConstants.None or DiffConstants.Level or DiffConstants.GoldPass or (>= DiffConstants.Avatar and < DiffConstants.FirstResourceItem));
 
     private static Dictionary<int, int> HoldingsIn(TestGame game) => (
         from handler in game.Get<List<BaseExchangeHandler>>().OfType<InventoryExchangeHandler>()

@@ -8,6 +8,7 @@ namespace BrindleCove.Tools.Bot.Hands.MergeTable;
 public static class MergeLesson
 {
     private const float SecondsToDrag = 0.4f;
+    private const int MostTries = 5;
 
     /// <summary>Does what the hand shows, if there is one. The table has to be open.</summary>
     public static async ValueTask PlayMergeLesson(this PlayerHands hands)
@@ -18,19 +19,25 @@ public static class MergeLesson
         await hands.Until(() => IsInSight(hands), "all windows are closed");
         await hands.Tap("GeneratorButton");
         await hands.Until(() => Thing(3) is { IsFlying: false, SaveData: not null }, "something came out of the trunk");
-        for (var x = 3; x < 5; x++)
+        for (var x = 3; x < 5; x++) await Push(hands, x);
+        await hands.Seconds(1);
+        await hands.Until(() => IsInSight(hands), "all windows are closed"); // he may have reached a level
+        await hands.Tap("MergeOrderCompleteButton");
+        await hands.Until(() => !MergeGameTutorialManager.IsLessonOn, "the lesson is over");
+    }
+
+    /// <summary>On to the next cell, where its twin lies. He may have reached a level, and a window takes his finger away.</summary>
+    private static async ValueTask Push(PlayerHands hands, int x)
+    {
+        for (var tries = 0; tries < MostTries && Thing(x).SaveData != null; tries++)
         {
+            await hands.Until(() => IsInSight(hands), "all windows are closed");
             await hands.Frames(2);
             await hands.Touch(PixelOf(x));
             await hands.SlideTo(PixelOf(x + 1), SecondsToDrag);
             await hands.LetGo();
             await hands.Frames(2);
         }
-
-        await hands.Seconds(1);
-        await hands.Until(() => IsInSight(hands), "all windows are closed"); // he may have reached a level
-        await hands.Tap("MergeOrderCompleteButton");
-        await hands.Until(() => !MergeGameTutorialManager.IsLessonOn, "the lesson is over");
     }
 
     /// <summary>News of the week may lie over the table.</summary>
