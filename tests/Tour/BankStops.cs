@@ -16,7 +16,7 @@ public sealed class BankStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.IsStaff) = (Album.Size, "Base", true)); // staff can let a payment fail
         game.TapTitleAway();
         game.TapIn("GemArea", "Touch");
         game.Seconds(1.5f);

@@ -30,7 +30,7 @@ public sealed class PurchaseTests : IDisposable
 
     private void Start()
     {
-        _game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", Watch));
+        _game = TestGame.Start(options => (options.Island, options.IsStaff, options.Interceptor) = ("Base", true, Watch)); // staff can let a payment fail
         _game.Seconds(2);
         _before = Gems;
     }

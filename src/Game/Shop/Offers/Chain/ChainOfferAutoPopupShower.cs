@@ -30,7 +30,7 @@ public sealed class ChainOfferAutoPopupShower : Service
     {
         if (!CanShowPopup() || _popupManager.GetPopupCount() > MostBefore) return;
         _shouldShowPopup = false;
-        if (!_popupManager.IsInQueue<ChainOfferPopup>()) _popupManager.Queue(new PopupData(nameof(ChainOfferPopup)) { ComesUnasked = true });
+        if (!_popupManager.IsOpen<ChainOfferPopup>() && !_popupManager.IsInQueue<ChainOfferPopup>()) _popupManager.Queue(new PopupData(nameof(ChainOfferPopup)) { ComesUnasked = true });
     }
 
     protected override void OnCreate() => Listen<MainSceneVisibleSignal>(() =>
@@ -46,6 +46,7 @@ public sealed class ChainOfferAutoPopupShower : Service
             _shouldShowPopup = true;
             CheckShowPopup();
         });
+        Listen<ChainOfferFinishSignal>(_popupManager.RemoveAllPopupTypeFromQueue<ChainOfferPopup>); // nobody rested in time
         Listen<ExpeditionVisibleSignal>(CheckShowPopup);
         Listen<RestorationStageCompletedSignal>(CheckShowPopup);
         Listen<SailUpgradeStageCompleteSignal>(CheckShowPopup);

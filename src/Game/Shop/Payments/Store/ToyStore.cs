@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Shop.Payments.Store;
 
@@ -17,6 +18,7 @@ public sealed class ToyStore : Component, IStore
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private readonly Dictionary<string, (Package Package, VendorInfo Info)> _products = [];
     private IStoreListener _listener = null!; // set by Start, without which nothing is sold
@@ -84,7 +86,7 @@ public sealed class ToyStore : Component, IStore
         Preferences.Flush();
     }
 
-    private static VendorInfo Describe(Package package)
+    private VendorInfo Describe(Package package)
     {
         var price = package.PelkoVendorInfo;
         return new VendorInfo
@@ -92,9 +94,16 @@ public sealed class ToyStore : Component, IStore
             AvailableToPurchase = price != null,
             IsoCurrencyCode = price?.IsoCurrencyCode,
             LocalizedPrice = price?.LocalizedPrice ?? 0,
-            LocalizedPriceString = string.Create(CultureInfo.InvariantCulture, $"${price?.LocalizedPrice:0.00}"),
+            LocalizedPriceString = InPebbles(price?.LocalizedPrice ?? 0),
             LocalizedTitle = package.Attributes.Title ?? package.Name,
             LocalizedDescription = package.Description,
         };
+    }
+
+    /// <summary>Nobody should take a toy for a shop that wants his money.</summary>
+    private string InPebbles(decimal price)
+    {
+        var count = (int)Math.Max(1, Math.Ceiling(price));
+        return _localizationManager.GetLocalizedString(count == 1 ? "toystore.pebble" : "toystore.pebbles", "count", count.ToString(CultureInfo.InvariantCulture));
     }
 }

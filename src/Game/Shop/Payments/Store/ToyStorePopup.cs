@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
@@ -18,6 +19,7 @@ public sealed class ToyStorePopupData(Package package, Action<PurchaseFailureRea
 /// <summary>Where a store would ask for money, this window says that none flows.</summary>
 public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
 {
+    [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly IPaymentHandler _paymentHandler = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -29,6 +31,8 @@ public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
     public Label PriceText { get; set; } = null!;
     public VelButton BuyButton { get; set; } = null!;
     public VelButton CancelButton { get; set; } = null!;
+
+    /// <summary>For those who work on the game.</summary>
     public VelButton DeclineButton { get; set; } = null!;
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(ToyStorePopup), b =>
@@ -57,6 +61,7 @@ public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
         PriceText.Text = Data.Package.GetLocalizedPriceString(_localizationManager);
         BuyButton.Clicked.Add(() => Answer(null));
         CancelButton.Clicked.Add(() => Answer(PurchaseFailureReason.UserCancelled));
+        DeclineButton.Object.SetActive(_userManager.GetUserType() != UserType.Player);
         DeclineButton.Clicked.Add(() => Answer(PurchaseFailureReason.PaymentDeclined));
     }
 
