@@ -171,6 +171,8 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         from subType in Infos.GetTreeFarmBedInfo(bed.Definition.ItemSubType).RanchItemSubTypes
         let tree = game.Get<RanchItemManager>().GetRanchItemInfo(subType)
         where tree?.Product == goods && game.Get<LevelManager>().GetLevel() >= tree.UnlockLevel
+        let planted = Trees.GetTreeFarmModel(bed.Definition)
+        where planted.State == TreeFarmState.Empty || planted.RanchItemSubType == tree.SubType // an apple tree never gives plums
         select (bed, tree);
 
     /// <summary>It waits somewhere and only needs to be taken.</summary>
