@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Support;
@@ -43,12 +44,15 @@ internal static class StoryPurse
         });
         var (player, start, waited) = (new PatientPlayer(game) { IsHuman = true }, Time.RealNow, 0.0);
         var (lastQuest, touches, shops) = (start, 0, new Temptations(game));
+        var seen = new HashSet<string>(StringComparer.Ordinal);
         game.Get<SignalBus>().Subscribe<MapItemRemoveProcessEndedSignal>(() => touches++);
         game.Get<SignalBus>().Subscribe<StoryQuestFinishedSignal>(Tell);
         Console.WriteLine("quest  after (its own)  touches  level  energy  coins  wood/fibre/stone  goods  kinds of task | what coins could buy");
         while (!player.IsDone && !game.Errors.Any() && Time.RealNow - start < minutes * 60 && Time.RealNow - lastQuest < StuckSeconds)
         {
             player.Play(TellSeconds);
+            foreach (var button in Scenes.All<DockButton>().Where(button => button is { IsOn: true, Look.IsLocked: false } && seen.Add(button.GetType().Name)))
+                Console.WriteLine($"      {(Time.RealNow - start) / 60,6:0} min  level {game.Get<LevelManager>().GetLevel()}, new at the edge of the screen: {button.GetType().Name}");
             if (Time.RealNow > lastQuest + SlowSeconds)
                 Console.WriteLine($"      {(Time.RealNow - start) / 60,6:0} min  {player.Errand}, {game.Count(ExchangeType.Score, ScoreType.Energy)} energy");
         }
