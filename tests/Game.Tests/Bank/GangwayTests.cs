@@ -75,7 +75,7 @@ public class GangwayTests
         Assert.False(gangway.IsActive(20));
         game.Seconds(62);
         Assert.True(gangway.IsActive(20));
-        Assert.False(gangway.IsActive(15));
+        Assert.True(gangway.IsActive(15)); // whoever has met it keeps it
     }
 
     [Fact]
