@@ -1,11 +1,14 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Gateways;
+using BrindleCove.Support.MergeTable;
 
 namespace BrindleCove.Game.Tests.Merge;
 
@@ -31,6 +34,24 @@ public sealed class MergeTableTests
         game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
         game.Seconds(1);
         Assert.Same(island, Camera.Main);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_wants_to_leave_twice_leaves_once_and_can_come_back()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Open(game);
+            game.PlayMergeLesson();
+            game.Seconds(4);
+            for (var i = 0; i < 3; i++) game.Press(Key.Escape);
+            game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name) && !game.Get<TransitionUI>().Root.ActiveSelf, maxSeconds: 2);
+        }
+
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Empty(game.Errors);
     }
 

@@ -17,6 +17,7 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private Routine? _way;
+    private Routine? _wayBack;
 
     protected override bool IsUseAssetLoader => false;
 
@@ -27,7 +28,7 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
 
     public void HideMerge(bool ignoreSave)
     {
-        if (_miniGameManager.IsMiniGameActive) StartRoutine(HideMergeInternal(ignoreSave));
+        if (_miniGameManager.IsMiniGameActive && _wayBack is not { IsRunning: true }) _wayBack = StartRoutine(HideMergeInternal(ignoreSave));
     }
 
     protected override IEnumerator InitializeManager()
@@ -38,6 +39,7 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
 
     private IEnumerator StartMergeInternal()
     {
+        if (_wayBack is { IsRunning: true } closing) yield return Wait.Until(() => !closing.IsRunning);
         _signalBus.Fire(new OtherTuneSignal(Tune));
         yield return _transitionUI.Show();
         LogManager.LogAction(LogConstants.MERGE_GAME_OPENED);
@@ -53,7 +55,8 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
         yield return _transitionUI.Show();
         LogManager.LogAction(LogConstants.MERGE_GAME_CLOSED);
         Scenes.First<MergeProgressBar>()?.ShowOwedRewards();
-        _miniGameManager.StopGame(MiniGameType.MergeGame, ignoreSave);
+        var clearing = _miniGameManager.StopGame(MiniGameType.MergeGame, ignoreSave);
         yield return _transitionUI.Hide();
+        if (clearing is { IsRunning: true }) yield return Wait.Until(() => !clearing.IsRunning);
     }
 }
