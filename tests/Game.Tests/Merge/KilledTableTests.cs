@@ -1,6 +1,8 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Gateways;
@@ -12,6 +14,9 @@ public sealed class KilledTableTests
     /// <summary>Goods that customers pay with. Coins also come from stages, whose gifts wait for their window.</summary>
     private static readonly int[] Thanks = [30, 60, 1100, 1200, 1210];
 
+    /// <summary>What the stages of a week bring. It may still be owed when the next one begins.</summary>
+    private const int MostGiftEnergy = 65;
+
     /// <summary>Whatever a killed game comes back to was once true: never a thing without its price, or a price without its thing.</summary>
     [Fact]
     public void A_game_that_is_killed_at_the_table_comes_back_to_a_moment_that_was()
@@ -20,8 +25,7 @@ public sealed class KilledTableTests
         var random = new Random(5);
         for (var round = 0; round < 8; round++)
         {
-            game.Get<IMergeLaunchManager>().StartMerge();
-            game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+            Open(game);
             game.PlayMergeLesson();
             var moments = new HashSet<string> { Describe(game) };
             for (var i = random.Next(20, 90); i > 0; i--)
@@ -33,8 +37,7 @@ public sealed class KilledTableTests
             }
 
             game.Kill();
-            game.Get<IMergeLaunchManager>().StartMerge();
-            game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+            Open(game);
             Assert.Contains(Describe(game), moments);
             game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
             game.RunUntil(() => !TileMap.IsManagerActive());
@@ -42,6 +45,45 @@ public sealed class KilledTableTests
         }
 
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Between the old week and the new one there is no third.</summary>
+    [Fact]
+    public void A_game_that_is_killed_while_the_week_changes_finds_the_new_table()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        foreach (var frames in new[] { 0, 1, 3, 40 })
+        {
+            var (progress, cascades) = (game.Get<CascadeManager>().GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)!, game.Get<CascadeInfoManager>());
+            game.Minimize(cascades.GetTrackRemainingTime(progress.CascadeId, progress.TrackId) - 40);
+            game.Seconds(1);
+            Open(game);
+            game.PlayMergeLesson();
+            var (random, week) = (new Random(frames), game.Get<MergeEventManager>().GetActiveEvent());
+            while (game.Get<MergeEventManager>().GetActiveEvent() == week)
+            {
+                Act(game, random);
+                game.Frames(3);
+            }
+
+            game.Frames(frames);
+            game.Kill();
+            Open(game);
+            Assert.InRange(game.Count(ExchangeType.Score, ScoreType.MergeEnergy), 100, 100 + MostGiftEnergy);
+            Assert.Equal(0, game.Get<MergeOrderManager>().GetTotalCompletedOrderCount());
+            Assert.Equal(0, TileMap.Instance.Cells.Count(cell => cell.Item.SaveData is { State: TileElementState.None, Type: not TileElementType.Combiner }));
+            game.PlayMergeLesson();
+            game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
+            game.RunUntil(() => !TileMap.IsManagerActive());
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
+    private static void Open(TestGame game)
+    {
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
     }
 
     private static void Act(TestGame game, Random random)

@@ -245,7 +245,9 @@ public sealed class TimerManager : Manager
 
     private IEnumerator WaitForEnd(Timer timer)
     {
-        yield return Wait.RealSeconds(timer.SecondsToFinish);
+        // A long wait isn't exact. Whoever looks at the clock when his time has come mustn't see the moment before.
+        do yield return Wait.RealSeconds(timer.SecondsToFinish);
+        while (!timer.IsDue);
         if (!timer.IsRepeating)
         {
             Finish(timer);
