@@ -4,13 +4,14 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 
 namespace BrindleCove.Game.Company.Profile;
 
 /// <summary>The player's own face beside his level. It leads to his profile.</summary>
-public sealed class OwnFaceButton : Component
+public sealed class OwnFaceButton : Component, IInterruptible
 {
     private const float Size = 76;
 
@@ -29,6 +30,15 @@ public sealed class OwnFaceButton : Component
         ground.Color = Color.Clear;
         var face = avatar.Object.Add<OwnFaceButton>();
         (face._avatar, face._button) = (avatar, ground.Object.Add<VelButton>());
+    }
+
+    /// <summary>Over a small game the counters stay, but nothing that opens a window of the island.</summary>
+    public void LockInterrupt() => Object.SetActive(false);
+
+    public void UnlockInterrupt()
+    {
+        Object.SetActive(true);
+        StartRoutine(ShowOnceReady());
     }
 
     protected override void OnStart()
