@@ -3,7 +3,7 @@ using BrindleCove.MergeGame.Gateways;
 namespace BrindleCove.MergeGame.Looks;
 
 /// <summary>What one hears of the board.</summary>
-internal static class BoardSounds
+public static class BoardSounds
 {
     public const string Generator = "sfx_generator";
     public const string Eat = "sfx_food_speedup";
@@ -19,6 +19,12 @@ internal static class BoardSounds
     public const string BasketFill = "mergeBasketFill";
 
     private static readonly string[] Merges = ["sfx_merge_la", "sfx_merge_si", "sfx_merge_do", "sfx_merge_re", "sfx_merge_mi", "sfx_merge_sol"];
+
+    /// <summary>A host that has them ready plays them in time.</summary>
+    public static IReadOnlyList<string> All { get; } =
+    [
+        .. Merges, Generator, Eat, Panel, Lift, Drop, CrateOpen, NetOpen, BubbleRise, BubblePop, HenSleep, HenWake, BasketFill,
+    ];
 
     public static void Play(string sound) => MergeHost.Sounds.PlaySound(sound, false);
 

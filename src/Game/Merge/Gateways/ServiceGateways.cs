@@ -7,6 +7,7 @@ using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Gateways;
+using BrindleCove.MergeGame.Looks;
 
 namespace BrindleCove.Game.Merge.Gateways;
 
@@ -19,6 +20,16 @@ public sealed class TimeDifferenceUIGatewayModule : ITimeDifferenceUIGateway;
 public sealed class SoundGatewayModule : ISoundGateway
 {
     [Inject] private readonly SoundManager _soundManager = null!;
+
+    public void Initialize()
+    {
+        foreach (var sound in BoardSounds.All) _soundManager.PreloadAudioClip(sound, nameof(SoundGatewayModule));
+    }
+
+    public void Destroy()
+    {
+        foreach (var sound in BoardSounds.All) _soundManager.UnloadAudioClip(sound, nameof(SoundGatewayModule));
+    }
 
     public void PlaySound(string soundAssetId, bool isLooped) => _soundManager.PlaySoundIfExists(soundAssetId, isLooped);
 }

@@ -51,7 +51,7 @@ public sealed class MergeOrderItem : Component
     /// <summary>Its place in the row of all orders; it says who asks, too.</summary>
     public int OrderIndex { get; private set; }
 
-    /// <summary>All that it asks for lies on the board.</summary>
+    /// <summary>All that it asks for lies on the board, and nobody has handed it over yet.</summary>
     public bool IsReady { get; private set; }
 
     public void Init(MergeOrderInfo info, IReadOnlyList<MergeOrderRequirement> requirements, MergeOrderArea area, int orderIndex)
@@ -111,7 +111,9 @@ public sealed class MergeOrderItem : Component
             return;
         }
 
+        IsReady = false;
         CompleteButton.Object.SetActive(false);
+        _soundManager.PlaySoundIfExists("orderDeliver");
         var taken = 0;
         foreach (var requirement in _requirements)
         {

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.MergeGame.Definitions;
+using BrindleCove.MergeGame.Looks;
 using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Game.Merge.Popup;
@@ -26,6 +27,7 @@ public sealed class MergeItemChainPopup : GamePopup<MergeItemChainPopupData>
     public Label Description { get; set; } = null!;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
+    public override void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists(BoardSounds.Panel);
 
     protected override void OnStart()
     {

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
@@ -35,6 +36,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
     [Inject] private readonly MergePraise _mergePraise = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
     private TileElement? _selectedTileElementData;
@@ -174,6 +176,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         var place = _selectedTileElementData.Cell.Transform.Position;
         _exchangeManagerWrapper.ProcessAtomic(coins, LogConstants.MERGE_ITEM_REMOVED);
         RemoveSelectedItem(tile);
+        _soundManager.PlaySoundIfExists("inventorySell");
         _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(coins), true, null, null, false);
         _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(place, new(coins), null, null, MostCoins, false);
     }

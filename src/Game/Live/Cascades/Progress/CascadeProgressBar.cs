@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Track;
@@ -23,6 +24,7 @@ public abstract class CascadeProgressBar : Component
     [Inject] protected readonly CascadeInfoManager CascadeInfoManager = null!;
     [Inject] protected readonly InventoryInfoProvider InventoryInfoProvider = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly RewardSettler _rewardSettler = null!;
 
     private readonly Queue<CascadeProgressEndedInfo> _endedStages = [];
@@ -181,6 +183,7 @@ public abstract class CascadeProgressBar : Component
             PlayReceiveTween();
             SetCascadeBar(stage.TrackFullValue, stage.TrackFullValue, FillDuration);
             yield return Wait.RealSeconds(FillDuration);
+            _soundManager.PlaySoundIfExists("milestoneReach");
             if (_endedStages.Count == 0) yield return ShowRewardsAndWait();
             yield return ChangeGift(stage);
         }
