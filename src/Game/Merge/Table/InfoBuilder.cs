@@ -42,7 +42,7 @@ internal static class InfoBuilder
         var amount = b.Label(gain, TextStyle.Amount.Sized(34).Aligned(Align.MiddleRight).OneLine, "", 90, 42).CenteredAt(Align.MiddleCenter, -68, 0);
         area.Gain = new(gain, b.Picture(gain, null, 48).CenteredAt(Align.MiddleCenter), amount);
 
-        area.TileDescription = b.Label(card, TextStyle.Hint.Sized(25), "", Width - 36, 60).Put(Width / 2, 220);
+        area.TileDescription = b.Label(card, TextStyle.Hint.Sized(25).OneLine, "", Width - 24, 40).Put(Width / 2, 220);
         area.NextNameText = b.Label(card, TextStyle.Heading.Sized(29).OneLine, "", Width - 40, 40).Put(Width / 2, 252);
         area.Chain = b.Group(card, "Chain").Sized(Width - 40, 62).Put(Width / 2, 307).Object.Add<ChainStrip>();
         area.Chain.Build(b);
