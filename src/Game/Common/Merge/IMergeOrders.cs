@@ -3,6 +3,6 @@ namespace BrindleCove.Game.Common.Merge;
 /// <summary>What the customers of the merge table pay with.</summary>
 public interface IMergeOrders
 {
-    /// <summary>The table is open, and some order pays with these goods.</summary>
+    /// <summary>Some order pays with these goods, though the table may not be open to this player yet.</summary>
     bool IsResourceItemGainableInMerge(int resourceSubType);
 }

@@ -34,6 +34,10 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
     public CascadeEventInfo? GetEventInfoByTrack(CascadeEventTrackInfo trackInfo) =>
         _cascadeEvents.CascadeEventInfos.Find(info => info.TrackInfos.Contains(trackInfo));
 
+    /// <summary>From which level on a player takes part; 0 for a feature without an open cascade.</summary>
+    public int GetLevelRequirement(string featureType) =>
+        _cascadeEvents.CascadeEventInfos.Find(info => info.FeatureType == featureType && info.IsOpen(Timestamp.GetServerTimeInSeconds()))?.LevelRequirement ?? 0;
+
     /// <summary>Seconds; 0 for a track that doesn't run.</summary>
     public int GetTrackRemainingTime(string cascadeId, string trackId) =>
         (int)_timerManager.GetSecondsToFinish(GenerateTimerIdentifier(cascadeId, trackId, CASCADE_ACTIVE_KEYWORD));

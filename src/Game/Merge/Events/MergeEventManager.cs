@@ -31,8 +31,11 @@ public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubsc
 
     public override IReadOnlyList<IService?> GetDependencies() => [_mergeInfoManager, _remoteConfig, _mergeEnergyManager, _dataManager, _timerManager];
 
+    /// <summary>False: nobody plays here, whatever his level.</summary>
+    public bool IsMergeEnabled => _weeksByTrack.Count > 0;
+
     /// <summary>What lies on the table now; none while the player's level is too low or the table is switched off.</summary>
-    public MergeEventData? GetActiveEvent() => _weeksByTrack.Count == 0
+    public MergeEventData? GetActiveEvent() => !IsMergeEnabled
         ? null
         : _cascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE) is { } progress
             ? _weeksByTrack.GetValueOrDefault(progress.TrackId)

@@ -1,9 +1,11 @@
+using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Merge.Events;
@@ -18,6 +20,7 @@ public sealed class MergeGuide : IMergeGuide
 
     [Inject] private readonly CascadeInfoManager _cascadeInfoManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly MergeEventManager _mergeEventManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -38,6 +41,8 @@ public sealed class MergeGuide : IMergeGuide
         if (isOpen) _taskHintHelper.ShowMapItem(MapItemType.RestorableBuilding, NetLoft.SubType);
         if (_resourceItemType == NoItem) _topTooltip.AnimateShow("guide.hint.play.merge");
         else if (isOpen) _topTooltip.AnimateShow("guide.hint.play.merge.resource", ["resourceItem", NameOf(_resourceItemType)]);
+        else if (_cascadeInfoManager.GetLevelRequirement(CascadeFeatureConstants.CASCADE_MERGE_FEATURE) is var level && _levelManager.GetLevel() < level)
+            _topTooltip.AnimateShow("event.hint.resource.locked.by.level", ["level", level.ToString(CultureInfo.InvariantCulture)]);
         else TellWhenItOpens();
         completeCallback();
     }

@@ -98,7 +98,7 @@ public sealed class MergeOrderManager : Manager, IMergeOrders
         [.. _activeOrderList.SelectMany(index => GetRequirements(GetMergeOrderInfo(index))).Select(ask => ask.DefinitionId).Distinct()];
 
     /// <summary>In an order that is open, or in a later one.</summary>
-    public bool IsResourceItemGainableInMerge(int resourceSubType) => _mergeEventManager.GetActiveEvent() != null
+    public bool IsResourceItemGainableInMerge(int resourceSubType) => _mergeEventManager.IsMergeEnabled
         && Orders.Exists(order => order.Rewards.Exists(reward => reward.Type == ExchangeType.ResourceItem && reward.SubType == resourceSubType));
 
     /// <summary>The board or the orders have changed.</summary>
