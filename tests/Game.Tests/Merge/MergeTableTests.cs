@@ -8,6 +8,7 @@ using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Gateways;
+using BrindleCove.Support.LongPlay;
 using BrindleCove.Support.MergeTable;
 
 namespace BrindleCove.Game.Tests.Merge;
@@ -52,6 +53,27 @@ public sealed class MergeTableTests
         }
 
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Gifts, news and offers come when the player rests, but he has chosen to sit here.</summary>
+    [Fact]
+    public void Nobody_who_comes_unasked_disturbs_the_table()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        new Beachcomber(game).ListenToStory();
+        Open(game);
+        game.PlayMergeLesson();
+        var popups = game.Get<PopupManager>();
+        popups.Queue(new PopupData("MergeInfoPopup") { ComesUnasked = true });
+        for (var i = 0; i < 60; i++)
+        {
+            game.Seconds(1);
+            Assert.False(popups.IsAnyPopupOpen());
+        }
+
+        game.Press(Key.Escape);
+        game.RunUntil(popups.IsAnyPopupOpen, 60);
         Assert.Empty(game.Errors);
     }
 

@@ -19,6 +19,8 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
     private Routine? _way;
     private Routine? _wayBack;
 
+    public bool IsAway => _miniGameManager.IsMiniGameActive || _way is { IsRunning: true } || _wayBack is { IsRunning: true };
+
     protected override bool IsUseAssetLoader => false;
 
     public void StartMerge()

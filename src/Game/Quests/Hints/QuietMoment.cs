@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
@@ -18,10 +19,11 @@ public sealed class QuietMoment
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
+    [Inject(Optional = true)] private readonly IMergeLaunchManager? _mergeLaunchManager = null;
 
     public bool IsNow =>
         _tutorialManager.IsReady() && !_tutorialManager.IsAnyTutorialActive() && _mapLoadManager.GetActiveMap() != null && !_mapLoadManager.IsChangingMap
         && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty()
-        && _cutscenePlayQueue.IsIdle
+        && _cutscenePlayQueue.IsIdle && _mergeLaunchManager is not { IsAway: true }
         && !_storyQuestsArea.IsCompleteAnimationPlaying() && _mapItemRemoveManager.IsQueueEmpty() && _restingPlayer.IsResting;
 }
