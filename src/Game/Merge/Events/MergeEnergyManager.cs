@@ -28,7 +28,7 @@ public sealed class MergeEnergyManager : Manager, ITimerSubscriber
     public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, _exchangeManagerWrapper, _inventoryManager, _timerManager];
 
     public int GetMaxEnergy() => _maxEnergy;
-    public bool IsAtMaxEnergy() => Energy >= _maxEnergy;
+    public bool IsAtMaxEnergy() => _maxEnergy > 0 && Energy >= _maxEnergy;
     public TimerIdentifier GetTimerIdentifier() => Timer;
 
     /// <summary>Called whenever some has come back.</summary>

@@ -1,7 +1,6 @@
-using BrindleCove.Framework.Data;
+using System.Collections;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Common.Merge;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Merge.Events;
 
 namespace BrindleCove.Game.Merge.Hosting;
@@ -9,6 +8,8 @@ namespace BrindleCove.Game.Merge.Hosting;
 /// <summary>The mended net loft: its door leads to the merge table.</summary>
 public sealed class NetLoftBehaviour : BuildingMapItemBehaviour
 {
+    private static readonly Wait Second = Wait.Seconds(1);
+
     [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
     [Inject] private readonly MergeEventManager _mergeEventManager = null!;
     [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
@@ -45,8 +46,15 @@ public sealed class NetLoftBehaviour : BuildingMapItemBehaviour
 
     public override void ExecuteRefreshInteractionArrow() { }
 
-    protected override void OnEnable() => Listen<InventoryUpdatedSignal>(signal =>
+    protected override void OnEnable() => StartRoutine(WatchKettle());
+
+    /// <summary>The week and the energy are known only some time after the building, and each can change while somebody looks.</summary>
+    private IEnumerator WatchKettle()
     {
-        if (signal is { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy }) RefreshView();
-    });
+        while (true)
+        {
+            RefreshView();
+            yield return Second;
+        }
+    }
 }
