@@ -7,4 +7,10 @@ public static class BuildingTypeConstants
 
     /// <summary>Mended or not, it can always be visited: there the player's energy grows.</summary>
     public const string LIGHTHOUSE = "Lighthouse";
+
+    /// <summary>Once it is mended, its door leads to the merge table.</summary>
+    public const string NET_LOFT = "NetLoft";
+
+    /// <summary>Other ruins are only a sight when they are mended, and nobody is led there any more.</summary>
+    public static bool IsVisitedWhenMended(string subType) => subType is LIGHTHOUSE or NET_LOFT;
 }

@@ -47,6 +47,22 @@ public sealed class AuntStoryTests
     }
 
     [Fact]
+    public void Who_asks_for_the_way_to_the_table_sees_the_loft()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2252);
+        new Beachcomber(game).ListenToStory();
+        var story = game.Get<IStoryQuestManager>();
+        story.ShowHint(story.GetStoryQuestModel(2252)!.TaskModels[0]);
+        game.Seconds(2);
+        var loft = Scenes.First<NetLoftBehaviour>()!.MapItem;
+        Assert.InRange((game.PlaceOnMap(loft.Definition.Id!) - (Screen.Size / 2)).Length(), 0, Screen.Size.Y / 3);
+        game.Tap(loft.Definition.Id!);
+        game.RunUntil(() => Scenes.IsLoaded(MergeTableScene.Name));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void The_kettle_steams_over_the_loft_when_one_comes_home_and_until_one_has_played()
     {
         using var game = TestGame.Start(options => options.IsStaff = true);

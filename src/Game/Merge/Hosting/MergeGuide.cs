@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
@@ -38,7 +39,7 @@ public sealed class MergeGuide : IMergeGuide
     public void StartGuide(Action cancelCallback, Action completeCallback)
     {
         var isOpen = _mergeEventManager.GetActiveEvent() != null;
-        if (isOpen) _taskHintHelper.ShowMapItem(MapItemType.RestorableBuilding, NetLoft.SubType);
+        if (isOpen) _taskHintHelper.ShowMapItem(MapItemType.RestorableBuilding, BuildingTypeConstants.NET_LOFT);
         if (_resourceItemType == NoItem) _topTooltip.AnimateShow("guide.hint.play.merge");
         else if (isOpen) _topTooltip.AnimateShow("guide.hint.play.merge.resource", ["resourceItem", NameOf(_resourceItemType)]);
         else if (_cascadeInfoManager.GetLevelRequirement(CascadeFeatureConstants.CASCADE_MERGE_FEATURE) is var level && _levelManager.GetLevel() < level)

@@ -115,7 +115,7 @@ public sealed class MapItemSearcher
     private bool IsOfUse(MapItemDefinition item) =>
         !_metaManager.IsMapItemQuestHideSatisfied(item)
         && (_mapItemInfoManager.GetInfo(item) is not { } info || _levelManager.GetLevel() >= info.LevelRequirement)
-        && (item.ItemSubType == BuildingTypeConstants.LIGHTHOUSE
+        && (BuildingTypeConstants.IsVisitedWhenMended(item.ItemSubType)
             || !_buildingInfoManager.IsOnlyRestorableBuilding(item.ItemSubType) || !_restorationManager.IsRestorationFinished(item));
 
     private List<MapItemDefinition> ListFor(UnifiedMapDataModel map, MapItemDefinition item, MapItemSearchResult result)

@@ -214,7 +214,11 @@ public sealed class TaskHintHelper : ITaskHintHelper
             && !_questsRewardsSearcher.ShowQuestRewardHint(ExchangeType.ResourceItem, resourceItemType))
         {
             if (_mapEventManager.RewardTrackContainsResource(resourceItemType)) _guideManager.AddEventRewardTrackGuide(resourceItemType);
-            else if (_mergeOrders?.IsResourceItemGainableInMerge(resourceItemType) == true) _guideManager.AddMergeGuide(resourceItemType);
+            else if (_mergeOrders?.IsResourceItemGainableInMerge(resourceItemType) == true)
+            {
+                Begin();
+                _guideManager.AddMergeGuide(resourceItemType);
+            }
             else HintRemarks.NotFound(_tooltip, "ui.tooltip.hint.resourcenotfound", resourceItemType);
         }
     }

@@ -33,7 +33,13 @@ public sealed class CompleteMergeOrderTaskHandler : BasicTaskHandler, IInitializ
 
     public override TaskType TaskType => TaskType.CompleteMergeOrder;
     public void Initialize() => _deeds.Count<MergeOrderCompletedSignal>(TaskType);
-    public override void ShowHint(QuestTaskModel task) => _guideManager.AddMergeGuide();
+
+    public override void ShowHint(QuestTaskModel task)
+    {
+        _guideManager.ResetGuide(); // or it would wait until the player has followed another one
+        _guideManager.AddMergeGuide();
+    }
+
     protected override string GetTitleKey(QuestTaskModel task) => "task.play.merge";
 }
 
@@ -45,6 +51,12 @@ public sealed class HelpClanmateTaskHandler : BasicTaskHandler, IInitializable
 
     public override TaskType TaskType => TaskType.HelpClanmate;
     public void Initialize() => _deeds.Count<ClanHelpedToClanmateSignal>(TaskType);
-    public override void ShowHint(QuestTaskModel task) => _guideManager.AddClanGuide();
+
+    public override void ShowHint(QuestTaskModel task)
+    {
+        _guideManager.ResetGuide();
+        _guideManager.AddClanGuide();
+    }
+
     protected override string GetTitleKey(QuestTaskModel task) => "task.clan.help";
 }
