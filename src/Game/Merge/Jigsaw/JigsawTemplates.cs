@@ -29,7 +29,7 @@ public static class JigsawTemplates
         var frame = popup.Frame();
         frame.CloseButton.Object.SetActive(false);
         popup.Header = frame.Title.Object.Add<LocalizedLabelUI>();
-        var behind = b.New<Canvas>("Odda", popup.Transform).Filling();
+        var behind = b.New<Canvas>("Odda", frame.Window).Filling();
         behind.Transform.MoveToBack();
         var odda = b.Picture(behind, Pictures.FindPortrait("odda-listen"), 236).CenteredAt(Align.UpperLeft, 150, 94);
 

@@ -86,7 +86,7 @@ public static class MergePopupTemplates
     /// <param name="width">Of what she says.</param>
     private static RectTransform AddOdda(this Builder b, BasePopup popup, string mood, float x, float width)
     {
-        var behind = b.New<Canvas>("Odda", popup.Transform).Filling();
+        var behind = b.New<Canvas>("Odda", popup.Frame().Window).Filling();
         behind.Transform.MoveToBack();
         b.Picture(behind, Pictures.FindPortrait(mood), 420).CenteredAt(Align.UpperLeft, x, 168);
         var bubble = b.Slice(behind, "bubble", width, 104).CenteredAt(Align.UpperLeft, x + 113 + (width / 2), 240);

@@ -34,6 +34,9 @@ public sealed class MergeGeneratorArea : Component
     private const float HoldSeconds = 0.1f;
     private const float SecondsBetweenBobs = 60;
 
+    /// <summary>So much lower the trunk is when it is shut.</summary>
+    private const float LidHeight = 50;
+
     /// <summary>Over the upper rim of the table, seen from where remarks usually stand.</summary>
     private static readonly Vector2 RemarkPlace = new(25, 206);
 
@@ -57,6 +60,9 @@ public sealed class MergeGeneratorArea : Component
     public Image Trunk { get; set; } = null!;
     public SceneObject Light { get; set; } = null!;
     public ParticleEmitter Steam { get; set; } = null!;
+
+    /// <summary>She stands behind the trunk and has to be cut off by its lid.</summary>
+    public RectTransform Odda { get; set; } = null!;
     public MiniBaseButton GeneratorButton { get; set; } = null!;
     public TableButton StoreButton { get; set; } = null!;
     public TableButton PermanentStoreButton { get; set; } = null!;
@@ -148,6 +154,7 @@ public sealed class MergeGeneratorArea : Component
     {
         Trunk.Sprite = MergeBoardLooks.Picture(_isShut ? "trunk-0" : "trunk");
         Light.SetActive(!_isShut);
+        Odda.AnchoredPosition = new(0, _isShut ? -LidHeight : 0);
         GeneratorButton.Object.SetActive(!_isShut);
         StoreButton.Object.SetActive(_isShut);
         PermanentStoreButton.Object.SetActive(!_isShut);

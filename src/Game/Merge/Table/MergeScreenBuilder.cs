@@ -25,6 +25,7 @@ public static class MergeScreenBuilder
         var info = screen.InfoArea = b.Part<MergeInfoArea>(content);
         InfoBuilder.AddOdda(b, info);
         screen.GeneratorArea = b.AddTrunk(content);
+        screen.GeneratorArea.Odda = info.PlaceHolderArea.Transform.Rect();
         var bar = b.AddWeek(content);
         screen.OrderArea = b.Part<MergeOrderArea>(content);
         (screen.OrderArea.ProgressBar, screen.OrderArea.CascadeIconRoot) = (bar, bar.CascadeTokenIcon.RectTransform);
