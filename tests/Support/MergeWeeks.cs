@@ -13,6 +13,9 @@ public static class MergeWeeks
     /// <inheritdoc cref="MergeLesson.PlayMergeLesson"/>
     public static void PlayMergeLesson(this TestGame game) => new TestHands(game).PlayMergeLesson().Now();
 
+    /// <summary>Comes once, and uses all the energy.</summary>
+    public static void PlayMergeVisit(this TestGame game) => new TablePlayer(new TestHands(game), isCareless: false).Sit(new()).Now();
+
     /// <summary>Comes once a day. Begins with the week, and ends with it.</summary>
     public static WeekRecord PlayMergeWeek(this TestGame game, bool isCareless)
     {

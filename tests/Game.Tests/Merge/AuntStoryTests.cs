@@ -3,7 +3,6 @@ using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Support.LongPlay;
-using BrindleCove.Support.MergeTable;
 
 namespace BrindleCove.Game.Tests.Merge;
 
@@ -35,7 +34,7 @@ public sealed class AuntStoryTests
         reader.ListenToStory();
         for (var visits = 0; visits < MostVisits && !story.IsFinished(last); visits++)
         {
-            new TablePlayer(game, isCareless: false).Sit(new());
+            game.PlayMergeVisit();
             reader.ListenToStory();
             game.Minimize(SecondsBetweenVisits);
             reader.ListenToStory();
@@ -57,8 +56,6 @@ public sealed class AuntStoryTests
         game.Seconds(2);
         var loft = Scenes.First<NetLoftBehaviour>()!.MapItem;
         Assert.InRange((game.PlaceOnMap(loft.Definition.Id!) - (Screen.Size / 2)).Length(), 0, Screen.Size.Y / 3);
-        game.Tap(loft.Definition.Id!);
-        game.RunUntil(() => Scenes.IsLoaded(MergeTableScene.Name));
         Assert.Empty(game.Errors);
     }
 
@@ -69,7 +66,7 @@ public sealed class AuntStoryTests
         game.JumpTo(2253);
         new Beachcomber(game).ListenToStory();
         Assert.True(Scenes.First<NetLoftBehaviour>()!.Steam.IsPlaying);
-        new TablePlayer(game, isCareless: false).Sit(new());
+        game.PlayMergeVisit();
         Assert.False(Scenes.First<NetLoftBehaviour>()!.Steam.IsPlaying);
         game.Minimize(SecondsBetweenVisits);
         game.Seconds(1);

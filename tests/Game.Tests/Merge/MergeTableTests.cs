@@ -9,7 +9,6 @@ using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Gateways;
 using BrindleCove.Support.LongPlay;
-using BrindleCove.Support.MergeTable;
 
 namespace BrindleCove.Game.Tests.Merge;
 
