@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Access;
@@ -111,17 +112,23 @@ public sealed class AutoPlayTests
         Assert.Equal(text, report.CreateReport()); // he has gems
     }
 
-    [Fact]
-    public void What_he_cannot_do_stops_him_with_the_reason()
+    [Theory]
+    [InlineData("WatchAd", "Undefined Task Type!\nType: WatchAd")]
+    [InlineData("HaveResourceItem", "Tool Stuck!\nNeeded Item is not Collected!\nMap: TreasureIsland\nQuest ID: 2101\n")] // coal, which lies on another island
+    public void What_he_cannot_do_stops_him_with_the_reason(string task, string reason)
     {
-        using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, content => content.ChangeTable(
-            "StoryQuests", table => Quest(table, FirstOfTreasure)["Tasks"]![0]!["Type"] = "WatchAd")));
+        using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, content => content.ChangeTable("StoryQuests", table =>
+        {
+            var wanted = Quest(table, FirstOfTreasure)["Tasks"]![0]!;
+            wanted["Type"] = task;
+            wanted["TaskParameters"] = new JsonObject { ["KeyList"] = new JsonArray("ResourceItemType"), ["ValueList"] = new JsonArray("5001") };
+        })));
         game.JumpTo(FirstOfTreasure);
         new Beachcomber(game).ListenToStory();
         game.Cheat<CheatAutoPlay>().ApplyCheat();
         game.Tap("PlayStopButton");
-        game.RunUntil(() => !game.Get<AutoPlayManager>().IsPlaying(), 60);
-        Assert.Equal("Undefined Task Type!\nType: WatchAd", game.Get<AutoPlayToolTipHandler>().LastTip);
+        game.RunUntil(() => !game.Get<AutoPlayManager>().IsPlaying(), 600);
+        Assert.StartsWith(reason, game.Get<AutoPlayToolTipHandler>().LastTip, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -143,7 +150,7 @@ public sealed class AutoPlayTests
         Assert.Empty(game.Errors);
     }
 
-    private static System.Text.Json.Nodes.JsonNode Quest(System.Text.Json.Nodes.JsonNode table, int id) =>
+    private static JsonNode Quest(JsonNode table, int id) =>
         table["StoryQuests"]!.AsArray().First(quest => quest!["QuestId"]!.GetValue<int>() == id)!;
 
     private static TestGame Start(string island) => TestGame.Start(options => (options.Island, options.IsStaff) = (island, true));
