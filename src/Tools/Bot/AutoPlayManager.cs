@@ -137,7 +137,7 @@ public sealed class AutoPlayManager : Manager
         while (_isPlaying && !_isPaused)
         {
             yield return _stuckCheckYield;
-            if (!_toolTipHandler.IsNoActionAwhile() && !_jobController.IsExceedsMaxJobAmount() && !_jobController.IsLastJobStuck()) continue;
+            if (!IsStuck) continue;
             if (_vainRestarts++ == MostVainRestarts)
             {
                 GiveUp(_failureHandler.LastFailure ?? _failureHandler.GetCurrentStatus());
@@ -151,6 +151,11 @@ public sealed class AutoPlayManager : Manager
             yield break;
         }
     }
+
+    /// <summary>His hands may be busy for long without a word, such as at the merge table. They know themselves when they get nowhere.</summary>
+    private bool IsStuck => PlaysByHand
+        ? _toolTipHandler.IsNoActionAwhile() && !_taskController.IsTaskRunning
+        : _toolTipHandler.IsNoActionAwhile() || _jobController.IsExceedsMaxJobAmount() || _jobController.IsLastJobStuck();
 
     private void NoteProgress() => _vainRestarts = 0;
 

@@ -14,6 +14,9 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
     private const float Step = 1.35f;
     private const float TurnsPerSecond = 0.4f;
 
+    /// <summary>The buttons at the lower right. In a low window they take more of it.</summary>
+    private const float RoomForButtons = 400;
+
     [Inject] private readonly AutoPlayManager _autoPlayManager = null!;
     [Inject] private readonly CheatManager _cheatManager = null!;
     [Inject] private readonly AutoPlayReportHandler _reportHandler = null!;
@@ -82,6 +85,7 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
     protected override void OnUpdate()
     {
         if (!Content.ActiveSelf) return;
+        StandBesideButtons();
         if (_toolTipHandler.LastTip != "") TipText.Text = _toolTipHandler.LastTip.Split('\n')[0];
         TaskText.Text = _questHandler.CurrentQuestId < 0 ? ""
             : string.Create(CultureInfo.InvariantCulture, $"Quest {_questHandler.CurrentQuestId}{(_taskController.ActiveTask is { } task ? ", " + task.TaskInfo.Type : "")}");
@@ -95,6 +99,7 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
     {
         if (isActive)
         {
+            StandBesideButtons();
             HideLockBin.Remove(nameof(AutoPlayArea));
             SetShown();
             ShowLockBin.Add(nameof(AutoPlayArea));
@@ -104,6 +109,13 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
         ShowLockBin.Remove(nameof(AutoPlayArea));
         SetHidden();
         HideLockBin.Add(nameof(AutoPlayArea));
+    }
+
+    private void StandBesideButtons()
+    {
+        var bar = this.Rect();
+        var free = (((RectTransform)bar.Parent!).Rect.Size.X / 2) - RoomForButtons - (bar.Rect.Size.X / 2);
+        bar.AnchoredPosition = new(Math.Min(AutoPlayAreaScene.FromMiddle, free), bar.AnchoredPosition.Y);
     }
 
     private void OnPlayStopButtonClicked()

@@ -8,13 +8,15 @@ namespace BrindleCove.Tools.Bot.Hud;
 /// <summary>How the bar of the machine player looks.</summary>
 internal static class AutoPlayAreaScene
 {
+    /// <summary>Where it stands if there is room.</summary>
+    public const float FromMiddle = -89;
     private const float Width = 1150;
     private const float Height = 112;
     private const float HenHeight = 122;
 
     public static void AddTo(SceneBuilder b, HudController hud)
     {
-        var area = b.HudArea<AutoPlayArea>(hud, HudAreaType.Settings, Width, Height).At(Align.LowerCenter, -89, 28);
+        var area = b.HudArea<AutoPlayArea>(hud, HudAreaType.Settings, Width, Height).At(Align.LowerCenter, FromMiddle, 28);
         var bar = b.Board(area, Width, Height).At(Align.MiddleCenter);
         area.Content = bar.Object;
         AddHen(b, area, bar);

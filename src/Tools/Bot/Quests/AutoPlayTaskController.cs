@@ -24,6 +24,9 @@ public sealed class AutoPlayTaskController
 
     public QuestTaskModel? ActiveTask { get; private set; }
 
+    /// <summary>False also for a task that has failed.</summary>
+    public bool IsTaskRunning => _activeTaskRoutine is { IsRunning: true };
+
     public void Init()
     {
         _errands = _container.New<AutoPlayErrandTaskHandler>();
