@@ -1,8 +1,12 @@
 using BrindleCove.Game.Tests.Buildings;
+using BrindleCove.Game.Tests.Company;
+using BrindleCove.Game.Tests.Live;
+using BrindleCove.Game.Tests.Map;
 using BrindleCove.Game.Tests.Map.Moving;
+using BrindleCove.Game.Tests.Map.People;
 using BrindleCove.Game.Tests.Map.Touch;
+using BrindleCove.Game.Tests.Merge;
 using BrindleCove.Game.Tests.Start;
-using BrindleCove.Game.Tests.Story;
 using BrindleCove.Game.Tests.Tutorial;
 using Xunit.Abstractions;
 
@@ -10,17 +14,20 @@ using Xunit.Abstractions;
 
 namespace BrindleCove.Game.Tests;
 
-/// <summary>Classes run side by side. One that takes long and begins last would run alone at the end.</summary>
+/// <summary>All cases run side by side. One that takes long and begins last would run alone at the end.</summary>
 public sealed class LongOnesFirst : ITestCollectionOrderer
 {
-    /// <summary>The longest first.</summary>
+    /// <summary>The classes of the longest cases, the longest first.</summary>
     private static readonly List<string> Long =
     [
-        nameof(UsualPathLessonsTests), nameof(OtherPathLessonsTests), nameof(CarelessPlayerTests), nameof(KillTests), nameof(MovingWorldTests),
-        nameof(LargeFarmTests), nameof(KilledProcessTests), nameof(RestartTests), nameof(FirstIslandTests), nameof(OldSaveTests), nameof(DeliveryTests), nameof(OrderDrawingTests),
-        nameof(GameStartTests), nameof(CutsceneTests),
+        nameof(SeasonTests), nameof(WindTests), nameof(RestartTests), nameof(ContentServerTests), nameof(OtherPathLessonsTests), nameof(UsualPathLessonsTests),
+        nameof(MovingWorldTests), nameof(KilledProcessTests), nameof(GreetingTests), nameof(LargeFarmTests), nameof(PeoplePictureTests), nameof(MapPictureTests),
+        nameof(IslandTests), nameof(ClanLifeTests), nameof(KillTests), nameof(TidesTests), nameof(CarelessPlayerTests), nameof(HarbourBookTests), nameof(KilledTableTests),
+        nameof(MergeWeeksTests),
     ];
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> testCollections) =>
-        testCollections.OrderBy(collection => Long.IndexOf(collection.DisplayName.Split('.')[^1]) is var place and >= 0 ? place : Long.Count);
+        testCollections.OrderBy(collection => Long.IndexOf(ClassOf(collection)) is var place and >= 0 ? place : Long.Count);
+
+    private static string ClassOf(ITestCollection collection) => collection.DisplayName.Split(':')[0].Split('.')[^1];
 }
