@@ -4,8 +4,8 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Tutorial;
-using BrindleCove.Support.LongPlay;
 using BrindleCove.Support;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Soak;
 
