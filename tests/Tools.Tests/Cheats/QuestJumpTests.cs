@@ -26,4 +26,18 @@ public sealed class QuestJumpTests
         Assert.True(game.Count(160) >= 3); // feed, which the quest before has had him make
         Assert.Empty(game.Errors);
     }
+
+    /// <summary>Some players begin with other quests, and come to the same cove.</summary>
+    [Theory]
+    [InlineData(1147, 1127, 2001)]
+    [InlineData(1128, 1148, 1150)]
+    [InlineData(1131, 2006, 1132)]
+    public void On_the_other_opening_path_a_jump_leads_along_its_own_quests(int quest, int before, int after)
+    {
+        using var game = TestGame.Start(start => (start.IsStaff, start.Content) = (true, content => content.ChoosePath("alternative")));
+        game.JumpTo(quest);
+        var quests = game.Get<IStoryQuestManager>();
+        Assert.Equal((true, true, false), (quests.IsActive(quest), quests.IsFinished(before), quests.IsFinished(after)));
+        Assert.Empty(game.Errors);
+    }
 }

@@ -261,7 +261,8 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
 
     private void EndCurrentEventGroup()
     {
-        if (_progress.Initial?.Id == Preferences.GetInt(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent)) Preferences.Set(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent);
+        if (_progress.Initial?.Id == Preferences.GetInt(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent))
+            Preferences.Set(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent);
         _farewell.EndCurrentEvent();
         _progress.Reset();
         SaveToDisk();
