@@ -14,6 +14,9 @@ namespace BrindleCove.Game.Tests.Merge;
 
 public sealed class MergeTableTests
 {
+    /// <summary>Seconds that the player looks at neither the island nor the table.</summary>
+    private const double LongestWay = 1;
+
     [Fact]
     public void The_table_opens_over_the_island_and_closes_back_to_it()
     {
@@ -23,16 +26,20 @@ public sealed class MergeTableTests
             options.Picture = (1280, 720);
         });
         game.Seconds(3);
-        var island = Camera.Main;
+        var (island, curtain) = (Camera.Main, game.Get<TransitionUI>().Root);
+        var begun = Time.RealNow;
         Open(game);
-        game.Seconds(2);
+        game.RunUntil(() => !curtain.ActiveSelf);
+        Assert.InRange(Time.RealNow - begun, 0, LongestWay);
+        game.Seconds(1);
         Assert.NotSame(island, Camera.Main);
         Assert.Equal([0], game.Get<MergeOrderManager>().GetActiveOrders());
         Assert.Equal(100, game.Count(ExchangeType.Score, ScoreType.MergeEnergy));
 
+        begun = Time.RealNow;
         game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
-        game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
-        game.Seconds(1);
+        game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name) && !curtain.ActiveSelf);
+        Assert.InRange(Time.RealNow - begun, 0, LongestWay);
         Assert.Same(island, Camera.Main);
         Assert.Empty(game.Errors);
     }
