@@ -17,7 +17,7 @@ public static class InventoryTemplates
     private const float Gap = 14;
     private const float ListWidth = (Lanes * (CellWidth + Gap)) - Gap;
     private const float ListHeight = (Lines * (CellHeight + Gap)) - Gap;
-    private const float PanelWidth = 420;
+    private const float PanelWidth = 460;
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(InventoryPopup), Make);
 
