@@ -30,11 +30,13 @@ public sealed record StartOptions(
 
           --staff            F1 opens the cheats; also together with --island
           --design NAME      that island, made anew while you change its files; a tap clears at once
-          --scenes NAME      the scenes of the story on that island, to play while you write them
+          --scenes [NAME]    the scenes of the story on that island, to play while you write them; without a name, you choose
         """;
 
     private const string StaffOption = "--staff";
-    private static readonly string[] Tools = ["design", "scenes"];
+    private const string ScenesTool = "scenes";
+    private const string FirstIsland = "Base";
+    private static readonly string[] Tools = ["design", ScenesTool];
     private const string HelpOption = "--help";
     private const string DataOption = "--data";
     private const string DataVariable = "BRINDLECOVE_DATA";
@@ -58,6 +60,7 @@ public sealed record StartOptions(
     public static StartOptions Read(string[] args, bool hasTools)
     {
         var tool = hasTools ? Array.Find(Tools, name => args.Contains("--" + name)) : null;
+        if (tool == ScenesTool && IsLastOrFollowedByOption(args, "--" + tool)) return Read(WithIsland(args), hasTools) with { Tool = "islands" };
         var island = ValueOf(args, tool == null ? IslandOption : "--" + tool, "a name");
         var chosen = ValueOf(args, DataOption, "a folder") ?? Environment.GetEnvironmentVariable(DataVariable);
 
@@ -80,6 +83,15 @@ public sealed record StartOptions(
         && address is { Scheme: "http", IsLoopback: true }
             ? address.GetLeftPart(UriPartial.Authority)
             : throw new ArgumentException($"{BackendOption} needs the address of a backend on this machine, such as 127.0.0.1:5070, not {backend}");
+
+    private static bool IsLastOrFollowedByOption(string[] args, string option) =>
+        args.ElementAtOrDefault(Array.IndexOf(args, option) + 1)?.StartsWith("--", StringComparison.Ordinal) ?? true;
+
+    private static string[] WithIsland(string[] args)
+    {
+        var place = Array.IndexOf(args, "--" + ScenesTool) + 1;
+        return [.. args[..place], FirstIsland, .. args[place..]];
+    }
 
     private static string? ValueOf(string[] args, string option, string what)
     {

@@ -75,6 +75,7 @@ public sealed class StartTests : IDisposable
         Assert.DoesNotContain("staff", StartOptions.HelpWith(hasTools: false), StringComparison.OrdinalIgnoreCase);
 
         var (design, ignored) = (StartOptions.Read(["--design", "Base"], hasTools: true), StartOptions.Read(["--design", "Base"], hasTools: false));
+        Assert.Equal(("islands", "Base"), (StartOptions.Read(["--scenes"], hasTools: true) is var any ? any.Tool : "", any.Island));
         Assert.Equal("design", design.Tool);
         Assert.Equal("Base", design.Island);
         Assert.Null(ignored.Tool);

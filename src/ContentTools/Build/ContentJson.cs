@@ -31,6 +31,14 @@ public static class ContentJson
 
     public static void Write(string file, JsonNode content) => File.WriteAllText(file, content.ToJsonString(Readable));
 
+    /// <summary>As people write a record: on one line, with a space after each comma.</summary>
+    public static string OneLine(JsonNode? node) => node switch
+    {
+        JsonObject { Count: > 0 } record => $"{{ {string.Join(", ", record.Select(field => $"{JsonSerializer.Serialize(field.Key, Readable)}: {OneLine(field.Value)}"))} }}",
+        JsonArray list => $"[{string.Join(", ", list.Select(OneLine))}]",
+        _ => node?.ToJsonString(Readable) ?? "null",
+    };
+
     /// <summary>Joins flat objects that are split over several files. A key that stands twice is a mistake.</summary>
     public static IReadOnlyDictionary<string, JsonNode?> JoinFlat(IEnumerable<string> files)
     {

@@ -22,6 +22,9 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
     public async Task Run(TextReader holder)
     {
         var end = Task.Run(holder.ReadToEnd); // the console's own "async" would hold this thread
+        using var scenes = new SceneService(folders);
+        say($"{ServerWords.Scenes} {scenes.Address}");
+        var answers = Task.Run(scenes.Run);
         var seen = "";
         while (!end.IsCompleted)
         {
@@ -35,6 +38,9 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
 
             await Task.WhenAny(end, Task.Delay(LookPeriod));
         }
+
+        scenes.Dispose();
+        await answers;
     }
 
     /// <summary>Everything that the open island uses and that has changed.</summary>
@@ -90,6 +96,8 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
 /// <summary>What the server tells, each at the beginning of a line.</summary>
 public static class ServerWords
 {
+    /// <summary>Followed by the address at which the scenes of the story are read and saved.</summary>
+    public const string Scenes = "scenes";
     public const string Making = "making";
 
     /// <summary>Followed by a bundle that has changed.</summary>

@@ -6,10 +6,12 @@ using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Tools.Designer.Island;
 using BrindleCove.Tools.Designer.Island.Report;
 using BrindleCove.Tools.Designer.Making;
+using BrindleCove.Tools.Designer.Start;
 using BrindleCove.Tools.Designer.StoryScenes;
 
 namespace BrindleCove.Tools.Designer;
@@ -19,17 +21,21 @@ public static class DesignerTool
 {
     public const string Design = "design";
     public const string Scenes = "scenes";
+
+    /// <summary>The same, beginning with the islands to choose from.</summary>
+    public const string Islands = "islands";
 }
 
 /// <summary>Outlives an island that is loaded anew.</summary>
-[OnlyInTool(DesignerTool.Design, DesignerTool.Scenes)]
+[OnlyInTool(DesignerTool.Design, DesignerTool.Scenes, DesignerTool.Islands)]
 public sealed class MakingInstaller : LastingFeatureInstaller
 {
     public override void InstallBindings()
     {
         BindService<IslandMaker>();
+        BindService<StraightToIsland>();
         Container.BindSelf<DesignerView>().AsObject().Single();
-        Container.BindSelf<ChosenScene>().AsObject().Single();
+        Container.BindSelf<SceneDraft>().AsObject().Single();
     }
 }
 
@@ -41,7 +47,7 @@ public sealed class MapDesignerInstaller : FeatureInstaller
 
     public override void AddToHud(SceneBuilder b, HudController hud)
     {
-        var canvas = b.New<Canvas>("DesignerCanvas", hud.Transform.Parent!).Filling();
+        var canvas = DeskCanvas.AddTo(b, hud);
         IslandPlate.AddTo(b, canvas);
         canvas.Object.Add<MapDesignerUI>().ShowResourceReport =
             b.RoundButton<VelButton>(canvas, "task-order", 88).CenteredAt(Align.UpperRight, -184, -62).Named("ShowResourceReport");
@@ -60,24 +66,38 @@ public sealed class MapDesignerInstaller : FeatureInstaller
 }
 
 /// <summary>An island without fog, on which one plays the scenes of the story.</summary>
-[OnlyInTool(DesignerTool.Scenes)]
+[OnlyInTool(DesignerTool.Scenes, DesignerTool.Islands)]
 public sealed class CutsceneEditorInstaller : FeatureInstaller
 {
     public override void AddToHud(SceneBuilder b, HudController hud)
     {
-        var canvas = b.New<Canvas>("SceneEditorCanvas", hud.Transform.Parent!).Filling();
+        var canvas = DeskCanvas.AddTo(b, hud);
         IslandPlate.AddTo(b, canvas);
-        CutsceneEditorUI.AddTo(b, canvas);
-        CutscenePositionSelector.AddTo(b, canvas);
+        CutscenePositionSelector.AddTo(b, canvas).CellWritten.Add(CutsceneEditorUI.AddTo(b, canvas).ShowSteps);
     }
 
     public override void InstallBindings()
     {
         Container.BindInstead<IMapPlacementDataManager, MapDesignerMapPlacementDataManager>().AsComponent().Single().Eager();
         Container.BindInstead<ICloudManager, CutsceneEditorCloudManager>().AsObject().Single();
+        Container.BindInstead<IMapInteractionManager, CutsceneEditorMapInteractionManager>().AsComponent().Single().Eager();
         Container.BindSelf<SceneTables>().AsObject().Single();
+        Container.BindSelf<SceneSaver>().AsObject().Single();
         Container.BindSelf<DesignerDesk>().AsComponent().Single().Eager();
     }
+}
+
+/// <summary>Nobody has said whose scenes he wants.</summary>
+[OnlyInTool(DesignerTool.Islands)]
+public sealed class IslandsFirstInstaller : LastingFeatureInstaller
+{
+    public override void InstallBindings() => Container.BindSelf<IslandsFirst>().AsObject().Single();
+}
+
+/// <summary>Asks once.</summary>
+public sealed class IslandsFirst
+{
+    public bool IsAsked { get; set; }
 }
 
 /// <summary>The tool bar of the island.</summary>

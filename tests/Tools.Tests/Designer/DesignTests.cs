@@ -8,6 +8,7 @@ using BrindleCove.Tools.Designer;
 using BrindleCove.Tools.Designer.Island;
 using BrindleCove.Tools.Designer.Island.Report;
 using BrindleCove.Tools.Designer.Making;
+using BrindleCove.Tools.Designer.Service;
 using BrindleCove.Tools.Designer.StoryScenes;
 
 namespace BrindleCove.Tools.Tests.Designer;
@@ -75,6 +76,57 @@ public sealed class DesignTests
         game.Tap("PlaySceneButton");
         game.Seconds(1);
         Assert.Equal(1, started);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Only the lines of that scene change, and the rest of its row stays.</summary>
+    [Fact]
+    public void A_scene_written_at_the_desk_comes_back_to_its_file()
+    {
+        using var scenes = new ServedScenes();
+        using var game = TestGame.Start(start =>
+        {
+            start.Island = "TreasureIsland";
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Scenes };
+            start.Interceptor = scenes.Answer;
+        });
+        game.Seconds(2);
+        game.Get<IslandMaker>().Hear("scenes " + scenes.Address);
+        var draft = game.Get<SceneDraft>();
+        draft.Take(game.Get<SceneTables>().Find("cs_3005_post")!);
+        draft.Chosen = draft.Scene.Data.Find(step => step.CommandName == "Wait")!;
+        draft.Write([("Duration", "9")]);
+        draft.AddBehindChosen("Dialogue");
+        draft.Write([("DialogueName", "dlg_new")]);
+        Assert.True(draft.IsChanged);
+
+        var before = scenes.Lines;
+        game.Tap("SaveSceneButton");
+        game.RunUntil(() => !draft.IsChanged);
+        Assert.StartsWith("Saved ", draft.Remark, StringComparison.Ordinal);
+        var changed = scenes.Lines.Except(before).ToList();
+        Assert.Equal(3, changed.Count); // the pause, the new step, and the one behind it, which waits for it now
+        Assert.Contains(changed, line => line.Contains("\"9\"", StringComparison.Ordinal));
+        Assert.Contains(changed, line => line.Contains("dlg_new", StringComparison.Ordinal));
+
+        // What can't be done says why.
+        var client = new CmsCutsceneClient(scenes.Address);
+        var failures = new List<string>();
+        client.Create(new() { Name = "cs_3005_post", Data = draft.Scene.Data }, _ => { }, failures.Add);
+        client.Read(9999, _ => { }, failures.Add);
+        game.RunUntil(() => failures.Count == 2);
+        Assert.Contains(failures, reason => reason.Contains("already", StringComparison.Ordinal));
+
+        var table = File.ReadAllText(scenes.FirstFile);
+        var created = 0;
+        client.Create(new() { Name = "cs_new", Data = draft.Scene.Data }, scene => created = scene.Id, failures.Add);
+        game.RunUntil(() => created > 0);
+        Assert.Contains("cs_new", File.ReadAllText(scenes.FirstFile), StringComparison.Ordinal);
+        var isGone = false;
+        client.Delete(created, _ => isGone = true, failures.Add);
+        game.RunUntil(() => isGone);
+        Assert.Equal(2, failures.Count);
+        Assert.Equal(table, File.ReadAllText(scenes.FirstFile));
         Assert.Empty(game.Errors);
     }
 

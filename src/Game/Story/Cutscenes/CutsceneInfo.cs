@@ -1,7 +1,7 @@
 namespace BrindleCove.Game.Story.Cutscenes;
 
 /// <summary>A scene of the story: commands that lead to one another.</summary>
-public sealed class CutsceneInfo
+public class CutsceneInfo
 {
     public string Name { get; set; } = "";
     /// <summary>It shows what the player has just done: he sees that first, then the quest's panel and its rewards.</summary>

@@ -62,6 +62,9 @@ public sealed class MapDescriptorCinematic : Component
         Show(map);
     }
 
+    /// <summary>No card for somebody who knows where he is.</summary>
+    public void NoteKnown(string map) => _visitedMaps.Add(map);
+
     /// <summary>For a scene that has just led here: the card goes as soon as it could be read, and then the scene goes on.</summary>
     public void WhenRead(Action goOn) => StartRoutine(GoOnWhenRead(goOn));
 
@@ -83,7 +86,7 @@ public sealed class MapDescriptorCinematic : Component
         _preWaitPeriod = _configurationManager.GetFloatConfiguration("map_descriptor_pre_wait_period", _preWaitPeriod);
         _postWaitPeriod = _configurationManager.GetFloatConfiguration("map_descriptor_post_wait_period", _postWaitPeriod);
         Listen<ExpeditionVisibleSignal>(StartShowAnimation);
-        Listen<MapItemTouchSuccessSignal>(signal => _visitedMaps.Add(signal.MapItem.Definition.MapIndex)); // he knows where he is
+        Listen<MapItemTouchSuccessSignal>(signal => NoteKnown(signal.MapItem.Definition.MapIndex));
         Listen<ExpeditionChangeStartedSignal>(StartEnd);
         Listen<PopupShowStartedSignal>(() =>
         {

@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Tools.Designer.StoryScenes;
 
 namespace BrindleCove.Tools.Designer.Making;
@@ -28,11 +29,12 @@ public sealed class DesignerDesk : Component
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly MainSceneLoader _loader = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
     /// <summary>Only where one writes scenes; else a changed table may be one of the island's.</summary>
     [Inject(Optional = true)] private readonly SceneTables? _sceneTables = null;
 
-    private bool _isLeaving;
+    private bool _isOpen;
 
     protected override void OnStart()
     {
@@ -44,12 +46,15 @@ public sealed class DesignerDesk : Component
 
     protected override void OnUpdate()
     {
-        if (_isLeaving || !_loader.IsLoadingComplete() || _mapLoadManager.IsChangingMap) return;
+        if (_mapLoadManager.GetActiveMapIndex() is not { } island) return;
+        _titleCard.NoteKnown(island);
+        if (!_isOpen || _mapLoadManager.IsChangingMap) return;
+        _maker.Watch(island);
         if (_sceneTables != null && _maker.TakeNewsOf("collections")) StartRoutine(_sceneTables.ReadAnew());
         if (!_maker.HasNews) return;
         _maker.TakeNews();
-        _isLeaving = true;
-        _view.Keep(_camera);
+        _isOpen = false;
+        _view.Keep(island, _camera);
         _timerManager.UnbindAll();
         Scenes.Load(SceneNames.Main);
     }
@@ -57,8 +62,9 @@ public sealed class DesignerDesk : Component
     private IEnumerator Open()
     {
         while (!_loader.IsLoadingComplete()) yield return null;
+        if (_view.Island is { } island && island != _mapLoadManager.GetActiveMapIndex()) yield return _mapLoadManager.ChangeMap(island);
         _view.GiveBack(_camera);
-        _maker.Watch(_mapLoadManager.GetActiveMapIndex()!);
+        _isOpen = true;
     }
 }
 
@@ -67,8 +73,11 @@ public sealed class DesignerView
 {
     private (Vector3 Place, float Zoom)? _kept;
 
-    public void Keep(ICameraController camera) =>
-        _kept = (camera.CameraPositionController.GetWorldPosition(), camera.CameraZoomController.GetNormalizedZoom());
+    /// <summary>None: nothing has been loaded anew yet.</summary>
+    public string? Island { get; private set; }
+
+    public void Keep(string island, ICameraController camera) =>
+        (Island, _kept) = (island, (camera.CameraPositionController.GetWorldPosition(), camera.CameraZoomController.GetNormalizedZoom()));
 
     public void GiveBack(ICameraController camera)
     {

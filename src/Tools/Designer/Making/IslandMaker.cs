@@ -25,6 +25,9 @@ public sealed class IslandMaker : Component, IDisposable
     /// <summary>What the content tools have to say about the files.</summary>
     public IReadOnlyList<string> Mistakes { get; private set; } = [];
 
+    /// <summary>Where the scenes of the story are read and saved. None: not yet.</summary>
+    public string? ScenesAddress { get; private set; }
+
     /// <summary>Whole, and the game hasn't read it yet.</summary>
     public bool HasNews => State == MakingState.Made && _changed.Count > 0;
 
@@ -86,6 +89,9 @@ public sealed class IslandMaker : Component, IDisposable
         var (word, rest) = cut < 0 ? (line, "") : (line[..cut], line[(cut + 1)..]);
         switch (word)
         {
+            case "scenes":
+                ScenesAddress = rest;
+                break;
             case "making":
                 State = MakingState.Making;
                 _newMistakes = [];
@@ -108,6 +114,9 @@ public sealed class IslandMaker : Component, IDisposable
         }
     }
 
+    /// <summary>Tells the author what went wrong, until the files have been looked through anew.</summary>
+    public void Blame(string reason) => Mistakes = [reason];
+
     private void Fail(string reason) => (State, Mistakes) = (MakingState.Failed, [reason]);
 
     // It ends by itself as soon as nobody holds its input.
@@ -115,7 +124,7 @@ public sealed class IslandMaker : Component, IDisposable
     {
         _server?.StandardInput.Close();
         _server?.Dispose();
-        _server = null;
+        (_server, ScenesAddress) = (null, null);
     }
 
     /// <summary>The programs of a checkout are built side by side.</summary>

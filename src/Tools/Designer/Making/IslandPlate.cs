@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Tools.Designer.StoryScenes;
 using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Designer.Making;
@@ -12,7 +13,9 @@ public sealed class IslandPlate : Component
     [Inject] private readonly IslandMaker _maker = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
-    private (MakingState, string, IReadOnlyList<string>, string?) _shown;
+    [Inject] private readonly SceneDraft _draft = null!;
+
+    private (MakingState, string, IReadOnlyList<string>, string?, string) _shown;
 
     public Label NameText { get; set; } = null!; // all of these are set by the scene
     public Label StateText { get; set; } = null!;
@@ -37,7 +40,7 @@ public sealed class IslandPlate : Component
     protected override void OnUpdate()
     {
         var island = _mapLoadManager.GetActiveMapIndex();
-        var now = (_maker.State, _maker.MadeAt, _maker.Mistakes, island);
+        var now = (_maker.State, _maker.MadeAt, _maker.Mistakes, island, _draft.Remark);
         if (now == _shown) return;
         _shown = now;
         NameText.Text = island ?? "";
@@ -45,6 +48,7 @@ public sealed class IslandPlate : Component
         StateText.Text = _maker.State switch
         {
             MakingState.Making => "Making...",
+            MakingState.Made when _draft.Remark != "" => $"<color=#3c8a2e>{_draft.Remark}</color>",
             MakingState.Made => $"<color=#3c8a2e>Made anew {_maker.MadeAt}</color>",
             MakingState.Failed => "<color=#c0392b>Not made</color>",
             _ => "",

@@ -1,54 +1,79 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Designer.StoryScenes;
 
-/// <summary>The scenes of the island, the steps of the chosen one, and the button that plays it. It fades while it plays.</summary>
+/// <summary>The scenes of the island, the steps of the chosen one, and the buttons that play and save it. It fades while a scene plays.</summary>
 public sealed class CutsceneEditorUI : Component
 {
-    private const float RowWidth = 540;
+    private const float Width = 646;
+    private const float Side = 28;
 
     [Inject] private readonly SceneTables _tables = null!;
+    [Inject] private readonly SceneDraft _draft = null!;
+    [Inject] private readonly SceneSaver _saver = null!;
     [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject] private readonly ChosenScene _chosen = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
 
-    private readonly List<SceneObject> _rows = [];
+    /// <summary>Only where nobody has named an island.</summary>
+    [Inject(Optional = true)] private readonly IslandsFirst? _islandsFirst = null;
+
     private List<string> _names = [];
     private (string? Island, int Version) _shown;
     private bool _isTransparencySet;
+    private bool _isOutdated;
 
     public CanvasGroup CanvasGroup { get; set; } = null!; // all of these are set by the scene
     public Dropdown Choice { get; set; } = null!;
-    public ScrollView Steps { get; set; } = null!;
+    public SceneSteps Steps { get; set; } = null!;
+    public SceneStepFields Fields { get; set; } = null!;
+    public IslandChoice SelectionArea { get; set; } = null!;
     public VelButton PlaySceneButton { get; set; } = null!;
+    public VelButton SaveButton { get; set; } = null!;
+    public VelButton CloseButton { get; set; } = null!;
+    public VelButton UnloadButton { get; set; } = null!;
     public VelButton ToggleTransparencyButton { get; set; } = null!;
 
-    internal static void AddTo(Builder b, Component canvas)
+    internal static CutsceneEditorUI AddTo(Builder b, Component canvas)
     {
         var ui = canvas.Object.Add<CutsceneEditorUI>();
         ui.CanvasGroup = canvas.Object.Add<CanvasGroup>();
-        ui.ToggleTransparencyButton = b.RoundButton<VelButton>(canvas, "task-tree", 88).CenteredAt(Align.UpperLeft, 70, -196).Named("ToggleTransparencyButton");
-        var board = b.Board(canvas, 646, 1032).At(Align.UpperRight, -24, -24);
-        var ground = b.Inset(board, 590, 770).At(Align.UpperLeft, 28, -116);
-        ui.Steps = b.ScrollList(ground, RowWidth + 10, 746, spacing: 6).At(Align.UpperLeft, 14, -12);
-        b.ScrollThumb(ui.Steps);
-        ui.PlaySceneButton = b.Button(board, ButtonColor.Green, "=Play", 374, 80).At(Align.LowerCenter, 0, 34).Named("PlaySceneButton");
+        ui.UnloadButton = b.RoundButton<VelButton>(canvas, "map", 88).CenteredAt(Align.UpperLeft, 70, -196).Named("UnloadButton");
+        ui.ToggleTransparencyButton = b.RoundButton<VelButton>(canvas, "task-tree", 88).CenteredAt(Align.UpperLeft, 176, -196).Named("ToggleTransparencyButton");
+
+        var board = b.Board(canvas, Width, 1032).At(Align.UpperRight, -24, -24);
+        ui.Steps = SceneSteps.AddTo(b, board);
+        ui.Fields = SceneStepFields.AddTo(b, board);
+        ui.PlaySceneButton = b.Button(board, ButtonColor.Green, "=Play", 374, 80).At(Align.LowerLeft, Side - 6, 30).Named("PlaySceneButton");
         b.AddIcon(ui.PlaySceneButton, "play").Transform.MoveToBack();
-        ui.Choice = b.LongDropdown(board, 590, 62, []).At(Align.UpperLeft, 28, -34);
+        ui.SaveButton = b.Button(board, ButtonColor.Wood, "=Save", 200, 80).At(Align.LowerRight, -Side + 6, 30).Named("SaveSceneButton");
+        ui.CloseButton = b.CloseButton<VelButton>(board, 72).CenteredAt(Align.UpperRight, -56, -56).Named("CloseSceneButton");
+        ui.Choice = b.LongDropdown(board, 500, 62, []).At(Align.UpperLeft, Side - 6, -28).Named("SceneChoice");
+        ui.SelectionArea = IslandChoice.AddTo(b, canvas);
+        return ui;
     }
 
     protected override void OnStart()
     {
-        Choice.Changed.Add(place =>
+        Choice.Changed.Add(place => AskBeforeLeaving(() => Take(_names[place]), ShowChoice));
+        Steps.Chosen.Add(step =>
         {
-            _chosen.Name = _names[place];
+            _draft.Chosen = step;
             ShowSteps();
         });
+        Fields.StepsChanged.Add(ShowSteps);
         PlaySceneButton.Clicked.Add(Play);
+        SaveButton.Clicked.Add(Save);
+        CloseButton.Clicked.Add(() => AskBeforeLeaving(Engine.Hosting.App.Quit));
+        UnloadButton.Clicked.Add(() => AskBeforeLeaving(() => SelectionArea.Show(LoadMap)));
         ToggleTransparencyButton.Clicked.Add(() => SetTransparency(!_isTransparencySet));
         Listen<CutscenePlayStartedSignal>(() => SetVisible(false));
         Listen<CutscenePlayFinishedSignal>(() => SetVisible(true));
@@ -57,18 +82,95 @@ public sealed class CutsceneEditorUI : Component
     protected override void OnUpdate()
     {
         var now = (_mapLoadManager.GetActiveMapIndex(), _tables.Version);
-        if (now == _shown || now.Item1 == null) return;
+        if (now == _shown || now.Item1 == null || _mapLoadManager.IsChangingMap) return;
+        var isOtherIsland = now.Item1 != _shown.Island;
         _shown = now;
         _names = _tables.NamesFor(now.Item1);
-        if (!_names.Contains(_chosen.Name)) _chosen.Name = _names.FirstOrDefault() ?? "";
         Choice.Options = _names;
-        if (_names.Count > 0) Choice.SetQuietly(_names.IndexOf(_chosen.Name));
+        if (!_draft.IsChanged) Take(_names.Contains(_draft.Scene.Name) ? _draft.Scene.Name : _names.FirstOrDefault() ?? "");
+        else if (!isOtherIsland && _tables.Find(_draft.Scene.Name) is { } inFile && _draft.IsOlderThan(inFile)) NoteOutdated();
+        ShowChoice();
         ShowSteps();
+        if (_islandsFirst is not { IsAsked: false }) return;
+        _islandsFirst.IsAsked = true;
+        SelectionArea.Show(LoadMap);
+    }
+
+    private void NoteOutdated()
+    {
+        _isOutdated = true;
+        _draft.Remark = "Changed in the file";
+    }
+
+    private void Take(string name)
+    {
+        var isOther = name != _draft.Scene.Name;
+        _isOutdated = false;
+        _draft.Take(_tables.Find(name) ?? new());
+        if (isOther)
+        {
+            _draft.Remark = "";
+            LookAtBeginning();
+        }
+
+        ShowChoice();
+        ShowSteps();
+    }
+
+    private void LookAtBeginning()
+    {
+        if (_draft.Scene.GetStarterCommandInfo() is { } start && start.Parameters.HasParam("CameraPosition.X"))
+            _cameraController.SetPositionAndZoom(start.GetCameraPos(), start.GetCameraZoom());
+    }
+
+    private void ShowChoice()
+    {
+        if (_names.IndexOf(_draft.Scene.Name) is >= 0 and var place) Choice.SetQuietly(place);
+    }
+
+    public void ShowSteps()
+    {
+        Steps.Show(_draft);
+        Fields.Show();
     }
 
     private void Play()
     {
-        if (_tables.Find(_chosen.Name) is { } scene && scene.GetStarterCommandInfo() != null) _cutsceneManager.PlayCutscene(scene);
+        if (_draft.Scene.GetStarterCommandInfo() != null) _cutsceneManager.PlayCutscene(_draft.Scene);
+    }
+
+    private void Save()
+    {
+        if (!_isOutdated)
+        {
+            _saver.Save();
+            return;
+        }
+
+        _popupManager.Show(new ConfirmationPopupData("Changed in the file", "Somebody has changed this scene in its file, too. Which one stays?", [], "Mine", () =>
+        {
+            _isOutdated = false;
+            _saver.Save();
+        }, "The file's", () => Take(_draft.Scene.Name)));
+    }
+
+    private void AskBeforeLeaving(Action leave, Action? stay = null)
+    {
+        if (!_draft.IsChanged) leave();
+        else
+        {
+            _popupManager.Show(new ConfirmationPopupData("Not saved", $"What you have changed in {_draft.Scene.Name} is in no file yet.", [], "Stay", stay ?? (() => { }), "Leave it", () =>
+            {
+                Take(_draft.Scene.Name);
+                leave();
+            }, escapeBehaviour: ConfirmationPopupData.EscapeAction.CallAccept));
+        }
+    }
+
+    private void LoadMap(string mapIndex)
+    {
+        if (_isTransparencySet) SetTransparency(false);
+        if (mapIndex != _mapLoadManager.GetActiveMapIndex()) StartRoutine(_mapLoadManager.ChangeMap(mapIndex));
     }
 
     private void SetVisible(bool isVisible) => (CanvasGroup.Alpha, CanvasGroup.BlocksTouches) = (isVisible ? 1 : 0, isVisible);
@@ -82,41 +184,4 @@ public sealed class CutsceneEditorUI : Component
         foreach (var item in map.MapItemsController.GetAllMapItems()) item.Object.GetAll(parts, below: true, inactive: true);
         foreach (var part in parts) part.Tint = Color.White.WithAlpha(isTransparent ? 0.4f : 1);
     }
-
-    private void ShowSteps()
-    {
-        foreach (var row in _rows) row.Destroy();
-        _rows.Clear();
-        if (_tables.Find(_chosen.Name) is not { } scene) return;
-        foreach (var step in StepOrder.Of(scene))
-        {
-            var row = SceneStepRow.Template.Create(Steps.Content);
-            row.CommandName.Text = step.CommandName;
-            row.Values.Text = string.Join(", ", step.Parameters.Values.Select(parameter => parameter.Value.ReplaceLineEndings(" ")));
-            _rows.Add(row.Object);
-        }
-    }
-}
-
-/// <summary>Outlives an island that is loaded anew.</summary>
-public sealed class ChosenScene
-{
-    public string Name { get; set; } = "";
-}
-
-/// <summary>One step of a scene.</summary>
-public sealed class SceneStepRow : Component
-{
-    public Label CommandName { get; set; } = null!; // both are set by the template
-    public Label Values { get; set; } = null!;
-
-    internal static readonly Template<SceneStepRow> Template = new(nameof(SceneStepRow), b =>
-    {
-        var card = b.Card(b.New<RectTransform>(nameof(SceneStepRow)).Sized(540, 59), 540, 57).At(Align.MiddleCenter);
-        card.TakesTouches = false;
-        var row = card.Transform.Parent!.Object.Add<SceneStepRow>();
-        row.CommandName = b.Label(card, TextStyle.Number.Sized(23).Aligned(Align.MiddleLeft).OneLine, "", 290, 40).At(Align.MiddleLeft, 18, 0);
-        row.Values = b.Label(card, TextStyle.Small.Sized(19).Aligned(Align.MiddleRight).OneLine, "", 210, 40).At(Align.MiddleRight, -16, 0);
-        return row;
-    });
 }

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
@@ -19,20 +20,33 @@ public sealed class CutscenePositionSelector : Component
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
 
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly SceneDraft _draft = null!;
+    [Inject] private readonly SceneTables _tables = null!;
+
     private Tweener? _pulse;
 
-    public RectTransform Selector { get; set; } = null!; // all of these are set by the scene
+    public Image Marker { get; set; } = null!; // all of these are set by the scene
+    public RectTransform Selector { get; set; } = null!;
     public Glass SelectorBg { get; set; } = null!;
     public Label SelectorText { get; set; } = null!;
 
-    internal static void AddTo(Builder b, Component canvas)
+    /// <summary>The chosen step has another place now.</summary>
+    public CallList CellWritten { get; } = new();
+
+    internal static CutscenePositionSelector AddTo(Builder b, Component canvas)
     {
         var selector = canvas.Object.Add<CutscenePositionSelector>();
+        selector.Marker = b.New<Image>("CellMarker", canvas.Transform).At(Align.MiddleCenter);
+        selector.Marker.Sprite = Pictures.Ui("ghost-valid");
+        selector.Marker.TakesTouches = false;
+        selector.Marker.Object.SetActive(false);
         selector.Selector = b.Group(canvas, "Selector").Sized(96, 76).At(Align.MiddleCenter);
         selector.SelectorBg = b.Glass(selector.Selector, 96, 76).At(Align.MiddleCenter);
         selector.SelectorBg.TakesTouches = false;
         selector.SelectorText = b.Label(selector.Selector, TextStyle.OnGlass, "", 92, 72).At(Align.MiddleCenter);
         selector.Selector.Object.SetActive(false);
+        return selector;
     }
 
     protected override void OnUpdate()
@@ -40,16 +54,25 @@ public sealed class CutscenePositionSelector : Component
         if (_mapLoadManager.GetActiveMap() is not { } map) return;
         var camera = _cameraController.GetCamera();
         var cell = CellOf(camera.OnGround(Input.MousePosition));
-        var isOnMap = map.MapDefinitions.MapRect.Contains(cell);
+        var isOnMap = map.MapDefinitions.MapRect.Contains(cell) && !_inputWrapper.IsPointerOverUI();
         Selector.Object.SetActive(isOnMap);
+        Marker.Object.SetActive(isOnMap);
         if (!isOnMap) return;
 
         var size = ((RectTransform)Selector.Parent!).Rect.Size;
-        Selector.AnchoredPosition = UIUtils.WorldToCanvasPointAnchoredCenter(CellPlaces.CenterOf(cell), camera, size) - new Vector2(0, 70);
+        Vector2 PlaceOf(Vector2I place) => UIUtils.WorldToCanvasPointAnchoredCenter(CellPlaces.CenterOf(place), camera, size);
+        var middle = PlaceOf(cell);
+        var side = PlaceOf(cell + new Vector2I(1, 0)) - middle;
+        Marker.RectTransform.AnchoredPosition = middle;
+        Marker.RectTransform.SizeDelta = 2 * Vector2.Abs(side);
+        Selector.AnchoredPosition = middle - new Vector2(0, 44 + Math.Abs(side.Y));
         SelectorText.Text = string.Create(CultureInfo.InvariantCulture, $"x:{cell.X}\ny:{cell.Y}");
         var isBlocked = _metaManager.HasMetaType(map.MapDefinitions.Index, cell, MetaType.NavigationBlock);
         SelectorBg.Color = isBlocked ? Blocked : new(0.2f, 0.2f, 0.2f, 0.7f);
-        if (!isBlocked && Input.ButtonDown(0)) Pulse();
+        Marker.Color = isBlocked ? Blocked : Color.White;
+        if (isBlocked || !Input.ButtonDown(0)) return;
+        Pulse();
+        if (_draft.Chosen is { } step && _draft.Place(cell, _tables.KeysOf(step.CommandName))) CellWritten.Invoke();
     }
 
     /// <summary>Without the fraction, also below zero.</summary>
@@ -57,8 +80,9 @@ public sealed class CutscenePositionSelector : Component
 
     private void Pulse()
     {
+        var marker = Marker.RectTransform;
         _pulse?.Kill();
-        Selector.LocalScale = Vector3.One;
-        _pulse = Selector.ScaleTo(new Vector3(1.25f), 0.25f).OnComplete(() => Selector.LocalScale = Vector3.One);
+        marker.LocalScale = Vector3.One;
+        _pulse = marker.ScaleTo(new Vector3(1.25f), 0.25f).OnComplete(() => marker.LocalScale = Vector3.One);
     }
 }

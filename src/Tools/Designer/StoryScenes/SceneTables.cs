@@ -37,4 +37,14 @@ public sealed class SceneTables
     }
 
     public CutsceneInfo? Find(string name) => _cutsceneManager.FindCutsceneInfo(name);
+
+    /// <summary>What a step of this kind can say, from all that have been written.</summary>
+    public IReadOnlyList<string> KeysOf(string command) =>
+        [.. AllSteps().Where(step => step.CommandName == command).SelectMany(step => step.Parameters.Values.Keys).Distinct(StringComparer.Ordinal)];
+
+    /// <summary>What can be put between beginning and end.</summary>
+    public IReadOnlyList<string> Commands =>
+        [.. AllSteps().Select(step => step.CommandName).Where(name => name is not (CutsceneCommands.Start or CutsceneCommands.End)).Distinct(StringComparer.Ordinal).Order(StringComparer.Ordinal)];
+
+    private IEnumerable<CutsceneCommandInfo> AllSteps() => _cutsceneManager.GetCutsceneNames().SelectMany(name => Find(name)!.Data);
 }

@@ -20,4 +20,20 @@ public static class StepOrder
 
         return [.. order, .. scene.Data.Where(step => !done.Contains(step.Id))];
     }
+
+    /// <summary>People who come together stand together; every other step stands alone.</summary>
+    public static List<List<CutsceneCommandInfo>> RowsOf(CutsceneInfo scene, int mostPeople)
+    {
+        var rows = new List<List<CutsceneCommandInfo>>();
+        foreach (var step in Of(scene))
+        {
+            if (rows.LastOrDefault() is { } last && last.Count < mostPeople && IsPerson(step) && IsPerson(last[0]) && last[0].Requirements.SequenceEqual(step.Requirements))
+                last.Add(step);
+            else rows.Add([step]);
+        }
+
+        return rows;
+    }
+
+    public static bool IsPerson(CutsceneCommandInfo step) => step.CommandName == "ShowCharacter";
 }

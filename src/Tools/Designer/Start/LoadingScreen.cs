@@ -1,0 +1,35 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Game.Start;
+using BrindleCove.Game.Start.Preloading;
+
+namespace BrindleCove.Tools.Designer.Start;
+
+/// <summary>Presses "Play": whoever works on an island has seen the title often enough.</summary>
+internal static class LoadingScreen
+{
+    private const float SecondsToBeFirst = 0.3f;
+
+    private static VelButton? PlayButton =>
+        Scenes.IsLoaded(SceneNames.Preloader) && Contexts.Of(SceneNames.Preloader).Resolve<PreloaderView>().PlayButton is { Object.ActiveInHierarchy: true } button
+            ? button : null;
+
+    /// <summary>Ends as soon as everything behind the loading screen is ready.</summary>
+    public static IEnumerator WaitForButton()
+    {
+        while (PlayButton == null) yield return null;
+    }
+
+    public static IEnumerator Leave()
+    {
+        yield return WaitForButton();
+        yield return Wait.Seconds(SecondsToBeFirst);
+        PlayButton?.Clicked.Invoke();
+    }
+}
+
+/// <summary>Leads to the island at once.</summary>
+public sealed class StraightToIsland : Component
+{
+    protected override void OnStart() => StartRoutine(LoadingScreen.Leave());
+}

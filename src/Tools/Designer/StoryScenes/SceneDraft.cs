@@ -1,0 +1,102 @@
+using System.Globalization;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Tools.Designer.Service;
+
+namespace BrindleCove.Tools.Designer.StoryScenes;
+
+/// <summary>The scene on the desk as its author has it now, saved or not. It outlives an island that is loaded anew.</summary>
+public sealed class SceneDraft
+{
+    /// <summary>What a click on the island writes, whichever of these a step has.</summary>
+    private static readonly (string X, string Y)[] Places =
+        [("CellX", "CellY"), ("TargetCellX", "TargetCellY"), ("CameraPosition.X", "CameraPosition.Y")];
+
+    private string _inFile = TextOf(new());
+
+    public CutsceneInfo Scene { get; private set; } = new();
+    public CutsceneCommandInfo? Chosen { get; set; }
+
+    /// <summary>The scene as one text, to compare it.</summary>
+    public string Text => TextOf(Scene);
+
+    /// <summary>Something here is in no file.</summary>
+    public bool IsChanged => Text != _inFile;
+
+    /// <summary>What became of the last attempt to save it.</summary>
+    public string Remark { get; set; } = "";
+
+    /// <summary>Puts a copy of a scene on the desk. The chosen step stays, if it is still there.</summary>
+    public void Take(CutsceneInfo scene)
+    {
+        var chosen = scene.Name == Scene.Name ? Chosen?.Id : null;
+        Scene = new() { Name = scene.Name, ComesBeforeRewards = scene.ComesBeforeRewards, Data = scene.Data.ConvertAll(Copy) };
+        Chosen = Scene.Data.Find(step => step.Id == chosen);
+        _inFile = Text;
+    }
+
+    /// <param name="text">Of the scene as it went to its file. Its author may have written on since.</param>
+    public void NoteSaved(string text) => _inFile = text;
+
+    /// <summary>Whether somebody else has written a scene since it was put on the desk.</summary>
+    public bool IsOlderThan(CutsceneInfo scene) => TextOf(scene) != _inFile;
+
+    /// <param name="values">All of the chosen step, in the order of the file. Those without a text are left out.</param>
+    public void Write(IEnumerable<(string Key, string Value)> values)
+    {
+        if (Chosen == null) return;
+        Chosen.Parameters = KeyValueParameters.Of([.. values.Where(pair => pair.Value != "").Select(pair => (pair.Key, (object)pair.Value))]);
+    }
+
+    /// <param name="cell">On the island.</param>
+    /// <param name="keys">What a step of this kind can have.</param>
+    /// <returns>Whether the chosen step has a place.</returns>
+    public bool Place(Vector2I cell, IReadOnlyList<string> keys)
+    {
+        if (Chosen == null || Array.Find(Places, place => keys.Contains(place.X)) is not { X: not null } place) return false;
+        Write(keys.Select(key => (key, key == place.X ? Number(cell.X) : key == place.Y ? Number(cell.Y) : Chosen.Parameters.GetOptionalParam(key, ""))));
+        return true;
+    }
+
+    /// <summary>The new step runs after the chosen one, and before what came after that.</summary>
+    public void AddBehindChosen(string command)
+    {
+        if (Chosen is not { CommandName: not CutsceneCommands.End } before) return;
+        var step = new CutsceneCommandInfo
+        {
+            Id = Scene.Data.Max(other => other.Id) + 1, CommandName = command, Requirements = [before.Id], NextCommands = before.NextCommands,
+        };
+        foreach (var next in Scene.Data.Where(next => next.Requirements.Contains(before.Id))) next.Requirements = Replace(next.Requirements, before.Id, [step.Id]);
+        before.NextCommands = [step.Id];
+        Scene.Data.Insert(Scene.Data.IndexOf(before) + 1, step);
+        Chosen = step;
+    }
+
+    /// <summary>What came before it leads to what came after it. Beginning and end stay.</summary>
+    public void RemoveChosen()
+    {
+        if (Chosen is not { CommandName: not (CutsceneCommands.Start or CutsceneCommands.End) } gone) return;
+        Scene.Data.Remove(gone);
+        foreach (var step in Scene.Data)
+        {
+            step.NextCommands = Replace(step.NextCommands, gone.Id, gone.NextCommands);
+            step.Requirements = Replace(step.Requirements, gone.Id, gone.Requirements);
+        }
+
+        Chosen = null;
+    }
+
+    private static string TextOf(CutsceneInfo scene) => JsonSupport.Serialize(CutsceneCMSData.Of(scene));
+    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static List<int> Replace(List<int> ids, int gone, List<int> by) =>
+        ids.Contains(gone) ? [.. ids.SelectMany(id => id == gone ? by : [id]).Distinct()] : ids;
+
+    private static CutsceneCommandInfo Copy(CutsceneCommandInfo step) => new()
+    {
+        Id = step.Id, CommandName = step.CommandName, Requirements = [.. step.Requirements], NextCommands = [.. step.NextCommands],
+        Parameters = KeyValueParameters.Of([.. step.Parameters.Values.Select(pair => (pair.Key, (object)pair.Value))]),
+        NodePositionX = step.NodePositionX, NodePositionY = step.NodePositionY,
+    };
+}

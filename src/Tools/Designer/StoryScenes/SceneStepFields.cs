@@ -1,0 +1,96 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+
+namespace BrindleCove.Tools.Designer.StoryScenes;
+
+/// <summary>What the chosen step says, and the buttons that put another behind it or take it out.</summary>
+public sealed class SceneStepFields : Component
+{
+    private const string AddText = "Add...";
+    private const float FieldWidth = 285;
+
+    [Inject] private readonly SceneDraft _draft = null!;
+    [Inject] private readonly SceneTables _tables = null!;
+
+    private readonly List<SceneObject> _rows = [];
+    private readonly List<(string Key, InputField Field)> _fields = [];
+    private int _shownStep;
+
+    public Label NameText { get; set; } = null!; // all of these are set by the scene
+    public ScrollView List { get; set; } = null!;
+    public Dropdown NewCommand { get; set; } = null!;
+    public VelButton RemoveButton { get; set; } = null!;
+
+    /// <summary>A step has come or gone, or says something else.</summary>
+    public CallList StepsChanged { get; } = new();
+
+    internal static SceneStepFields AddTo(Builder b, Component board)
+    {
+        var group = b.Group(board, nameof(SceneStepFields)).Sized(596, 280).At(Align.UpperLeft, 25, -626);
+        var fields = group.Object.Add<SceneStepFields>();
+        fields.NameText = b.Label(group, TextStyle.Heading.Sized(30).Aligned(Align.MiddleLeft).OneLine, "", 300, 50).At(Align.UpperLeft, 4, -8);
+        fields.NameText.FitFontSize = (18, 30);
+        fields.List = b.ScrollList(group, 590, 214, spacing: 2).At(Align.UpperLeft, 0, -66);
+        fields.RemoveButton = b.RoundButton<VelButton>(group, "trash", 58).CenteredAt(Align.UpperRight, -32, -32).Named("RemoveStepButton");
+        fields.NewCommand = b.LongDropdown(group, 210, 54, []).At(Align.UpperRight, -70, -6).Named("NewCommand");
+        return fields;
+    }
+
+    protected override void OnStart()
+    {
+        RemoveButton.Clicked.Add(() =>
+        {
+            _draft.RemoveChosen();
+            StepsChanged.Invoke();
+        });
+        NewCommand.Changed.Add(place =>
+        {
+            if (place > 0) _draft.AddBehindChosen(NewCommand.Options[place]);
+            NewCommand.SetQuietly(0);
+            StepsChanged.Invoke();
+        });
+    }
+
+    /// <summary>Fields in which somebody is writing stay.</summary>
+    public void Show()
+    {
+        var step = _draft.Chosen;
+        if (NewCommand.Options.Count == 0) NewCommand.Options = [AddText, .. _tables.Commands];
+        NameText.Text = step?.CommandName ?? "Choose a step";
+        NewCommand.Object.SetActive(step != null);
+        RemoveButton.Object.SetActive(step != null);
+        if (step != null && step.Id == _shownStep && _fields.Exists(field => field.Field.IsFocused)) return;
+
+        _shownStep = step?.Id ?? 0;
+        foreach (var row in _rows) row.Destroy();
+        _rows.Clear();
+        _fields.Clear();
+        if (step == null) return;
+        foreach (var pair in _tables.KeysOf(step.CommandName).Union(step.Parameters.Values.Keys).Chunk(2))
+        {
+            _rows.Add(new Template<Row>("Fields", b =>
+            {
+                var row = b.New<Row>("Fields").Sized(590, 92);
+                (row.Spacing, row.ChildAlignment) = (16, Align.MiddleLeft);
+                foreach (var key in pair) AddField(b, row, key, step.Parameters.GetOptionalParam(key, ""));
+                return row;
+            }).Create(List.Content).Object);
+        }
+    }
+
+    private void AddField(Builder b, Row row, string key, string value)
+    {
+        var place = b.Group(row, key).Sized(FieldWidth, 90);
+        b.Label(place, TextStyle.Small.Sized(21).Aligned(Align.MiddleLeft).OneLine, key, FieldWidth, 30).At(Align.UpperLeft, 6, 0);
+        var field = b.InputField(place, FieldWidth).Sized(FieldWidth, 56).At(Align.LowerLeft).Named("Field" + key);
+        field.TextLabel.Style = field.TextLabel.Style.Sized(24);
+        field.TextLabel.Transform.Parent!.Object.Get<RectMask>()!.Filling(new Insets(18, 4, 18, 6));
+        field.SetQuietly(value);
+        field.Changed.Add(_ =>
+        {
+            _draft.Write(_fields.Select(one => (one.Key, one.Field.Text)));
+            StepsChanged.Invoke();
+        });
+        _fields.Add((key, field));
+    }
+}
