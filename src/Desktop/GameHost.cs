@@ -72,7 +72,7 @@ public static class GameHost
             DataFolder = options.DataFolder,
             ContentFolder = ContentFolder.Find(),
         });
-        GameStart.Begin(() => backend.Config, MakersTools.Load() is { } tools ? new GameParts(tools) { Tool = options.Tool } : null);
+        GameStart.Begin(() => backend.Config, MakersTools.Load() is { } tools ? new GameParts(tools) { Tool = options.Tool, ToolIsland = options.Island } : null);
         loop.RunFrame();
         Console.WriteLine($"First picture after {(DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
         GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency; // a long collection would be seen as a jerk

@@ -29,6 +29,7 @@ public sealed record StartOptions(
         For those who work on the game, each with a save of its own:
 
           --staff            F1 opens the cheats; also together with --island
+          --play-test NAME   the game at the first quest of that island, each time anew; people are at once where you send them
           --design NAME      that island, made anew while you change its files; a tap clears at once
           --scenes [NAME]    the scenes of the story on that island, to play while you write them; without a name, you choose
         """;
@@ -36,7 +37,7 @@ public sealed record StartOptions(
     private const string StaffOption = "--staff";
     private const string ScenesTool = "scenes";
     private const string FirstIsland = "Base";
-    private static readonly string[] Tools = ["design", ScenesTool];
+    private static readonly string[] Tools = ["design", ScenesTool, "play-test"];
     private const string HelpOption = "--help";
     private const string DataOption = "--data";
     private const string DataVariable = "BRINDLECOVE_DATA";

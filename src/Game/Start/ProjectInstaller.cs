@@ -27,6 +27,7 @@ public sealed class ProjectInstaller(WispConfig backend, GameParts parts) : Inst
         Install<AnalyticsModuleInstaller>(Container);
         Install<UiInstaller>(Container);
         Container.BindSelfAndInterfaces<LogExtraHandler>().AsObject().Single().Eager();
+        Container.BindSelf<GameParts>().AsInstance(parts);
         foreach (var feature in parts.Installers<LastingFeatureInstaller>()) Install(Container, feature);
     }
 

@@ -24,6 +24,9 @@ public static class DesignerTool
 
     /// <summary>The same, beginning with the islands to choose from.</summary>
     public const string Islands = "islands";
+
+    /// <summary>The real game, at the first quest of an island.</summary>
+    public const string PlayTest = "play-test";
 }
 
 /// <summary>Outlives an island that is loaded anew.</summary>
@@ -37,6 +40,12 @@ public sealed class MakingInstaller : LastingFeatureInstaller
         Container.BindSelf<DesignerView>().AsObject().Single();
         Container.BindSelf<SceneDraft>().AsObject().Single();
     }
+}
+
+[OnlyInTool(DesignerTool.PlayTest)]
+public sealed class PlayTestInstaller : LastingFeatureInstaller
+{
+    public override void InstallBindings() => BindService<MapPlayTestSceneRouter>();
 }
 
 /// <summary>An island without anybody's save, prices or story.</summary>

@@ -12,6 +12,9 @@ public sealed class GameParts(params IEnumerable<Assembly> more)
     /// <summary>Runs in the place of the usual play, see <see cref="OnlyInToolAttribute"/>. None: one plays.</summary>
     public string? Tool { get; init; }
 
+    /// <summary>Where the tool begins. None: it says itself.</summary>
+    public string? ToolIsland { get; init; }
+
     /// <summary>Every class that can be made.</summary>
     public IReadOnlyList<Type> Types { get; } =
     [

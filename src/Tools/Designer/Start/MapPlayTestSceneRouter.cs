@@ -1,0 +1,42 @@
+using System.Collections;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Start;
+using BrindleCove.Tools.Cheats.Entries.Maps;
+using BrindleCove.Tools.Cheats.Entries.Story;
+
+namespace BrindleCove.Tools.Designer.Start;
+
+/// <summary>Leads to the first quest of an island in the real game, and lets people be at once where they are sent.</summary>
+public sealed class MapPlayTestSceneRouter : Component
+{
+    /// <summary>The game starts again on the way, and this with it.</summary>
+    private static readonly PerGame<bool> IsThere = new();
+
+    [Inject] private readonly GameParts _parts = null!;
+
+    private string MapName => _parts.ToolIsland ?? throw new InvalidOperationException("Nobody has said which island is to be tried");
+
+    protected override void OnStart() => StartRoutine(IsThere.Value ? Enter() : Jump());
+
+    private IEnumerator Jump()
+    {
+        yield return LoadingScreen.WaitForButton();
+        IsThere.Value = true;
+        Cheat().StartGameWithMap(MapName);
+        if (!CheatStoryQuest.IS_STORY_QUEST_CHEAT_RUNNING) yield return Enter(); // an island without a story
+    }
+
+    private IEnumerator Enter()
+    {
+        yield return LoadingScreen.Leave();
+        Cheat().EnableFastResourceCollection();
+        App.Log(LogKind.Info, "Loaded: " + MapName);
+    }
+
+    private static CheatPlayTest Cheat()
+    {
+        var cheat = new CheatPlayTest();
+        Contexts.Of(SceneNames.Main).Inject(cheat);
+        return cheat;
+    }
+}
