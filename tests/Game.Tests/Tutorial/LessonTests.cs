@@ -2,6 +2,7 @@ using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Tutorial.Lessons;
@@ -121,6 +122,26 @@ public class LessonTests
         game.Seconds(1);
         game.TapIn("Quest", "Button");
         game.RunUntil(() => arrow.ContentTransform.LocalScale != Vector3.One, maxSeconds: 1);
+    }
+
+    [Fact]
+    public void Whoever_has_seen_what_is_marked_may_look_round_and_is_led_back()
+    {
+        using var game = TestGame.Start();
+        new Beachcomber(game).ListenToStory();
+        var arrow = game.Get<TutorialArrowController>();
+        game.RunUntil(() => arrow.IsShown);
+        game.Seconds(4);
+        var camera = game.Get<ICameraController>().CameraPositionController;
+        var place = camera.GetWorldPosition();
+        for (var i = 0; i < 3; i++) game.Drag(Screen.Size * 0.2f, Screen.Size * 0.8f);
+        game.Seconds(1);
+        Assert.True(Vector3.Distance(place, camera.GetWorldPosition()) > 3);
+        game.Get<ICameraController>().SetPositionAndZoom(new(40, 40), 0);
+        game.Loop.Finger.Tap(Screen.Size * 0.6f);
+        game.Seconds(2);
+        Assert.True(Vector3.Distance(place, camera.GetWorldPosition()) < 1);
+        Assert.True(arrow.IsShown);
     }
 
     [Fact]

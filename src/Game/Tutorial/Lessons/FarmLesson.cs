@@ -15,8 +15,6 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// <param name="words">Maren says them beside the beds.</param>
 public abstract class FarmLesson(string lockName, int quest, string words) : GuidedLesson(lockName, quest)
 {
-    [Inject] protected readonly IFarmManager Farms = null!;
-
     protected int Crop => Quest!.TaskModels[0].TaskInfo.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);
 
     protected override Prompt? Next()

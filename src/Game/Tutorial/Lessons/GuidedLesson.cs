@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
@@ -38,6 +39,15 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>So long a touch may take to change something.</summary>
     private const float SecondsToAnswer = 0.3f;
 
+    /// <summary>So long the view stays with what is marked. Then the player has seen it, and may look round.</summary>
+    private const float SecondsToFind = 3;
+
+    /// <summary>A finger that goes farther moves the view; as a share of the height of the screen.</summary>
+    private const float LongestTap = 0.02f;
+
+    /// <summary>Counters and buttons lie there; as a share of the screen.</summary>
+    private const float Rim = 0.15f;
+
     /// <summary>Whoever has touched the screen so often without getting on needs no lesson but his freedom.</summary>
     private const int MostTouches = 30;
 
@@ -57,6 +67,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] protected readonly PopupManager Popups = null!;
     [Inject] protected readonly IBasicMapItemInteractionHandler PriceBubbles = null!;
     [Inject] protected readonly IRestorationManager Ruins = null!;
+    [Inject] protected readonly IFarmManager Farms = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
@@ -71,6 +83,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private Prompt? _shown;
     private double _shownAt;
     private double? _touchedAt;
+    private Vector2 _touchedPlace;
+    private IReadOnlyList<MapItem> _beds = [];
     private double _lookedAt;
     private double _lastDeed;
     private int _touches;
@@ -232,11 +246,12 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (Equals(next, _shown))
         {
             if (next is { ShowsPrice: true }) _pointers.KeepPrice(next.Items[0]);
+            if (next is { Items.Count: > 0 }) Loosen();
             return;
         }
 
         // Before there is something to do, the player is as free as ever; and while one thing leads to the next, he may look round.
-        if (_shown != null) Forbid(_shown.Items);
+        if (_shown != null) Forbid(_shown.Items.Concat(_beds));
         LockMapItems();
         LockSurroundings();
         if (next == null || CanLookRound) Free(StillCamera);
@@ -244,6 +259,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (next is { Items: [var item, ..] })
         {
             AllowOnly(next.Items);
+            _beds = [.. Items.Where(thing => thing.Definition.ItemSubType == "Farmbed")];
             FreeMapItems();
             LookAt(item);
             StoryQuestsArea.HideDetails();
@@ -256,13 +272,25 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         (_shown, _shownAt, _touches) = (next, Time.UnscaledNow, 0);
     }
 
-    private void OnTouchHeld() => _touchedAt ??= Time.UnscaledNow;
+    /// <summary>Nobody who knows what comes next is kept from his harvest, or from a look at the island.</summary>
+    private void Loosen()
+    {
+        AllowOnly(_beds.Where(bed => bed.IsAlive() && Farms.GetFarmModel(bed.Definition).State == FarmState.Complete));
+        if (Time.UnscaledNow - _shownAt > SecondsToFind) Free(StillCamera);
+    }
+
+    private void OnTouchHeld()
+    {
+        if (_touchedAt != null) return;
+        (_touchedAt, _touchedPlace) = (Time.UnscaledNow, _inputWrapper.GetTouchPosition());
+    }
 
     private void OnTouch()
     {
         var touchedAt = _touchedAt ?? Time.UnscaledNow;
         _touchedAt = null;
         if (_shown is not { } shown) return;
+        if (shown.Items.Count > 0 && !Trace.Has(StillCamera) && Vector2.Distance(_touchedPlace, _inputWrapper.GetTouchPosition()) > LongestTap * Screen.Size.Y) return;
         _touches++;
         _vainTouches++;
         var isNew = touchedAt - _shownAt < SecondsToAnswer; // this touch did what was asked before, if only with the end of a long drag
@@ -270,8 +298,15 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         {
             if (_shown != shown || isNew) return;
             _pointers.Beckon();
+            if (shown.Items is [var marked, ..] && !IsInSight(marked)) LookAt(marked);
             if (shown is { Items.Count: > 0, Words: null }) _tooltip.AnimateShow("tutorial.first", BelowItems);
         });
         if (shown is { IsOnlyToSee: true, Words: { } words } && Time.UnscaledNow - _shownAt > SecondsToSee) _seen.Add(words);
+    }
+
+    private bool IsInSight(MapItem item)
+    {
+        var place = CameraController.GetCamera().WorldToScreen(item.GetRectCenterWorldPosition()) / Screen.Size;
+        return place.X is > Rim and < 1 - Rim && place.Y is > Rim and < 1 - Rim;
     }
 }
