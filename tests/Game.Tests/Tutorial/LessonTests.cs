@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
@@ -5,7 +6,9 @@ using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Lessons;
+using BrindleCove.Game.Tutorial.Lessons.Home;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
 
@@ -142,6 +145,19 @@ public class LessonTests
         game.Seconds(2);
         Assert.True(Vector3.Distance(place, camera.GetWorldPosition()) < 1);
         Assert.True(arrow.IsShown);
+    }
+
+    [Fact]
+    public void A_new_level_is_celebrated_before_the_next_lesson()
+    {
+        using var game = TestGame.Start();
+        var events = new List<string>();
+        game.Get<SignalBus>().Subscribe<TutorialStepStartedSignal>(signal => events.Add(signal.TutorialStep.GetType().Name));
+        game.Get<SignalBus>().Subscribe<PopupShowStartedSignal>(signal => events.Add(signal.Popup.Data.Name));
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1135)) player.Play(quest);
+        game.RunUntil(() => events.Contains(nameof(BaseFirstClearTutorial)));
+        Assert.InRange(events.IndexOf("LevelUpPopup"), 0, events.IndexOf(nameof(BaseFirstClearTutorial)));
     }
 
     [Fact]

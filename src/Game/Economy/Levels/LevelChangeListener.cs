@@ -29,6 +29,10 @@ public sealed class LevelChangeListener : IInitializable
 
     private readonly StringLockBin _lockBin = new();
     private double _freeFrom;
+    private int _waiting;
+
+    /// <summary>Somebody wants to celebrate, and nothing but a lesson keeps him from it.</summary>
+    public bool IsDue => (_waiting > 0 && !_lockBin.IsLocked()) || _popupManager.IsInQueue("LevelUpPopup");
 
     public void Initialize()
     {
@@ -70,9 +74,11 @@ public sealed class LevelChangeListener : IInitializable
 
     private IEnumerator LevelUpSequence(int previousLevel, int level)
     {
+        _waiting++;
         IService?[] needed = [_energyManager, _exchangeManagerWrapper, _tutorialManager, _popupManager, _experienceManager];
         while (Array.Exists(needed, service => service?.IsReady() == false)) yield return null;
         while (_tutorialManager?.IsAnyTutorialActive() == true || _lockBin.IsLocked() || Time.Now < _freeFrom) yield return null;
+        _waiting--;
         _popupManager.Queue(new LevelUpPopupData(previousLevel, level, _experienceManager.GetRewardsForLevel(previousLevel)));
     }
 }

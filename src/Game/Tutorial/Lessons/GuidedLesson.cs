@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
@@ -68,6 +69,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] protected readonly IBasicMapItemInteractionHandler PriceBubbles = null!;
     [Inject] protected readonly IRestorationManager Ruins = null!;
     [Inject] protected readonly IFarmManager Farms = null!;
+    [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
@@ -93,7 +95,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private int _vainRuns;
     private bool _isGivenUp;
 
-    public override bool CanActivate() => !_isGivenUp && Quest != null && Maps.GetActiveMap() != null && (CanHelp || Next() != null);
+    public override bool CanActivate() => !_isGivenUp && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null && (CanHelp || Next() != null);
 
     /// <summary>Called again and again while the lesson runs.</summary>
     public void Follow()
@@ -104,6 +106,12 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         {
             OnLearned();
             End();
+            return;
+        }
+
+        if (_shown == null && _levelChangeListener.IsDue && !Popups.IsAnyPopupOpen())
+        {
+            StepAside();
             return;
         }
 
@@ -229,6 +237,13 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (!IsInReach(ruin)) return false;
         if (Ruins.GetPartialProgressModel(ruin.Definition) is { } begun) return _partialProgressManager.IsModelCompletable(begun);
         return Ruins.GetRestorationRequirement(ruin.Definition)?.TrueForAll(price => _inventoryManager.GetValue(price.Type, price.SubType) >= price.Value) == true;
+    }
+
+    /// <summary>A new level is celebrated at once. What is left of the lesson comes after that.</summary>
+    private void StepAside()
+    {
+        if (Quest == null) OnLearned();
+        End();
     }
 
     private bool IsBusy =>
