@@ -62,6 +62,19 @@ public sealed class RestorationTests
     }
 
     [Fact]
+    public void Money_that_was_given_shows_as_given()
+    {
+        using var game = new QuestGame(toll: 100);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 564);
+        game.Restorations.AddMapItemRestorationModelIfNotExists(game.Ruin);
+        game.Restorations.PartialGiveIngredients(game.Ruin, new ExchangeData(ExchangeType.Score, ScoreType.Coin, 100));
+        Assert.Equal(464, game.Coins);
+        game.OpenRuin();
+        var row = Scenes.All<PartialProgressRequiredItem>().Single(row => row.GetExchangeData().Type == ExchangeType.Score);
+        Assert.Equal((true, false), (row.Parts.ReadyIcon.Object.ActiveSelf, row.Parts.AmountText.Object.ActiveSelf));
+    }
+
+    [Fact]
     public void What_gems_can_buy_is_offered_and_the_step_done_with_it()
     {
         using var game = new QuestGame();

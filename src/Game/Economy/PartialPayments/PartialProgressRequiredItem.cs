@@ -118,15 +118,18 @@ public sealed class PartialProgressRequiredItem : Component
 
     private void ShowScore()
     {
-        var held = HeldOf(_requirement);
-        _requiredAmountToComplete = Math.Max(0, _requirement.Value - held);
+        var given = _controller.GetPartialProgressModel(_definition)?.GetFilledValue(_requirement.Type, _requirement.SubType) ?? 0;
+        var there = given + HeldOf(_requirement);
+        var isGiven = given >= _requirement.Value;
+        _requiredAmountToComplete = Math.Max(0, _requirement.Value - there);
         _isReady = _requiredAmountToComplete == 0;
-        ShowAmount(held, _requirement.Value);
+        ShowAmount(there, _requirement.Value);
+        Show(Parts.AmountText, !isGiven);
         Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(_requirement));
         var canFetch = _account != null && !_isReady;
         Parts.AmountText.Sized(260, 44).At(Align.MiddleRight, canFetch ? -100 : -32, 3); // there are no other buttons
         Parts.AmountText.Style = Parts.AmountText.Style.Aligned(Align.MiddleRight);
-        Show(Parts.ReadyIcon, false);
+        Show(Parts.ReadyIcon, isGiven);
         Show(Parts.GemButton, false);
         Show(Parts.HintButton, canFetch);
         if (canFetch) Parts.HintButton.CenteredAt(Align.MiddleRight, -56, 3);

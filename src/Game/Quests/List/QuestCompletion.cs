@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Tasks;
@@ -14,9 +15,14 @@ public sealed class QuestCompletion : Component
     /// <summary>From the end of the deed to its seal: the eye follows what was found.</summary>
     private const float RestSeconds = 0.5f;
 
+    /// <summary>What was built rises first, and is looked at.</summary>
+    private const float SecondsForBuilding = 3;
+
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly QuestStage _stage = null!;
     [Inject] private readonly DeedView _deedView = null!;
+
+    private double _builtUntil;
 
     public BaseQuestsArea Area { get; set; } = null!; // both are set by the template
     public ParticleEmitter Confetti { get; set; } = null!;
@@ -34,6 +40,8 @@ public sealed class QuestCompletion : Component
         _hudController.RemoveInteractableLockFromAll(LockName);
         Area.InteractableLockBin.Remove(AreaLockName);
     }
+
+    protected override void OnCreate() => Listen<RestorationStageCompletedSignal>(() => _builtUntil = Time.Now + SecondsForBuilding);
 
     // The area leaves with its scene, and the routines that would give the stage back end with it.
     protected override void OnDisable()
@@ -75,9 +83,10 @@ public sealed class QuestCompletion : Component
         Celebrate(quest, row, onClaimed);
     }
 
-    /// <summary>Until the last stroke is done, and whoever it woke is on his feet.</summary>
+    /// <summary>Until the last stroke is done, whoever it woke is on his feet, and the building stands.</summary>
     private IEnumerator WaitForRest(IReadOnlyList<MapItem> deeds)
     {
+        while (Time.Now < _builtUntil) yield return null;
         if (deeds.Count == 0) yield break;
         while (_stage.GetDeeds().Intersect(deeds).Any() || _stage.IsAnybodyWaking) yield return null;
         yield return Wait.Seconds(RestSeconds);
