@@ -232,16 +232,18 @@ public sealed class StoryQuestTests
         game.TapTitleAway();
         game.RunUntil(panel.IsShown);
         game.Seconds(1);
-        game.Loop.Finger.MoveTo(game.PlaceOf("QuestDetail"));
-        game.Seconds(4);
+        var place = game.PlaceOf("QuestDetail");
+        game.Loop.Finger.MoveTo(place);
+        game.Seconds(20);
         Assert.True(panel.IsShown());
-        game.Seconds(5);
+        game.Loop.Finger.MoveTo(new(30, 30));
+        game.Seconds(1);
         Assert.False(panel.IsShown());
 
-        game.Loop.Finger.Tap(Input.MousePosition); // just too late
+        game.Loop.Finger.Tap(place); // just too late
         game.Seconds(1);
         Assert.True(panel.IsShown());
-        game.Seconds(6);
+        game.Seconds(12);
         Assert.False(panel.IsShown() || game.List.Details.Trace.Object.ActiveSelf);
     }
 

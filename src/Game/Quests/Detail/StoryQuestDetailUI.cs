@@ -55,6 +55,11 @@ public sealed class StoryQuestDetailUI : Component
     public bool IsShown() => _shownQuestModel != null;
     public IQuestModel? GetShownQuest() => _shownQuestModel;
 
+    /// <summary>So much is there to read.</summary>
+    public int CountLetters() => ((Label[])
+        [Parts.TitleText, Parts.StoryText, .. Parts.TaskItems.Select(item => item.TitleText), .. Parts.IngredientItems.Select(item => item.NameText)])
+        .Where(label => label.Object.ActiveInHierarchy).Sum(label => label.Text.Length);
+
     /// <param name="questModel">What it is about.</param>
     /// <param name="row">The panel opens beside it.</param>
     /// <param name="isCompletedQuest">The quest is done: there is nothing left to do but to rejoice.</param>

@@ -9,8 +9,10 @@ namespace BrindleCove.Game.Quests.List;
 /// <summary>Opens and closes the one panel of a list.</summary>
 public sealed class QuestDetails : Component
 {
-    private const float SelfClosingSeconds = 2;
-    private const float LongestReadingSeconds = 8;
+    /// <summary>Until the eye has found it.</summary>
+    private const float SecondsToNotice = 2;
+    private const float LettersPerSecond = 15;
+    private const float SecondsBetweenLooks = 0.5f;
 
     /// <summary>So long after the panel somebody may still reach for it.</summary>
     private const float ReachSeconds = 3;
@@ -43,7 +45,7 @@ public sealed class QuestDetails : Component
         }
     }
 
-    /// <summary>It shows itself, and goes after a moment. Whoever moves the pointer onto it reads it, and gets more time.</summary>
+    /// <summary>It shows itself, and goes when it could be read. It stays as long as the player rests his pointer on it.</summary>
     public void ShowForAMoment(IQuestModel quest)
     {
         if (Rows.Find(quest.GetQuestInfo().QuestId) is { } row) Rows.BringIntoView(row);
@@ -101,9 +103,9 @@ public sealed class QuestDetails : Component
 
     private IEnumerator CloseAfterAMoment()
     {
-        var (pointer, end) = (Input.MousePosition, Time.Now + LongestReadingSeconds);
-        do yield return Wait.Seconds(SelfClosingSeconds);
-        while (Time.Now < end && pointer != Input.MousePosition && IsOver(Panel, Input.MousePosition));
+        var pointer = Input.MousePosition; // it may lie there by chance
+        yield return Wait.Seconds(SecondsToNotice + (Panel.CountLetters() / LettersPerSecond));
+        while (pointer != Input.MousePosition && IsOver(Panel, Input.MousePosition)) yield return Wait.Seconds(SecondsBetweenLooks);
         if (Panel.GetShownQuest() is { } quest)
         {
             Trace.Transform.LocalPosition = Panel.Transform.LocalPosition;
