@@ -53,7 +53,8 @@ public static class HudScene
         var bar = b.Bar(area, 240, 46);
         bar.Track.At(Align.MiddleRight, 0, 3);
         (area.ExperienceSlider, area.InfoHeaderText) = (bar.Show, bar.Label);
-        bar.Label.CenteredAt(Align.MiddleCenter, 16, 0);
+        bar.Label.Style = bar.Label.Style.OneLine;
+        bar.Label.Sized(156, 46).CenteredAt(Align.MiddleCenter, -2, 0); // between the star and the player's face
         var star = b.Picture(area, Pictures.Ui("level-star"), 108).CenteredAt(Align.MiddleLeft, 50, 2);
         area.LevelText = b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 44), "", 76, 54).CenteredAt(Align.MiddleCenter, 0, -3);
         area.TweenTarget = star.RectTransform;

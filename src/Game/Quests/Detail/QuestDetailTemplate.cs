@@ -51,7 +51,7 @@ public static class QuestDetailTemplate
         item.Line = field.Object.Add<Button>();
         item.TaskImage = b.Picture(field, null, 58).CenteredAt(Align.MiddleLeft, 46, 1);
         item.TitleText = b.Label(field, TextStyle.Body.Sized(24).Aligned(Align.MiddleLeft), "", 210, 62).At(Align.MiddleLeft, 84, 1);
-        item.ProgressText = b.Label(field, TextStyle.Number.Sized(28).Aligned(Align.MiddleRight), "", 90, 40).At(Align.MiddleRight, -76, 1);
+        item.ProgressText = b.Label(field, TextStyle.Number.Sized(28).Aligned(Align.MiddleRight).OneLine, "", 90, 40).At(Align.MiddleRight, -76, 1);
         item.ProgressText.Markup = true;
         item.CompleteIcon = b.Icon(field, "check", 50).CenteredAt(Align.MiddleRight, -42, 1);
         item.GuideButton = b.PictureButton<VelButton>(field, Pictures.Icon("search"), 54).CenteredAt(Align.MiddleRight, -42, 1).Named("GuideButton");
@@ -63,8 +63,8 @@ public static class QuestDetailTemplate
         var field = b.Inset(parent, Inner, 84, 0.62f).Named("Ingredient");
         var item = field.Object.Add<QuestDetailUITaskIngredientItem>();
         item.TaskImage = b.Picture(field, null, 58).CenteredAt(Align.MiddleLeft, 46, 1);
-        item.NameText = b.Label(field, TextStyle.Body.Sized(24).Aligned(Align.MiddleLeft), "", 128, 62).At(Align.MiddleLeft, 84, 1);
-        item.ProgressText = b.Label(field, TextStyle.Number.Sized(28).Aligned(Align.MiddleRight), "", 84, 40).At(Align.MiddleRight, -156, 1);
+        item.NameText = b.Label(field, TextStyle.Body.Sized(24).Aligned(Align.MiddleLeft), "", 112, 62).At(Align.MiddleLeft, 84, 1);
+        item.ProgressText = b.Label(field, TextStyle.Number.Sized(28).Aligned(Align.MiddleRight).OneLine, "", 100, 40).At(Align.MiddleRight, -156, 1);
         item.ProgressText.Markup = true;
         item.CompleteIcon = b.Icon(field, "check", 52).CenteredAt(Align.MiddleRight, -46, 1);
         item.GuideButton = b.PictureButton<VelButton>(field, Pictures.Icon("search"), 54).CenteredAt(Align.MiddleRight, -46, 1);
