@@ -50,6 +50,7 @@ public static class SailPopupTemplates
         popup.UpgradeButton = b.Button(popup.UpgradeArea, ButtonColor.Wood, "building.upgrade.popup.button", 236, 92)
             .At(Align.UpperRight, -44, -206).Named("UpgradeButton");
         popup.AcceptButton = popup.UpgradeButton;
+        popup.PriceIcon = b.AddIcon(popup.UpgradeButton, "coin");
 
         popup.RequirementsArea = b.Group(window, "RequirementsArea").Filling();
         popup.MapIcon = b.Island(popup.RequirementsArea, 176).CenteredAt(Align.UpperLeft, 164, -184);

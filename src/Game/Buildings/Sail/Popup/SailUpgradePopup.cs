@@ -40,6 +40,7 @@ public sealed class SailUpgradePopup : GamePopup<SailUpgradePopupData>
     [Inject] private readonly ISailManager _sailManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly IHudController _hudController = null!;
@@ -68,6 +69,7 @@ public sealed class SailUpgradePopup : GamePopup<SailUpgradePopupData>
     public Label StageText { get; set; } = null!;
     public BarParts StageBar { get; set; } = null!;
     public VelButton UpgradeButton { get; set; } = null!;
+    public Image PriceIcon { get; set; } = null!;
     public RectTransform RequirementsArea { get; set; } = null!;
     public IslandBadge MapIcon { get; set; } = null!;
     public Label MapText { get; set; } = null!;
@@ -158,10 +160,20 @@ public sealed class SailUpgradePopup : GamePopup<SailUpgradePopupData>
         }
         else _items.ForEach(item => item.Refresh());
 
+        ShowPrice(stage.Ingredients.FirstOrDefault(ingredient => ingredient.Type == ExchangeType.Score));
         if (_sailManager.GetPartialProgressModel(Ship) is not { } model) return;
         var isReady = _partialProgressManager.IsModelCompletable(model);
         UpgradeButton.Face().Color = isReady ? ButtonColor.Green : ButtonColor.Wood;
         UpgradeButton.Interactable = isReady || _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(model));
+    }
+
+    /// <summary>Money has no card: it is paid with the button.</summary>
+    private void ShowPrice(ExchangeData? price)
+    {
+        PriceIcon.Object.SetActive(price != null);
+        var caption = Text("building.upgrade.popup.button");
+        UpgradeButton.Face().Label.Text = price == null ? caption : string.Create(CultureInfo.InvariantCulture, $"{caption} {price.Value}");
+        if (price != null) _inventoryInfoProvider.SetIcon(PriceIcon, price);
     }
 
     private void SetWidth(int rows)
