@@ -78,7 +78,7 @@ public abstract class BaseSelectArea : Component
     public virtual void OnItemSelected(BaseSelectItem selectedItem)
     {
         var building = MapItem.Definition;
-        BuildingLastSelectionManager.SetSelection(building.ItemType, building.ItemSubType, selectedItem.ItemType);
+        if (!selectedItem.IsLocked()) BuildingLastSelectionManager.SetSelection(building.ItemType, building.ItemSubType, selectedItem.ItemType);
         SelectedIndex = SelectItems.IndexOf(selectedItem);
         foreach (var other in SelectItems.Where(other => other != selectedItem)) other.ResetSelection();
     }
