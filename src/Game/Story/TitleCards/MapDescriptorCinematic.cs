@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
@@ -12,15 +13,18 @@ using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Story.TitleCards;
 
-/// <summary>Names an island when the player sees it for the first time in this run. The card stays until he touches the screen.</summary>
+/// <summary>Names an island when the player sees it for the first time in this run. The card stays until he touches the screen, unless he was here when the game ended.</summary>
 public sealed class MapDescriptorCinematic : Component
 {
     private const string PREFIX = "map_descriptor";
     private const string TITLE_POSTFIX = "title";
     private const string INFO_POSTFIX = "info";
+    private const string LastNamedKey = "Brc.LastNamedIsland";
     private const float FadeSeconds = 0.5f;
+    private const float SecondsForKnown = 3;
 
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -40,6 +44,7 @@ public sealed class MapDescriptorCinematic : Component
     private Routine? _show;
     private Routine? _end;
     private bool _goesByItself;
+    private bool _isKnown;
 
     public CanvasGroup Content { get; set; } = null!; // these four are set by whoever builds the scene
     public Label TitleText { get; set; } = null!;
@@ -98,8 +103,16 @@ public sealed class MapDescriptorCinematic : Component
             if (_isClosedByThis) _mapInteractionManager.Clear(); // or it would open what lies below, too
         });
         Listen<AnyScreenInteractionSignal>(() => _isClosedByThis = false);
-        if (_mainSceneLoader.IsLoadingComplete()) StartShowAnimation();
-        else Listen<MainSceneVisibleSignal>(StartShowAnimation);
+        if (_mainSceneLoader.IsLoadingComplete()) WelcomeBack();
+        else Listen<MainSceneVisibleSignal>(WelcomeBack);
+    }
+
+    /// <summary>Whoever goes on where he was knows the island: he needn't touch anything to get on.</summary>
+    private void WelcomeBack()
+    {
+        var isKnown = _playerPreferences.GetText(LastNamedKey) == _mapLoadManager.GetActiveMapIndex();
+        StartShowAnimation();
+        _isKnown = isKnown && IsPlaying;
     }
 
     private void StartShowAnimation()
@@ -112,6 +125,7 @@ public sealed class MapDescriptorCinematic : Component
     private void Show(string map)
     {
         _visitedMaps.Add(map);
+        _playerPreferences.Set(LastNamedKey, map);
         ResetImmediate();
         if (TrySetContent(map)) _show = StartRoutine(Play());
     }
@@ -149,6 +163,9 @@ public sealed class MapDescriptorCinematic : Component
         Listen<AnyScreenInteractionSignal>(StartEnd);
         TouchMark.SetActive(true);
         IsWaitingForTouch = true;
+        if (!_isKnown) yield break;
+        yield return Wait.Seconds(SecondsForKnown);
+        StartEnd();
     }
 
     private void StartEnd()
@@ -172,7 +189,7 @@ public sealed class MapDescriptorCinematic : Component
         _show?.Stop();
         _end?.Stop();
         (_show, _end) = (null, null);
-        IsWaitingForTouch = false;
+        IsWaitingForTouch = _isKnown = false;
         Content.Object.SetActive(false);
         Content.Alpha = 0;
     }
