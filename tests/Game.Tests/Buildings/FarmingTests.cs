@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 using static BrindleCove.Support.FarmGame;
@@ -26,6 +27,18 @@ public sealed class FarmingTests
         Assert.Equal((wheat + 4, experience + 4), (game.Whole.Count(Wheat), game.Experience));
         Assert.True(game.Whole.IsShown("Crop_40")); // it can be sown anew at once
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void After_the_harvest_the_first_tap_on_a_button_counts()
+    {
+        using var game = new FarmGame();
+        var button = game.Whole.PlaceOf(nameof(SettingsArea));
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", AllBeds);
+        game.Whole.Loop.Finger.Tap(button);
+        game.Whole.Seconds(1);
+        Assert.Equal((true, false), (game.Whole.IsShown("SettingsPopup"), game.Whole.IsShown("FarmPopup")));
     }
 
     [Fact]

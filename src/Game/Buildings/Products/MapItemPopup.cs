@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -19,6 +20,7 @@ public abstract class MapItemPopup : BrcBasePopup
     [Inject] protected readonly ICameraController CameraController = null!;
     [Inject] protected readonly SignalBus SignalBus = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly IHudController _hudController = null!;
 
     private float? _previousZoom;
 
@@ -57,10 +59,19 @@ public abstract class MapItemPopup : BrcBasePopup
         endCallback();
     }
 
-    /// <summary>A tap on another thing of the kind goes there; one on the thing itself changes nothing.</summary>
+    /// <summary>
+    /// A tap on another thing of the kind goes there, one on a button of the screen presses it; one on the thing itself changes nothing.
+    /// </summary>
     public override void OnOutsideClick()
     {
         if (IsClosing) return;
+        if (FindHudButton() is { } button)
+        {
+            PopupManager.Hide(this);
+            button.OnSubmit();
+            return;
+        }
+
         var next = MapItem is null ? null : HitAt(_inputWrapper.GetTouchPosition());
         if (next is { } same && IsChosen(same)) return;
         PopupManager.Hide(this);
@@ -108,6 +119,14 @@ public abstract class MapItemPopup : BrcBasePopup
     {
         if (MapItem is null || !MapItem.IsValidObj()) return;
         Content.AnchoredPosition = UIUtils.WorldToCanvasPointAnchoredCenter(Middle, CameraController.GetCamera(), this.Rect().Rect.Size);
+    }
+
+    /// <summary>The island and its buttons stay bright round this window, so nobody sees that something lies over them.</summary>
+    private Button? FindHudButton()
+    {
+        var touched = new List<SceneObject>();
+        EventSystem.AllUiAt(_inputWrapper.GetTouchPosition(), touched);
+        return touched.Find(_hudController.IsHudElement)?.GetAbove<Button>();
     }
 
     private Hit? HitAt(Vector2 pixels)

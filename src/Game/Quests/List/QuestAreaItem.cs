@@ -108,6 +108,7 @@ public sealed class QuestAreaItem : Component
         if (!Button.Interactable || _playing != null) return;
         onReady();
         Play(QuestRowClips.Ready, null);
+        Button.Interactable = true; // it calls for a tap
     }
 
     /// <summary>Celebrates and goes; the rewards fly from here meanwhile.</summary>
