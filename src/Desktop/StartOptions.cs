@@ -32,12 +32,14 @@ public sealed record StartOptions(
           --play-test NAME   the game at the first quest of that island, each time anew; people are at once where you send them
           --design NAME      that island, made anew while you change its files; a tap clears at once
           --scenes [NAME]    the scenes of the story on that island, to play while you write them; without a name, you choose
+          --people           everybody from all sides, and all that they can do
         """;
 
     private const string StaffOption = "--staff";
     private const string ScenesTool = "scenes";
+    private const string PeopleTool = "people"; // the only one without an island
     private const string FirstIsland = "Base";
-    private static readonly string[] Tools = ["design", ScenesTool, "play-test"];
+    private static readonly string[] Tools = ["design", ScenesTool, "play-test", PeopleTool];
     private const string HelpOption = "--help";
     private const string DataOption = "--data";
     private const string DataVariable = "BRINDLECOVE_DATA";
@@ -62,7 +64,7 @@ public sealed record StartOptions(
     {
         var tool = hasTools ? Array.Find(Tools, name => args.Contains("--" + name)) : null;
         if (tool == ScenesTool && IsLastOrFollowedByOption(args, "--" + tool)) return Read(WithIsland(args), hasTools) with { Tool = "islands" };
-        var island = ValueOf(args, tool == null ? IslandOption : "--" + tool, "a name");
+        var island = tool == PeopleTool ? null : ValueOf(args, tool == null ? IslandOption : "--" + tool, "a name");
         var chosen = ValueOf(args, DataOption, "a folder") ?? Environment.GetEnvironmentVariable(DataVariable);
 
         // Whoever looks at an island doesn't want to lose his own game.

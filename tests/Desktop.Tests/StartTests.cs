@@ -77,6 +77,7 @@ public sealed class StartTests : IDisposable
         var (design, ignored) = (StartOptions.Read(["--design", "Base"], hasTools: true), StartOptions.Read(["--design", "Base"], hasTools: false));
         Assert.Equal(("islands", "Base"), (StartOptions.Read(["--scenes"], hasTools: true) is var any ? any.Tool : "", any.Island));
         Assert.Equal("design", design.Tool);
+        Assert.Equal(("people", null), (StartOptions.Read(["--people"], hasTools: true) is var people ? people.Tool : "", people.Island));
         Assert.Equal("Base", design.Island);
         Assert.Null(ignored.Tool);
         Assert.NotEqual(maker.DataFolder, design.DataFolder);

@@ -27,6 +27,9 @@ public static class DesignerTool
 
     /// <summary>The real game, at the first quest of an island.</summary>
     public const string PlayTest = "play-test";
+
+    /// <summary>Everybody, and what they can do.</summary>
+    public const string People = "people";
 }
 
 /// <summary>Outlives an island that is loaded anew.</summary>

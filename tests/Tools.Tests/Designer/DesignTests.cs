@@ -130,6 +130,26 @@ public sealed class DesignTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Everybody_is_seen_from_all_sides_while_he_works()
+    {
+        using var game = TestGame.Start(start =>
+        {
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.People };
+            start.Enters = false;
+        });
+        game.RunUntil(() => game.IsShown("ChooseBram"), maxSeconds: 30);
+        game.Tap("ChooseBram");
+        game.RunUntil(() => game.IsShown("ChooseChop"));
+        game.Tap("ChooseChop");
+        game.Seconds(1);
+        var figures = new List<RigImage>();
+        foreach (var root in Scenes.Active.Roots) root.GetAll(figures, below: true);
+        Assert.Equal(5, figures.Count);
+        Assert.All(figures, figure => Assert.Equal("Chop", figure.Track0.Current?.Name));
+        Assert.Empty(game.Errors);
+    }
+
     private static List<string> Ids(TestGame game) =>
         [.. game.Get<IMapPlacementDataManager>().GetMapDataModel("TreasureIsland")!.MapItemDefinitionsByDefinitionId.Keys.Order()];
 }

@@ -1,0 +1,46 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Tools.Designer.People;
+
+/// <summary>There is no map.</summary>
+public sealed class AnimationTestMapPlacementDataManager : Manager, IMapPlacementDataManager, IDataResettable
+{
+    private readonly Dictionary<string, UnifiedMapDataModel> _none = [];
+
+    public override IReadOnlyList<IService?> GetDependencies() => [];
+
+    public void AddMapToUnifiedData(string mapIndex, Action completed) { }
+    public void RemoveMapUnifiedData(string mapIndex, Action completed) { }
+    public IEnumerator LoadMaps(IReadOnlyList<string> mapIndexes) => WaitForAssets();
+    public IEnumerator LoadMap(string mapIndex) => LoadMaps([mapIndex]);
+    public List<string> GetLoadedMaps() => [];
+    public UnifiedMapDataModel? GetActiveMapDataModel() => null;
+    public UnifiedMapDataModel? GetMapDataModel(string? mapIndex) => null;
+    public IReadOnlyDictionary<string, UnifiedMapDataModel> GetAllMapDataModels() => _none;
+    public void RemoveMapItem(MapItemDefinition definition) { }
+    public void AddMapItem(MapItemDefinition definition) { }
+    public void AddPlacement(MapItemDefinition definition) { }
+    public void DeletePlacement(MapItemDefinition definition) { }
+
+    public MapItemDefinition? GetNearestMapItemDefinition(
+        string mapIndex, Vector2I cell, int searchRadius, Func<MapItemDefinition, bool>? filter = null) => null;
+
+    public List<MapItemDefinition> GetNearestMapItemDefinitions(
+        string mapIndex, Vector2I cell, int searchRadius, int count, Func<MapItemDefinition, bool>? filter = null) => [];
+
+    public MapPlacementsDataModel GetOrCreateMapPlacementDataModel(string mapIndex) => new(mapIndex);
+
+    public IEnumerator ResetData()
+    {
+        yield break;
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+}

@@ -1,0 +1,9 @@
+namespace BrindleCove.Tools.Designer.People;
+
+/// <summary>Lets somebody stay as he is in this moment.</summary>
+public sealed class AnimatorTerminator : Component
+{
+    public RigImage Animator { get; set; } = null!; // set by whoever adds it
+
+    public void Terminate() => Animator.Track0.Stop();
+}

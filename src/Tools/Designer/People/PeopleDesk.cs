@@ -1,0 +1,152 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Animations;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Figures;
+using BrindleCove.Game.Map.Characters.Views;
+using BrindleCove.Tools.Designer.Making;
+
+namespace BrindleCove.Tools.Designer.People;
+
+/// <summary>Shows somebody from all sides while he does what was chosen, and again as soon as his drawings or clips have changed.</summary>
+public sealed class PeopleDesk : Component
+{
+    private const int ClipsInRow = 8;
+    private const float RestSeconds = 0.5f;
+    private const string ClipBundle = "characters";
+
+    [Inject] private readonly AnimationTestManager _animationTestManager = null!;
+    [Inject] private readonly CharacterFigureManager _characterFigureManager = null!;
+    [Inject] private readonly IslandMaker _maker = null!;
+    [Inject] private readonly PeopleChoice _choice = null!;
+
+    private readonly List<SceneObject> _rows = [];
+    private readonly List<AnimatorTerminator> _figures = [];
+    private IReadOnlyList<Clip> _clips = [];
+    private Routine? _play;
+
+    public List<(RectTransform Place, float Heading)> Sides { get; } = []; // all of these are set by the scene
+    public ScrollView People { get; set; } = null!;
+    public ScrollView Clips { get; set; } = null!;
+    public VelButton StopButton { get; set; } = null!;
+    public VelButton CloseButton { get; set; } = null!;
+
+    protected override void OnStart()
+    {
+        StopButton.Clicked.Add(Stop);
+        CloseButton.Clicked.Add(Engine.Hosting.App.Quit);
+        StartRoutine(Open());
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.KeyDown(Key.Escape)) Engine.Hosting.App.Quit();
+        if (!_maker.HasNews) return;
+        _maker.TakeNews();
+        Scenes.Load(AnimationTestScene.Name);
+    }
+
+    private IEnumerator Open()
+    {
+        while (!_animationTestManager.IsReady() || !_characterFigureManager.IsReady()) yield return null;
+        _maker.Watch(""); // no island
+        yield return Assets.LoadAll<Clip>(ClipBundle, clips => _clips = clips);
+        ShowPerson();
+    }
+
+    private void ShowPerson()
+    {
+        var model = new CharacterModel(_choice.Person, default, CharacterFacing.Down.ToRotation());
+        _animationTestManager.SpawnCharacter(model, template =>
+        {
+            if (model.TemplateName != _choice.Person) return; // somebody else was chosen in the meantime
+            var body = template.Create();
+            var view = body.Object.Get<MeshCharacterView>()!;
+            view.Init(model);
+            foreach (var figure in _figures) figure.Object.Destroy();
+            _figures.Clear();
+            foreach (var (place, heading) in Sides)
+            {
+                var figure = BrcSkeletonUIHelper.GenerateUIInstance(view.Renderer, place);
+                figure.Heading = heading;
+                var terminator = figure.Object.Add<AnimatorTerminator>();
+                terminator.Animator = figure;
+                _figures.Add(terminator);
+            }
+
+            body.Object.Destroy();
+            Play();
+        });
+        ShowLists();
+    }
+
+    private void Play()
+    {
+        _play?.Stop();
+        if (_clips.FirstOrDefault(clip => clip.Name == _choice.Clip) is { } clip) _play = StartRoutine(Repeat(clip));
+    }
+
+    /// <summary>What ends begins again after a moment.</summary>
+    private IEnumerator Repeat(Clip clip)
+    {
+        while (true)
+        {
+            foreach (var figure in _figures) figure.Animator.Track0.Play(clip.Name, clip.Loops);
+            if (clip.Loops) yield break;
+            yield return Wait.Seconds(clip.Length + RestSeconds);
+        }
+    }
+
+    /// <summary>All stay as they are, until the next clip.</summary>
+    private void Stop()
+    {
+        _play?.Stop();
+        foreach (var figure in _figures) figure.Terminate();
+    }
+
+    private void ShowLists()
+    {
+        foreach (var row in _rows) row.Destroy();
+        _rows.Clear();
+        foreach (var person in CharacterManager.CharacterList.Concat(CharacterManager.AnimalList))
+            AddRow(People, b => AddPerson(b, b.New<Row>("Person").Sized(184, 158), person));
+        foreach (var clips in _clips.Chunk(ClipsInRow))
+        {
+            AddRow(Clips, b =>
+            {
+                var row = b.New<Row>("Clips").Sized(1290, 76);
+                (row.Spacing, row.ChildAlignment) = (10, Align.MiddleLeft);
+                foreach (var clip in clips) AddClip(b, row, clip.Name);
+                return row;
+            });
+        }
+    }
+
+    private void AddRow(ScrollView list, Func<Builder, Row> build) => _rows.Add(new Template<Row>("Row", build).Create(list.Content).Object);
+
+    private Row AddPerson(Builder b, Row row, string person)
+    {
+        var card = AddCard(b, row, person, 184, 158, person == _choice.Person, () => _choice.Person = person);
+        if (Pictures.FindPortrait(person.ToLowerInvariant().Replace("dream", "", StringComparison.Ordinal)) is { } face) b.Picture(card, face, 106).CenteredAt(Align.UpperCenter, 0, -62);
+        b.Label(card, TextStyle.Small.Sized(24).OneLine, person, 176, 34).At(Align.LowerCenter, 0, 9);
+        return row;
+    }
+
+    private void AddClip(Builder b, Row row, string clip)
+    {
+        var label = b.Label(AddCard(b, row, clip, 152, 76, clip == _choice.Clip, () => _choice.Clip = clip), TextStyle.Number.Sized(25).OneLine, clip, 136, 50).At(Align.MiddleCenter);
+        label.FitFontSize = (13, 25);
+    }
+
+    private Image AddCard(Builder b, Row row, string name, float width, float height, bool isChosen, Action choose)
+    {
+        var card = (isChosen ? b.ChosenCard(row, width, height) : b.Card(row, width, height)).Named("Choose" + name);
+        card.Object.Add<Button>().Clicked.Add(() =>
+        {
+            choose();
+            ShowPerson();
+        });
+        return card;
+    }
+}
