@@ -24,9 +24,6 @@ internal enum Occasion
     Real,
     Grave,
     Soft,
-
-    /// <summary>To somebody who has lost somebody.</summary>
-    Loss,
     Welcome,
     Nod,
     Lost,
@@ -36,11 +33,6 @@ internal enum Occasion
     Night,
     Bye,
     Enough,
-
-    /// <summary>Friendly and without a joke, for the hour after heavy words.</summary>
-    CalmHello,
-    CalmWelcome,
-    CalmQuestion,
     TaskNew,
     TaskHalf,
     TaskLeft,

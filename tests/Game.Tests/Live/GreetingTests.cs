@@ -71,17 +71,19 @@ public class GreetingTests
     }
 
     [Fact]
-    public void Whoever_arrives_sees_the_island_first_and_then_one_window_at_a_time()
+    public void Whoever_arrives_sees_the_island_first_and_then_two_windows_at_most()
     {
         using var game = TestGame.Start(options =>
         {
             options.Island = "Base";
             options.Settings[UnaskedWindows.SecondsAloneKey] = "10";
             options.Settings[UnaskedWindows.SecondsBetweenKey] = "60";
+            options.Settings[UnaskedWindows.SecondsAfterGreetingKey] = "200";
         });
         var (popups, card) = (game.Get<PopupManager>(), game.Get<MapDescriptorCinematic>());
         popups.Queue(new PopupData("TipsPopup") { ComesUnasked = true });
         popups.Queue(new PopupData("ClanGeneralInfoPopup") { ComesUnasked = true });
+        popups.Queue(new PopupData("TipsPopup") { ComesUnasked = true });
         game.RunUntil(() => card.IsWaitingForTouch);
         game.Seconds(20);
         Assert.False(popups.IsAnyPopupOpen());
@@ -92,6 +94,10 @@ public class GreetingTests
         game.RunUntil(() => popups.IsAnyPopupOpen());
         game.Press(Key.Escape);
         game.Seconds(50);
+        Assert.False(popups.IsAnyPopupOpen());
+        game.RunUntil(() => popups.IsAnyPopupOpen(), maxSeconds: 15);
+        game.Press(Key.Escape);
+        game.Seconds(190);
         Assert.False(popups.IsAnyPopupOpen());
         game.RunUntil(() => popups.IsAnyPopupOpen(), maxSeconds: 15);
         Assert.Empty(game.Errors);

@@ -10,12 +10,15 @@ namespace BrindleCove.Game.Start.MainScene;
 
 /// <summary>
 /// Lets in what nobody has asked for: gifts, news, invitations. Whoever arrives sees his island first, and has it for himself for a
-/// while. Then they come one by one, whenever he rests.
+/// while. Then they come one by one, whenever he rests; but nobody is greeted by more than two of them, and the others wait until he
+/// has played for some minutes.
 /// </summary>
 public sealed class UnaskedWindows : Component
 {
     public const string SecondsAloneKey = "unasked.windows.seconds.alone";
     public const string SecondsBetweenKey = "unasked.windows.seconds.between";
+    public const string SecondsAfterGreetingKey = "unasked.windows.seconds.aftergreeting";
+    private const int MostGreetings = 2;
     private const float SecondsBetweenLooks = 0.5f;
 
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -24,6 +27,7 @@ public sealed class UnaskedWindows : Component
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
     private double _notBefore;
+    private int _greetings;
 
     protected override void OnCreate()
     {
@@ -35,7 +39,9 @@ public sealed class UnaskedWindows : Component
         Listen<ExpeditionVisibleSignal>(LeaveAlone);
         Listen<PopupHideEndedSignal>(signal =>
         {
-            if (signal.Popup.Data.ComesUnasked) HoldFor(SecondsBetweenKey, 75);
+            if (!signal.Popup.Data.ComesUnasked) return;
+            if (++_greetings == MostGreetings) HoldFor(SecondsAfterGreetingKey, 300);
+            else HoldFor(SecondsBetweenKey, 75);
         });
     }
 
