@@ -1,6 +1,7 @@
 using BrindleCove.Soak;
 using BrindleCove.Soak.Kills;
 using BrindleCove.Soak.MergeTable;
+using BrindleCove.Soak.Year;
 
 // Each plays long, to find what shows only after hours. A seed plays the same way again.
 var (mode, options) = args is [var first, .. var rest] ? (first, rest) : ("play", []);
@@ -17,6 +18,8 @@ switch (mode)
         return StoryPurse.Run(minutes: Number(0, 900), seed: Number(1, 1), save: options.ElementAtOrDefault(2)) ? 0 : 1;
     case "month":
         return Month.Run(seed: Number(0, 1)) ? 0 : 1;
+    case "year":
+        return YearPlay.Run(days: Number(0, 365), seed: Number(1, 1), isKilled: options.ElementAtOrDefault(2) == "kills") ? 0 : 1;
     case "taps":
         return RandomTaps.Run(options.ElementAtOrDefault(0) ?? "Base", minutes: Number(1, 60), seed: Number(2, 1)) ? 0 : 1;
     case "kill":
@@ -42,6 +45,7 @@ switch (mode)
             play [minutes] [seed]: the story, then open islands
             purse [minutes] [seed] [FILE.zip]: the story, what each quest takes and what the player has after it; or the rest of a kept game
             month [seed]: somebody who comes back after hours and days
+            year [days] [seed] [kills]: the cove after the story, for somebody who comes daily, then weekly, then after three months
             taps [island] [minutes] [seed]: random taps, drags and zooms
             kill [times] [seed]: kills the game while it plays and saves
             restarts [times]: restarts from within the game, and what they leave behind

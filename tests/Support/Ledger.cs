@@ -25,7 +25,7 @@ public sealed class Ledger : ILogger
     public void LogDiff(
         int actionId, int diffType, int diff, int current, int level, int itemId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime)
     {
-        if (_balances.TryGetValue(diffType, out var known) && known != current - diff)
+        if (IsCounted(diffType) && _balances.TryGetValue(diffType, out var known) && !IsExplained(diffType, known, current - diff))
             _gaps.Add($"{NameOf(diffType)}: {known} became {current - diff} before {ReasonOf(actionId)} made it {current}");
         _balances[diffType] = current;
         _sums[(diffType, actionId)] = _sums.GetValueOrDefault((diffType, actionId)) + diff;
@@ -37,6 +37,14 @@ public sealed class Ledger : ILogger
         foreach (var (thing, held) in HoldingsIn(game)) _balances.TryAdd(thing, held);
     }
 
+    /// <summary>The game was killed, and what it hadn't saved is gone.</summary>
+    public void Reopen(TestGame game)
+    {
+        _balances.Clear();
+        _gaps.Clear();
+        Open(game);
+    }
+
     /// <summary>What the player has more or less of than all that was reported. Each is told once.</summary>
     public IReadOnlyList<string> TakeGaps(TestGame game)
     {
@@ -44,7 +52,7 @@ public sealed class Ledger : ILogger
         foreach (var thing in holdings.Keys.Union(_balances.Keys.Where(IsCounted)).ToList())
         {
             var (held, known) = (holdings.GetValueOrDefault(thing), _balances.GetValueOrDefault(thing));
-            if (held != known) _gaps.Add($"{NameOf(thing)}: {held} instead of {known}");
+            if (!IsExplained(thing, known, held)) _gaps.Add($"{NameOf(thing)}: {held} instead of {known}");
             _balances[thing] = held;
         }
 
@@ -60,7 +68,13 @@ public sealed class Ledger : ILogger
         + string.Join(", ", _sums.Where(sum => sum.Key.Thing == thing).OrderByDescending(sum => Math.Abs(sum.Value)).Select(sum => $"{sum.Value:+0;-0;0} {ReasonOf(sum.Key.Reason)}")));
 
     void ILogger.LogAccess(Extra? extra, int testId, long logTime) { }
-    void ILogger.LogAction(int actionId, int itemId, Extra? extra, string? funnelName, int testId, LogPriority priority, long enterTime, long logTime) { }
+
+    /// <summary>What only carries progress to a track is swept away with each of its turns.</summary>
+    void ILogger.LogAction(int actionId, int itemId, Extra? extra, string? funnelName, int testId, LogPriority priority, long enterTime, long logTime)
+    {
+        if (actionId == LogConstants.CASCADE_INVENTORY_RESET) _balances[DiffConstants.FirstResourceItem + itemId] = 0;
+    }
+
     void ILogger.LogDev(
         string message, LogPriority priority, DevLogLevel logType, string? className, string? methodName, int lineNumber, Extra? extra, int errorCode, long enterTime, long logTime)
     { }
@@ -70,9 +84,16 @@ public sealed class Ledger : ILogger
     void ILogger.LogState(int actionId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime) { }
     void ILogger.LogPerformance(int logType, string? contextName, Extra? extra) { }
 
-    /// <summary>Levels and passes are told, too, but nobody holds them. Faces come with the level, and nobody tells.</summary>
+    /// <summary>
+    /// Levels, passes and the points of a board are told, too, but nobody holds them. Faces come with the level, and a week at the merge
+    /// table begins with all its energy: nobody tells.
+    /// </summary>
     private static bool IsCounted(int thing) =>
-        thing is not (DiffConstants.None or DiffConstants.Level or DiffConstants.GoldPass or (>= DiffConstants.Avatar and < DiffConstants.FirstResourceItem));
+        thing is not (DiffConstants.None or DiffConstants.Level or DiffConstants.GoldPass or DiffConstants.TournamentScore or DiffConstants.MergeEnergy or (>= DiffConstants.Avatar and < DiffConstants.FirstResourceItem));
+
+    /// <summary>What counts for an event goes with it.</summary>
+    private static bool IsExplained(int thing, int known, int held) =>
+        held == known || (held == 0 && thing is (DiffConstants.EventToken or DiffConstants.GoldPassEventScore or DiffConstants.LeaderboardScore));
 
     private static Dictionary<int, int> HoldingsIn(TestGame game) => (
         from handler in game.Get<List<BaseExchangeHandler>>().OfType<InventoryExchangeHandler>()

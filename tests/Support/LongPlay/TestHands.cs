@@ -3,7 +3,7 @@ using BrindleCove.Tools.Bot.Hands;
 namespace BrindleCove.Support.LongPlay;
 
 /// <summary>The hands of a machine player in a game whose time the test moves: nothing is left to wait for when they return.</summary>
-internal sealed class TestHands(TestGame game) : PlayerHands
+public sealed class TestHands(TestGame game) : PlayerHands
 {
     /// <summary>A frame never counts for more.</summary>
     private const float LongestFrame = 0.25f;
@@ -31,7 +31,7 @@ internal sealed class TestHands(TestGame game) : PlayerHands
     }
 }
 
-internal static class TestDeeds
+public static class TestDeeds
 {
     /// <summary>What became of a deed that was done with <see cref="TestHands"/>.</summary>
     public static T Now<T>(this ValueTask<T> deed)
