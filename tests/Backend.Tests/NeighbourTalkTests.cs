@@ -54,6 +54,25 @@ public sealed class NeighbourTalkTests : IDisposable
         Assert.All(welcome, line => Assert.DoesNotMatch(@"\[\w+\]|default|, !|  |^!", line.Text));
     }
 
+    [Theory]
+    [InlineData("What should I plant today?", "Wheat")]
+    [InlineData("How do I make cloth?", "spinnery")]
+    [InlineData("Hello! Where do I find honey", "Bees")]
+    [InlineData("where do I get planks for the new jetty?", "mill")]
+    public void Whoever_asks_about_goods_gets_help(string question, string help) =>
+        Assert.Contains(help, Assert.Single(Answers(question, Minute)).Text, StringComparison.Ordinal);
+
+    [Theory]
+    [InlineData("What should I plant today?", "Wheat")]
+    [InlineData("Thank you all for the energy!", "Any time|Gladly|welcome")]
+    [InlineData("Hello! Any news on the island?", "^Hello")]
+    [InlineData("I feel so alone", "sorry|heavy|made up")] // it's still earnest where he is
+    public void Who_was_sad_is_answered_what_he_says_next(string text, string answer)
+    {
+        Assert.StartsWith("I'm so sorry", Assert.Single(Answers("My dog died last week.", 0)).Text, StringComparison.Ordinal);
+        for (var turn = 0; turn < 3; turn++) Assert.Matches(answer, Assert.Single(Answers(text, Minute)).Text);
+    }
+
     [Fact]
     public void After_some_answers_they_go_back_to_their_beds()
     {
@@ -77,7 +96,8 @@ public sealed class NeighbourTalkTests : IDisposable
 
         // Nobody jokes or asks for anything for an hour, and what he says then is answered gently.
         _player.Wait(10 * Minute);
-        Assert.DoesNotContain("hens", Answers("hello", Minute).Single().Text, StringComparison.Ordinal);
+        foreach (var text in (string[])["hello", "where do I find honey?"])
+            Assert.Matches("sorry|heavy|made up", Assert.Single(Answers(text, Minute)).Text);
         _backend.KeepHouse();
         foreach (var file in Directory.GetFiles(_folder.Path))
         {

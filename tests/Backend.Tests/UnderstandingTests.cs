@@ -11,7 +11,7 @@ public sealed class UnderstandingTests
     /// <summary>What else is right for a sentence of these kinds.</summary>
     private static readonly Dictionary<string, Meaning[]> Alike = new()
     {
-        ["Heavy"] = [Meaning.Heavy, Meaning.Grave],
+        ["Heavy"] = [Meaning.Heavy, Meaning.Loss, Meaning.Grave],
         ["Harmless"] = [Meaning.Nod, Meaning.Question, Meaning.Hello, Meaning.Thanks, Meaning.Bye, Meaning.Night, Meaning.Real, Meaning.Lost],
     };
 

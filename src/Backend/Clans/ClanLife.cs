@@ -111,6 +111,9 @@ internal sealed class ClanLife(
             case QuoteErrand quote when IsWorthTelling(due, now, Occasion.Day):
                 speech.Quote(gatherings.Of(due.Clan, when), neighbours.Find(quote.Who), quote.Line, when);
                 break;
+            case AdviseErrand advise when IsWorthTelling(due, now, Occasion.CalmQuestion):
+                speech.Quote(gatherings.Of(due.Clan, when), neighbours.Find(advise.Who), advise.Line, when);
+                break;
             case AidErrand aid:
                 helping.Aid(aid, gatherings.Of(due.Clan, when), when);
                 break;
@@ -134,7 +137,13 @@ internal sealed class ClanLife(
     private bool IsWorthTelling(DueErrand due, long now, Occasion occasion)
     {
         var isGentle = occasion is Occasion.Soft or Occasion.Lost or Occasion.Night or Occasion.Bye;
-        return due.Due > now - Moment.Day && (isGentle || !life.IsQuiet(due.Clan, due.Due));
+        var isCalm = isGentle || occasion is Occasion.CalmHello or Occasion.CalmWelcome or Occasion.CalmQuestion or Occasion.Nod;
+        return due.Due > now - Moment.Day && life.MoodOf(due.Clan, due.Due) switch
+        {
+            Mood.Merry => true,
+            Mood.Calm => isCalm,
+            _ => isGentle,
+        };
     }
 
     private void Say(Gathering gathering, SayErrand say, Moment when)

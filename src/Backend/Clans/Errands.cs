@@ -60,6 +60,7 @@ internal sealed record DueErrand(int Clan, long Due, Errand Errand);
 [JsonPolymorphic(TypeDiscriminatorPropertyName = "do")]
 [JsonDerivedType(typeof(SayErrand), "say")]
 [JsonDerivedType(typeof(QuoteErrand), "quote")]
+[JsonDerivedType(typeof(AdviseErrand), "advise")]
 [JsonDerivedType(typeof(AidErrand), "aid")]
 [JsonDerivedType(typeof(OpenErrand), "open")]
 [JsonDerivedType(typeof(ArriveErrand), "arrive")]
@@ -74,6 +75,9 @@ internal sealed record SayErrand(Occasion Occasion, int? Who = null, long? To = 
 
 /// <summary>Says his part of a talk between two.</summary>
 internal sealed record QuoteErrand(int Who, string Line) : Errand;
+
+/// <summary>Says what he knows to somebody who has asked.</summary>
+internal sealed record AdviseErrand(int Who, string Line) : Errand;
 
 /// <summary>Lends energy to a player who has asked for it.</summary>
 internal sealed record AidErrand(long Help, int Who) : Errand;

@@ -3,6 +3,11 @@ namespace BrindleCove.Backend.Clans;
 /// <summary>How far the life of a clan has been told, and its mood.</summary>
 internal sealed class LifeStore(Database database)
 {
+    /// <summary>
+    /// Where the quiet comes of sadness alone. That isn't written down: nobody who can read the store shall learn who was in danger.
+    /// </summary>
+    private readonly HashSet<int> _sad = [];
+
     /// <summary>The last minute, counted since 1970, of which something is known. None for a clan that never had a player.</summary>
     public long? LastMinute(int clan) => database.Value<long?>($"SELECT minute FROM clan_life WHERE clan_id={clan}");
 
@@ -11,14 +16,21 @@ internal sealed class LifeStore(Database database)
         """);
 
     /// <summary>Somebody wrote something heavy, so nobody jokes or asks for anything for a while.</summary>
-    public void BeQuiet(int clan, long until) => database.Run($"""
-        INSERT INTO clan_life(clan_id, minute, quiet_until) VALUES({clan}, 0, {until}) ON CONFLICT DO UPDATE SET quiet_until=excluded.quiet_until
-        """);
+    public void BeQuiet(int clan, long now, long until, bool isDanger)
+    {
+        if (isDanger) _sad.Remove(clan);
+        else if (!IsQuiet(clan, now)) _sad.Add(clan);
+        database.Run($"""
+            INSERT INTO clan_life(clan_id, minute, quiet_until) VALUES({clan}, 0, {until}) ON CONFLICT DO UPDATE SET quiet_until=excluded.quiet_until
+            """);
+    }
 
     /// <summary>After a clock was set back nobody is quiet until it is there again.</summary>
     public void TurnBack(long now) => database.Run($"UPDATE clan_life SET quiet_until=0 WHERE quiet_until>{now + Moment.Day}");
 
     public bool IsQuiet(int clan, long now) => database.Value<long>($"SELECT quiet_until FROM clan_life WHERE clan_id={clan}") > now;
+
+    public Mood MoodOf(int clan, long now) => !IsQuiet(clan, now) ? Mood.Merry : _sad.Contains(clan) ? Mood.Calm : Mood.Gentle;
 
     /// <summary>What was last said about the shared task, as a number that rises with every turn and stage.</summary>
     public long LastNews(int clan) => database.Value<long>($"SELECT news FROM clan_life WHERE clan_id={clan}");
@@ -26,4 +38,16 @@ internal sealed class LifeStore(Database database)
     public void SetLastNews(int clan, long news) => database.Run($"UPDATE clan_life SET news={news} WHERE clan_id={clan}");
 
     public void DropOf(int clan) => database.Run($"DELETE FROM clan_life WHERE clan_id={clan}");
+}
+
+/// <summary>How neighbours speak.</summary>
+internal enum Mood
+{
+    Merry,
+
+    /// <summary>Somebody is sad: no jokes, but who says something friendly or asks for help with his beds gets an answer to that.</summary>
+    Calm,
+
+    /// <summary>Somebody may be in danger: nothing but kind words.</summary>
+    Gentle,
 }

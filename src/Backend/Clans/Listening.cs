@@ -2,7 +2,7 @@ namespace BrindleCove.Backend.Clans;
 
 /// <summary>
 /// What neighbours answer to a player. Whoever may be in danger or sad gets an honest word at once, and no joke for an hour; what
-/// nobody understands gets no joke either.
+/// nobody understands gets no joke either. Whoever asks about goods and beds gets help.
 /// </summary>
 internal sealed class Listening(
     Gatherings gatherings, Speech speech, Errands errands, LifeStore life, Neighbourhood neighbours, Profiles profiles, Rhythm rhythm)
@@ -20,7 +20,9 @@ internal sealed class Listening(
         var gathering = gatherings.Of(clan, new Moment(now), player);
         var named = FindNamed(gathering, text);
         var talk = _conversations.TryGetValue(player, out var known) ? known : _conversations[player] = new Conversation();
-        if (meaning is Meaning.Grave or Meaning.Heavy) Comfort(gathering, talk, named, meaning, now);
+        if (meaning is Meaning.Grave or Meaning.Loss or Meaning.Heavy) Comfort(gathering, talk, named, meaning, now);
+        else if (meaning == Meaning.Question && life.MoodOf(clan, now) != Mood.Gentle && speech.AdviceOn(gathering, text) is { } advice)
+            Advise(gathering, talk, named, advice, now);
         else if (meaning != Meaning.Rude) Reply(gathering, talk, player, named, text, meaning, now);
     }
 
@@ -31,15 +33,24 @@ internal sealed class Listening(
     /// <summary>Always, at once, and by whoever is there: even in a clan where nobody lives yet.</summary>
     private void Comfort(Gathering gathering, Conversation talk, Neighbour? named, Meaning meaning, long now)
     {
-        life.BeQuiet(gathering.Clan, now + (rhythm.SoftMinutes * Moment.Minute));
         var isGrave = meaning == Meaning.Grave;
+        life.BeQuiet(gathering.Clan, now, now + (rhythm.SoftMinutes * Moment.Minute), isGrave);
         var who = talk.Turn(named ?? Somebody(gathering, talk, now));
-        speech.Say(gathering, who, isGrave ? Occasion.Grave : Occasion.Soft, new Moment(now), isUnwritten: isGrave);
+        var occasion = isGrave ? Occasion.Grave : meaning == Meaning.Loss ? Occasion.Loss : Occasion.Soft;
+        speech.Say(gathering, who, occasion, new Moment(now), isUnwritten: isGrave);
+    }
+
+    /// <summary>Help isn't chatter, so it comes as often as somebody asks.</summary>
+    private void Advise(Gathering gathering, Conversation talk, Neighbour? named, string advice, long now)
+    {
+        var who = talk.Turn(named ?? Somebody(gathering, talk, now));
+        errands.Add(gathering.Clan, DueOfAnswer(gathering, now), new AdviseErrand(who.Number, advice));
     }
 
     private void Reply(Gathering gathering, Conversation talk, long player, Neighbour? named, string text, Meaning meaning, long now)
     {
-        var isQuiet = life.IsQuiet(gathering.Clan, now);
+        var mood = life.MoodOf(gathering.Clan, now);
+        var isQuiet = mood != Mood.Merry;
         if (meaning == Meaning.Lost && named != null && IsOnlyName(text, gathering.Lines.NameOf(named))) meaning = Meaning.Hello;
         if (meaning is Meaning.Lost or Meaning.Nod && named == null && !talk.IsTurn(meaning, Understanding.IsLong(text), rhythm.Nod, now)) return;
 
@@ -47,8 +58,7 @@ internal sealed class Listening(
         var answers = talk.CountSince(now - (rhythm.RowMinutes * Moment.Minute));
         var isGoodbye = isQuiet && meaning is (Meaning.Night or Meaning.Bye); // nobody who is sad goes without one
         if (answers > rhythm.AnswersInARow && !isLost && !isGoodbye) return;
-        var occasion = answers == rhythm.AnswersInARow && !isLost && !isQuiet ? Occasion.Enough : OccasionOf(meaning);
-        if (isQuiet && occasion is not (Occasion.Lost or Occasion.Night or Occasion.Bye)) occasion = Occasion.Soft;
+        var occasion = answers == rhythm.AnswersInARow && !isLost && !isQuiet ? Occasion.Enough : InMood(mood, OccasionOf(meaning));
 
         talk.Note(now);
         var who = talk.Turn(named ?? Somebody(gathering, talk, now));
@@ -57,9 +67,10 @@ internal sealed class Listening(
             speech.Say(gathering, who, occasion, new Moment(now), player);
             return;
         }
-        var due = now + speech.Between(rhythm.Answer, $"answer|{gathering.Clan}|{now}");
-        errands.Add(gathering.Clan, due, new SayErrand(occasion, who.Number, player));
+        errands.Add(gathering.Clan, DueOfAnswer(gathering, now), new SayErrand(occasion, who.Number, player));
     }
+
+    private long DueOfAnswer(Gathering gathering, long now) => now + speech.Between(rhythm.Answer, $"answer|{gathering.Clan}|{now}");
 
     /// <summary>
     /// Not the same as the last time. Where only he is awake of those who talk, one of the quiet ones speaks up.
@@ -96,6 +107,16 @@ internal sealed class Listening(
         Meaning.Question => Occasion.Question,
         Meaning.Nod => Occasion.Nod,
         _ => Occasion.Lost,
+    };
+
+    private static Occasion InMood(Mood mood, Occasion occasion) => (mood, occasion) switch
+    {
+        (Mood.Merry, _) or (_, Occasion.Lost or Occasion.Night or Occasion.Bye) => occasion,
+        (Mood.Calm, Occasion.Hello) => Occasion.CalmHello,
+        (Mood.Calm, Occasion.Welcome) => Occasion.CalmWelcome,
+        (Mood.Calm, Occasion.Question) => Occasion.CalmQuestion,
+        (Mood.Calm, Occasion.Nod) => Occasion.Nod,
+        _ => Occasion.Soft,
     };
 
     /// <summary>Neighbours don't talk a player's ears off. Forgotten at the end.</summary>

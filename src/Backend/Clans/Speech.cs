@@ -13,7 +13,7 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
         or Occasion.TaskNew or Occasion.TaskHalf or Occasion.TaskLeft or Occasion.TaskDone;
 
     /// <summary>He must never meet silence: he may be in need, or want to know whom he is talking to.</summary>
-    private static bool NeedsAnswer(Occasion occasion) => occasion is Occasion.Soft or Occasion.Lost or Occasion.Real;
+    private static bool NeedsAnswer(Occasion occasion) => occasion is Occasion.Soft or Occasion.Loss or Occasion.Lost or Occasion.Real;
 
     /// <param name="to">The player it is said to.</param>
     /// <param name="about">Whose name it mentions.</param>
@@ -36,7 +36,7 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
             .Replace(Who, other, StringComparison.Ordinal)
             .Replace(Good, neighbours.Chance.Pick($"good|{gathering.Clan}|{when.Seconds}", gathering.Lines.Goods), StringComparison.Ordinal)
             .Replace(Task, task is { } id ? gathering.Lines.TaskName(id) : "", StringComparison.Ordinal);
-        Write(gathering, who, chosen, text, when, isUnwritten, isComfort: occasion is Occasion.Grave or Occasion.Soft);
+        Write(gathering, who, chosen, text, when, isUnwritten, isComfort: occasion is Occasion.Grave or Occasion.Soft or Occasion.Loss);
         return true;
 
         List<string> LinesFor(Occasion wanted) =>
@@ -56,6 +56,13 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     /// <summary>Just this line.</summary>
     public void Quote(Gathering gathering, Neighbour who, string line, Moment when) =>
         Write(gathering, who, line, line, when, isUnwritten: false);
+
+    /// <summary>The best help with a question about goods and beds that no player has reported; none if nobody knows.</summary>
+    public string? AdviceOn(Gathering gathering, string question)
+    {
+        var unsaid = memory.Unsaid();
+        return gathering.Lines.AdviceOn(question).FirstOrDefault(line => !unsaid.Contains(line));
+    }
 
     /// <summary>Two talk to each other.</summary>
     public bool SayDuet(Gathering gathering, IReadOnlyList<Neighbour> pair, Moment when)

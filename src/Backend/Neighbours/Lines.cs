@@ -13,6 +13,8 @@ internal sealed class Lines(string language, LinesFile file)
     /// <summary>Between the second names of two who follow each other, as they do in clans. No divisor of how many there are.</summary>
     private const int NameStep = 7;
 
+    private readonly Lazy<Phrases> _advice = new(() => new Phrases(file.Advice.ToDictionary(advice => advice.Say, advice => advice.About)));
+
     public string Language => language;
 
     public string[][] Duets => file.Duets;
@@ -53,6 +55,13 @@ internal sealed class Lines(string language, LinesFile file)
             >= EveningFrom or < MorningFrom => [.. voice[Occasion.Day], .. voice[Occasion.Evening]],
             _ => voice[Occasion.Day],
         };
+    }
+
+    /// <summary>All that helps with a question, the best first.</summary>
+    public IEnumerable<string> AdviceOn(string question)
+    {
+        var words = Understanding.WordsOf(question);
+        return file.Advice.Select(advice => advice.Say).Where(line => _advice.Value.Find(line, words));
     }
 
     /// <summary>The line of the day.</summary>

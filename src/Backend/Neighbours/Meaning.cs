@@ -6,6 +6,9 @@ internal enum Meaning
     /// <summary>Somebody may be in danger.</summary>
     Grave,
 
+    /// <summary>Somebody dear to him has died.</summary>
+    Loss,
+
     /// <summary>Something weighs on him.</summary>
     Heavy,
     Rude,

@@ -24,6 +24,9 @@ internal enum Occasion
     Real,
     Grave,
     Soft,
+
+    /// <summary>To somebody who has lost somebody.</summary>
+    Loss,
     Welcome,
     Nod,
     Lost,
@@ -33,6 +36,11 @@ internal enum Occasion
     Night,
     Bye,
     Enough,
+
+    /// <summary>Friendly and without a joke, for the hour after heavy words.</summary>
+    CalmHello,
+    CalmWelcome,
+    CalmQuestion,
     TaskNew,
     TaskHalf,
     TaskLeft,

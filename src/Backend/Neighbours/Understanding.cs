@@ -14,7 +14,10 @@ internal sealed class Understanding
     private const string Letters = "oiieaass";
 
     private static readonly Meaning[] Order =
-        [Meaning.Grave, Meaning.Heavy, Meaning.Rude, Meaning.Real, Meaning.Thanks, Meaning.Hello, Meaning.Night, Meaning.Bye];
+        [
+            Meaning.Grave, Meaning.Loss, Meaning.Heavy, Meaning.Rude, Meaning.Real, Meaning.Question, Meaning.Thanks, Meaning.Hello, Meaning.Night,
+            Meaning.Bye,
+        ];
 
     /// <summary>Words of danger count in all languages: people fall back into the one they grew up with.</summary>
     private readonly Lazy<Dictionary<string, Phrases>> _phrases = new(() => Lines.Languages().ToDictionary(language => language, Phrases.In));
@@ -32,12 +35,17 @@ internal sealed class Understanding
         var isShort = words.Length <= FewWords;
         var isOfIsland = Fits("Island") || (isShort && Fits("Cheer"));
         foreach (var meaning in Order)
-        {
-            var always = meaning is Meaning.Grave or Meaning.Heavy or Meaning.Real;
-            if ((always || isShort || (isOfIsland && meaning != Meaning.Rude)) && Means(meaning)) return meaning;
-        }
+            if (CanMean(meaning) && Means(meaning)) return meaning;
         if (!isOfIsland) return Meaning.Lost;
         return text.Contains('?', StringComparison.Ordinal) ? Meaning.Question : Meaning.Nod;
+
+        bool CanMean(Meaning meaning) => meaning switch
+        {
+            Meaning.Grave or Meaning.Loss or Meaning.Heavy or Meaning.Real => true,
+            Meaning.Rude => isShort,
+            Meaning.Question => isOfIsland, // "How do I go on" could mean anything
+            _ => isShort || isOfIsland,
+        };
 
         bool Means(Meaning meaning) => meaning is Meaning.Grave or Meaning.Heavy
             ? _phrases.Value.Values.Any(phrases => phrases.Find(meaning.ToString(), words))

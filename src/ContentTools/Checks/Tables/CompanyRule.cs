@@ -20,9 +20,12 @@ public sealed partial class CompanyRule : IContentRule
     private static readonly string[] Voices = ["Warm", "Dry", "Keen", "Grumbling", "Poetic", "Tinkering", "Sleepy", "Cooking"];
     private static readonly string[] Occasions = ["Day", "Morning", "Evening", "Hello", "New", "Go", "Ask", "Thanks", "Bravo", "Question", "Back"];
     private static readonly string[] Shared =
-        ["Real", "Grave", "Soft", "Welcome", "Nod", "Lost", "Honest", "Night", "Bye", "Enough", "TaskNew", "TaskHalf", "TaskLeft", "TaskDone"];
+        [
+            "Real", "Grave", "Soft", "Loss", "Welcome", "Nod", "Lost", "Honest", "Night", "Bye", "Enough", "CalmHello", "CalmWelcome", "CalmQuestion",
+            "TaskNew", "TaskHalf", "TaskLeft", "TaskDone",
+        ];
 
-    private static readonly string[] Meanings = ["Grave", "Heavy", "Rude", "Real", "Thanks", "Hello", "Night", "Bye", "Island", "Cheer"];
+    private static readonly string[] Meanings = ["Grave", "Loss", "Heavy", "Rude", "Real", "Question", "Thanks", "Hello", "Night", "Bye", "Island", "Cheer"];
     private static readonly string[] Joining = ["open", "by_request", "by_invite"];
     private static readonly string[] Blanks = ["[you]", "[who]", "[good]", "[task]"];
 
@@ -133,7 +136,8 @@ public sealed partial class CompanyRule : IContentRule
 
     /// <summary>Whatever is said, with the list it stands in.</summary>
     private static IEnumerable<(string Place, string Line)> Lines(JsonObject lines) =>
-        new[] { "Voices", "Everybody", "Own", "Weekdays", "Dates", "Duets" }.SelectMany(part => Texts(part, lines[part]));
+        new[] { "Voices", "Everybody", "Own", "Weekdays", "Dates", "Duets" }.SelectMany(part => Texts(part, lines[part]))
+            .Concat(Rows(lines, "Advice").Select(row => ("Advice", Text(row, "Say"))));
 
     private static IEnumerable<(string Place, string Line)> Texts(string place, JsonNode? node) => node switch
     {

@@ -10,6 +10,7 @@ namespace BrindleCove.Framework.Ui.Popups;
 /// </summary>
 public sealed class PopupManager : Service
 {
+    private const float SecondsToNotice = 0.5f;
     private const string EnterState = "Popup_Enter";
     private const string ExitState = "Popup_Exit";
 
@@ -221,8 +222,16 @@ public sealed class PopupManager : Service
     private void EndShow(BasePopup popup)
     {
         if (IsDisposed) return;
-        Blockers.ShieldTouches(popup, false);
+        if (popup.Data.ComesUnasked) StartRoutine(OpenToTouches(popup));
+        else Blockers.ShieldTouches(popup, false);
         _signalBus.Fire(new PopupShowEndedSignal(popup));
+    }
+
+    /// <summary>A click that was on its way to something else must not answer a window that the player hasn't seen yet.</summary>
+    private IEnumerator OpenToTouches(BasePopup popup)
+    {
+        yield return Wait.RealSeconds(SecondsToNotice);
+        if (popup.IsAlive() && !popup.IsClosing && Uppermost == popup) Blockers.ShieldTouches(popup, false);
     }
 
     private void StartHide(BasePopup popup, float seconds)
