@@ -123,6 +123,7 @@ public sealed class StoryQuestTests
         game.Get<ICameraController>().SetPositionAndZoom(new(15, 11), 0.2f); // the bridge is where the panel opens
         game.MendBridge();
         game.RunUntil(() => game.List.IsCompleteAnimationPlaying() && game.List.Details.Panel.IsShown());
+        Assert.True(game.RuinOnMap.StageRoots[2].ActiveSelf); // the bridge stands before anything is paid for it
         game.Seconds(0.8f);
 
         var corners = new Vector3[4];

@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Tasks;
@@ -15,14 +14,15 @@ public sealed class QuestCompletion : Component
     /// <summary>From the end of the deed to its seal: the eye follows what was found.</summary>
     private const float RestSeconds = 0.5f;
 
-    /// <summary>What was built rises first, and is looked at.</summary>
-    private const float SecondsForBuilding = 3;
+    /// <summary>Somebody has to come and put the last hand to a building. Rewards don't wait for him for ever.</summary>
+    private const float LongestRise = 12;
+
+    /// <summary>What was built is looked at before anything covers it.</summary>
+    private const float SecondsForBuilding = 1.5f;
 
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly QuestStage _stage = null!;
     [Inject] private readonly DeedView _deedView = null!;
-
-    private double _builtUntil;
 
     public BaseQuestsArea Area { get; set; } = null!; // both are set by the template
     public ParticleEmitter Confetti { get; set; } = null!;
@@ -40,8 +40,6 @@ public sealed class QuestCompletion : Component
         _hudController.RemoveInteractableLockFromAll(LockName);
         Area.InteractableLockBin.Remove(AreaLockName);
     }
-
-    protected override void OnCreate() => Listen<RestorationStageCompletedSignal>(() => _builtUntil = Time.Now + SecondsForBuilding);
 
     // The area leaves with its scene, and the routines that would give the stage back end with it.
     protected override void OnDisable()
@@ -67,7 +65,7 @@ public sealed class QuestCompletion : Component
         row.EnableHiddenQuestArea();
         if (_stage.IsLessonActive || _stage.IsPartOfLesson(questId) || Area.IsAnyTutorialQuestActive())
         {
-            yield return WaitForRest(deeds);
+            yield return WaitForRest(deeds, row);
             while (!Area.IsCompletelyShown()) yield return null;
             FinishWithinLesson(row, onClaimed);
             yield break;
@@ -76,7 +74,7 @@ public sealed class QuestCompletion : Component
         while (IsPlaying) yield return null;
         IsPlaying = true;
         Area.NewQuests.StopIntroduction();
-        yield return WaitForRest(deeds);
+        yield return WaitForRest(deeds, row);
         yield return null; // the scene that this quest brings may not have been heard of yet
         while (_stage.IsSceneFirst || _stage.IsTaken || !Area.IsCompletelyShown()) yield return null;
         _deedView.Uncover(places.Count > 0 ? places : row.MapItemDefinitions, Area.Rect(), Area.Details.Panel.Rect().Rect.Width);
@@ -84,9 +82,15 @@ public sealed class QuestCompletion : Component
     }
 
     /// <summary>Until the last stroke is done, whoever it woke is on his feet, and the building stands.</summary>
-    private IEnumerator WaitForRest(IReadOnlyList<MapItem> deeds)
+    private IEnumerator WaitForRest(IReadOnlyList<MapItem> deeds, QuestAreaItem row)
     {
-        while (Time.Now < _builtUntil) yield return null;
+        if (_stage.IsAnyRising(row.MapItemDefinitions))
+        {
+            var latest = Time.Now + LongestRise;
+            while (Time.Now < latest && _stage.IsAnyRising(row.MapItemDefinitions)) yield return null;
+            yield return Wait.Seconds(SecondsForBuilding);
+        }
+
         if (deeds.Count == 0) yield break;
         while (_stage.GetDeeds().Intersect(deeds).Any() || _stage.IsAnybodyWaking) yield return null;
         yield return Wait.Seconds(RestSeconds);

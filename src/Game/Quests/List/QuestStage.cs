@@ -1,7 +1,10 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Game.Tutorial;
@@ -17,6 +20,7 @@ public sealed class QuestStage
     [Inject(Optional = true)] private readonly Awakening? _awakening = null;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
     /// <summary>
     /// A scene is played, or the island shows its name. A scene that still waits doesn't count: it may wait for the rewards of a quest
@@ -37,6 +41,12 @@ public sealed class QuestStage
 
     /// <summary>Somebody whom a deed woke is getting up.</summary>
     public bool IsAnybodyWaking => _awakening?.IsPlaying == true;
+
+    /// <summary>One of these buildings was paid for, and still looks as before.</summary>
+    public bool IsAnyRising(IReadOnlyList<MapItemDefinition> buildings) =>
+        _mapLoadManager.GetActiveMap() is { } map
+        && buildings.Any(building => building.MapIndex == map.MapDefinitions.Index
+            && map.MapItemsController.GetMapItemAtCell(building.Rect.Position)?.Behavivours.OfType<RestorableItemBehaviour>().Any(ruin => ruin.IsRising) == true);
 
     public bool IsLessonActive => _tutorialManager.IsAnyTutorialActive();
     public bool IsPartOfLesson(int questId) => _tutorialManager.IsAnyTutorialStepRelatedToQuestId(questId);

@@ -38,6 +38,9 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     private bool _hasBlueprintRequirement;
     private int _currentVisualStage;
 
+    /// <summary>Its new look is still to come.</summary>
+    public bool IsRising { get; private set; }
+
     /// <summary>Calls also while the present stage can't be paid yet.</summary>
     public bool ShowRestoreArrow { get; set; }
     public ITemplate? RestoreArrowTemplate { get; set; }
@@ -97,7 +100,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     {
         var (previous, next) = (_currentVisualStage, VisualStage);
         if (previous == next) return;
-        _currentVisualStage = next;
+        (_currentVisualStage, IsRising) = (next, true);
 
         if (RestoreAnimationTriggerController is { } trigger)
         {
@@ -121,6 +124,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
 
     public void SetVisualStage(int visualStage)
     {
+        IsRising = false;
         for (var i = 0; i < StageRoots.Count; i++)
         {
             StageRoots[i].SetActive(i == visualStage);
@@ -135,6 +139,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
 
     public void OnShowAnimationComplete(SceneObject animated)
     {
+        IsRising = false;
         UpdateActiveMapItemCollider();
         _signalBus.Fire(new RestorationAnimationFinishedSignal(MapItem));
     }
