@@ -53,6 +53,29 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         });
     }
 
+    /// <summary>
+    /// Makes some bundles and throws them away. Once the code has run and the pictures have been measured, the next time takes a third as long.
+    /// </summary>
+    public void Rehearse(Func<string, bool> isWanted)
+    {
+        foreach (var recipe in sources.SelectMany(s => s.Recipes(folders)).Where(recipe => isWanted(recipe.Bundle)))
+        {
+            var scratch = Directory.CreateTempSubdirectory("cove-rehearsal-").FullName;
+            try
+            {
+                recipe.Make(new(scratch));
+            }
+            catch (Exception error) when (MistakesIn(error).Count > 0)
+            {
+                // Their author has been told.
+            }
+            finally
+            {
+                DeleteFolder(scratch);
+            }
+        }
+    }
+
     private static List<IBundleSource> AllSources() =>
     [
         .. typeof(ContentBuild).Assembly.GetTypes()

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Ground;
@@ -11,6 +12,9 @@ namespace BrindleCove.ContentTools.Maps;
 public sealed class MapBundles : IBundleSource
 {
     private static readonly string[] Code = ["src/ContentTools/Maps", "src/Game/Map/Items/Definitions", "src/Game/Map/Model", "src/Game/Map/Sorting", .. MapPainter.Code];
+
+    /// <summary>What lies under each island, by what it was worked out from: that takes longer than all the rest, and items change more often.</summary>
+    private readonly ConcurrentDictionary<string, (string Sources, IReadOnlyList<object> Ground)> _grounds = new(StringComparer.Ordinal);
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => MapSource.AllNames(folders).Select(map => new BundleRecipe(
         BundleHelper.GetMapBundleName(map),
@@ -28,7 +32,7 @@ public sealed class MapBundles : IBundleSource
     internal static MapLayout LayoutOf(ContentFolders folders, string map, ItemLooks looks) =>
         new(MapSource.Read(folders, map), looks, KeptFillers.Read(folders, map), MapSource.FileOf(folders, map));
 
-    private static string Make(BundleWriter bundle, ContentFolders folders, string map)
+    private string Make(BundleWriter bundle, ContentFolders folders, string map)
     {
         var definitions = Compile(folders, map);
         File.WriteAllText(bundle.AddFile($"ProcessedMap{map}_Data", BundleRowKind.Data, ".json"), JsonSerializer.Serialize(definitions, ContentFormat.Options));
@@ -40,10 +44,26 @@ public sealed class MapBundles : IBundleSource
         return $"{definitions.MapItemDefinitions.Count} items";
     }
 
-    private static IEnumerable<object> GroundOf(ContentFolders folders, string map) =>
-        GroundKinds.Of(MapPainter.PlanOf(folders, map), MapPainter.Of(folders, map).FindCover()).Select(part => new
-        {
-            kind = part.Kind.ToString(),
-            rects = part.Areas.Select(area => new[] { area.X, area.Y, area.Width, area.Height }),
-        });
+    /// <summary>Another text as soon as the ground may have changed.</summary>
+    private static string SourcesOfGround(ContentFolders folders, string map)
+    {
+        var newestPicture = new DirectoryInfo(Path.Combine(folders.Art, "world")).EnumerateFiles().Max(file => file.LastWriteTimeUtc);
+        return $"{newestPicture:O}\n{File.ReadAllText(Path.Combine(folders.Maps, map, "ground.txt"))}";
+    }
+
+    private IReadOnlyList<object> GroundOf(ContentFolders folders, string map)
+    {
+        var sources = SourcesOfGround(folders, map);
+        if (_grounds.TryGetValue(map, out var known) && known.Sources == sources) return known.Ground;
+        List<object> ground =
+        [
+            .. GroundKinds.Of(MapPainter.PlanOf(folders, map), MapPainter.Of(folders, map).FindCover()).Select(part => new
+            {
+                kind = part.Kind.ToString(),
+                rects = part.Areas.ConvertAll(area => new[] { area.X, area.Y, area.Width, area.Height }),
+            }),
+        ];
+        _grounds[map] = (sources, ground);
+        return ground;
+    }
 }

@@ -32,8 +32,10 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
             if (state != seen)
             {
                 while (await StateAfterCalm() is var next && next != state) state = next;
+                var isFirst = seen == "";
                 seen = state;
                 MakeAnew();
+                if (isFirst) _build.Rehearse(IsMapOfIsland);
             }
 
             await Task.WhenAny(end, Task.Delay(LookPeriod));
@@ -69,9 +71,10 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
         if (line.StartsWith("error: ", StringComparison.Ordinal)) say($"{ServerWords.Mistake} {line["error: ".Length..].ReplaceLineEndings(" ")}");
     }
 
-    private bool IsWanted(string bundle) =>
-        !(bundle.StartsWith("processed_map_", StringComparison.Ordinal) || bundle.StartsWith("ground_", StringComparison.Ordinal))
-        || bundle.EndsWith("_" + island.ToLowerInvariant(), StringComparison.Ordinal);
+    private bool IsWanted(string bundle) => !(IsMap(bundle) || bundle.StartsWith("ground_", StringComparison.Ordinal)) || IsOfIsland(bundle);
+    private bool IsMapOfIsland(string bundle) => IsMap(bundle) && IsOfIsland(bundle);
+    private bool IsOfIsland(string bundle) => bundle.EndsWith("_" + island.ToLowerInvariant(), StringComparison.Ordinal);
+    private static bool IsMap(string bundle) => bundle.StartsWith("processed_map_", StringComparison.Ordinal);
 
     private async Task<string> StateAfterCalm()
     {
