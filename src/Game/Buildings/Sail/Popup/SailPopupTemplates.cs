@@ -48,9 +48,11 @@ public static class SailPopupTemplates
         popup.StageBar = b.Bar(popup.UpgradeArea, 224, 32);
         popup.StageBar.Track.At(Align.UpperRight, -50, -142);
         popup.UpgradeButton = b.Button(popup.UpgradeArea, ButtonColor.Wood, "building.upgrade.popup.button", 236, 92)
-            .At(Align.UpperRight, -44, -206).Named("UpgradeButton");
+            .At(Align.UpperRight, -44, -224).Named("UpgradeButton");
         popup.AcceptButton = popup.UpgradeButton;
-        popup.PriceIcon = b.AddIcon(popup.UpgradeButton, "coin");
+        popup.Price = b.Group(popup.UpgradeArea, "Price").Sized(236, 38).At(Align.UpperRight, -44, -180);
+        popup.PriceIcon = b.Icon(popup.Price, "coin", 38).CenteredAt(Align.MiddleCenter, -40, 0);
+        popup.PriceText = b.Label(popup.Price, TextStyle.Number.Sized(30).Aligned(Align.MiddleLeft).OneLine, "", 100, 38).CenteredAt(Align.MiddleCenter, 36, 0);
 
         popup.RequirementsArea = b.Group(window, "RequirementsArea").Filling();
         popup.MapIcon = b.Island(popup.RequirementsArea, 176).CenteredAt(Align.UpperLeft, 164, -184);

@@ -69,7 +69,9 @@ public sealed class SailUpgradePopup : GamePopup<SailUpgradePopupData>
     public Label StageText { get; set; } = null!;
     public BarParts StageBar { get; set; } = null!;
     public VelButton UpgradeButton { get; set; } = null!;
+    public RectTransform Price { get; set; } = null!;
     public Image PriceIcon { get; set; } = null!;
+    public Label PriceText { get; set; } = null!;
     public RectTransform RequirementsArea { get; set; } = null!;
     public IslandBadge MapIcon { get; set; } = null!;
     public Label MapText { get; set; } = null!;
@@ -170,10 +172,10 @@ public sealed class SailUpgradePopup : GamePopup<SailUpgradePopupData>
     /// <summary>Money has no card: it is paid with the button.</summary>
     private void ShowPrice(ExchangeData? price)
     {
-        PriceIcon.Object.SetActive(price != null);
-        var caption = Text("building.upgrade.popup.button");
-        UpgradeButton.Face().Label.Text = price == null ? caption : string.Create(CultureInfo.InvariantCulture, $"{caption} {price.Value}");
-        if (price != null) _inventoryInfoProvider.SetIcon(PriceIcon, price);
+        Price.Object.SetActive(price != null);
+        if (price == null) return;
+        PriceText.Text = price.Value.ToString(CultureInfo.InvariantCulture);
+        _inventoryInfoProvider.SetIcon(PriceIcon, price);
     }
 
     private void SetWidth(int rows)
