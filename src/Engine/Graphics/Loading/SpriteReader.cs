@@ -32,6 +32,14 @@ public sealed class SpriteReader : AssetReader
             Numbers(row, "pixelsPerUnit", Sprite.WorldPixelsPerUnit)[0]);
     }
 
+    /// <summary>The picture follows: whoever can't wait would make the frame wait for it.</summary>
+    public override object? ReadNow(AssetRow row, Type wanted)
+    {
+        var sprite = (Sprite)Finish(row, null)!;
+        ((FileTexture)sprite.Texture).Ask();
+        return sprite;
+    }
+
     public override void Release(AssetRow row, object asset) => ((Sprite)asset).Texture.Dispose();
 
     private static float[] Numbers(AssetRow row, string name, params float[] usual)
