@@ -14,7 +14,7 @@ internal sealed class Arrivals : EngineSystem
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Arrivals];
     public override int Order => -100;
 
-    /// <summary>The number of the present run. It goes up with each restart in this process.</summary>
+    /// <summary>The number of the present run. It goes up with each restart in this process, and at the end.</summary>
     public int RunNumber { get; private set; }
 
     public override void OnCreate()
@@ -23,7 +23,11 @@ internal sealed class Arrivals : EngineSystem
         SynchronizationContext.SetSynchronizationContext(new Context(this, RunNumber));
     }
 
-    public override void OnShutdown() => SynchronizationContext.SetSynchronizationContext(_outer);
+    public override void OnShutdown()
+    {
+        RunNumber++;
+        SynchronizationContext.SetSynchronizationContext(_outer);
+    }
 
     /// <summary>From any thread. The call happens in a later frame than <paramref name="sentFrame"/>, unless the run ends before.</summary>
     public void Add(int run, int sentFrame, Action call) => _waiting.Enqueue(new(run, sentFrame, call));

@@ -13,6 +13,7 @@ internal sealed class Workers : EngineSystem
 
         void Work()
         {
+            if (arrivals.RunNumber != run) return; // nobody waits for it any more, but the next run for its thread
             var (result, error) = Try(work);
             arrivals.Add(run, frame, () => done(result, error));
         }
