@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 using System.Text.Json;
 using BrindleCove.Benchmarks.Frame;
 using BrindleCove.Desktop;
@@ -63,20 +64,24 @@ public sealed class StartBenchmark : IBenchmark
         using var game = TestGame.Start(options => (options.Enters, options.IsMeasured, options.Picture) = (false, true, (1280, 720)));
         var log = RecordingLogger.Add(isMain: false);
         var frames = new List<double>();
+        var works = new List<(double Work, double Compiling)>();
         var work = ThreadTime.Milliseconds;
         using var pause = new ManualResetEventSlim(); // other threads read pictures in the meantime
         while (!game.IsShown("PlayButton"))
         {
             var start = Stopwatch.GetTimestamp();
-            game.Frames(1);
+            var compiling = JitInfo.GetCompilationTime(currentThread: true);
+            var frame = ThreadTime.Of(() => game.Frames(1));
+            works.Add((frame, (JitInfo.GetCompilationTime(currentThread: true) - compiling).TotalMilliseconds));
             while (Stopwatch.GetElapsedTime(start).TotalSeconds < 1.0 / FakeClock.FramesPerSecond) pause.Wait(1);
             frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
 
         if (log.Dev("Loading durations").FirstOrDefault()?.Extra?["loadingStats"] is IReadOnlyDictionary<string, object?> phases)
             details?.WriteLine($"Seconds of game time: {JsonSerializer.Serialize(phases)}");
-        var slowest = frames.Index().OrderByDescending(frame => frame.Item).Take(8).OrderBy(frame => frame.Index);
-        details?.WriteLine($"{frames.Count} frames, the slowest: {string.Join(", ", slowest.Select(frame => $"#{frame.Index} {frame.Item:0} ms"))}");
+        var slowest = works.Index().OrderByDescending(frame => frame.Item.Work).Take(8).OrderBy(frame => frame.Index);
+        var named = slowest.Select(frame => $"#{frame.Index} {frame.Item.Work:0} ms ({frame.Item.Compiling:0} for new code)");
+        details?.WriteLine($"{frames.Count} frames, the slowest: {string.Join(", ", named)}");
         return (frames.Sum(), ThreadTime.Milliseconds - work);
     }
 
