@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.State;
 using BrindleCove.Tools.Designer.Island;
 using BrindleCove.Tools.Designer.Island.Report;
 using BrindleCove.Tools.Designer.Making;
@@ -68,6 +69,7 @@ public sealed class MapDesignerInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         Container.BindInstead<IMapPlacementDataManager, MapDesignerMapPlacementDataManager>().AsComponent().Single().Eager();
+        Container.BindInstead<IMapItemCustomStateDataManager, CutsceneEditorMapItemCustomStateDataManager>().AsComponent().Single().Eager();
         Container.BindInstead<IRestorationManager, MapDesignerRestorationManager>().AsComponent().Single().Eager();
         Container.BindInstead<IMapItemRemoveManager, MapDesignerMapItemRemoveManager>().AsObject().Single();
         Container.BindInstead<IMapItemRequirementChecker, MapDesignerMapItemRequirementChecker>().AsObject().Single();
@@ -91,6 +93,7 @@ public sealed class CutsceneEditorInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         Container.BindInstead<IMapPlacementDataManager, MapDesignerMapPlacementDataManager>().AsComponent().Single().Eager();
+        Container.BindInstead<IMapItemCustomStateDataManager, CutsceneEditorMapItemCustomStateDataManager>().AsComponent().Single().Eager();
         Container.BindInstead<ICloudManager, CutsceneEditorCloudManager>().AsObject().Single();
         Container.BindInstead<IMapInteractionManager, CutsceneEditorMapInteractionManager>().AsComponent().Single().Eager();
         Container.BindSelf<SceneTables>().AsObject().Single();

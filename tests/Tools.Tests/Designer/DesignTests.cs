@@ -3,6 +3,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Tools.Designer;
 using BrindleCove.Tools.Designer.Island;
@@ -38,6 +39,10 @@ public sealed class DesignTests
         game.Press(Key.Escape);
         game.Seconds(1);
 
+        var looks = game.Get<IMapItemCustomStateDataManager>();
+        looks.AddCustomState("TreasureIsland", "Encounter_Fox_2_0", "VisualState", "1", notify: false);
+        Assert.True(looks.CustomStateExists("TreasureIsland", "Encounter_Fox_2_0", "VisualState"));
+
         var camera = game.Get<ICameraController>();
         camera.SetPositionAndZoom(new(20, 20), 0.3f);
         var place = camera.CameraPositionController.GetWorldPosition();
@@ -51,6 +56,7 @@ public sealed class DesignTests
         game.Seconds(3);
         Assert.Empty(game.Errors);
         Assert.Equal(ids, Ids(game));
+        Assert.False(game.Get<IMapItemCustomStateDataManager>().CustomStateExists("TreasureIsland", "Encounter_Fox_2_0", "VisualState"));
         Assert.Equal(0, game.Get<MapDesignerReportManager>().GetEnergy(ReportType.Consumed));
         Assert.Equal(place, game.Get<ICameraController>().CameraPositionController.GetWorldPosition());
         Assert.Empty(game.Errors);
