@@ -68,7 +68,7 @@ public class GangwayTests
         var gangway = game.Get<ChainOfferManager>();
         gangway.SetOffer(1, duration: 40, interval: 100);
         game.RunUntil(() => game.IsShown(nameof(ChainOfferPopup)));
-        Assert.Equal(["gangway_8", "gangway_6", "gangway_7", "gangway_8", "gangway_6"], Enumerable.Range(8, 5).Select(index => gangway.GetPackageForIndex(index)!.AppReferenceId!));
+        Assert.Equal(["gangway_8", "gangway_9", "gangway_10", "gangway_11", "gangway_9"], Enumerable.Range(8, 5).Select(index => gangway.GetPackageForIndex(index)!.AppReferenceId!));
         Assert.Equal(2, gangway.GetRemainingOfferCountUntilNextPaid());
         game.Seconds(42);
         Assert.False(game.IsShown(nameof(ChainOfferPopup)));

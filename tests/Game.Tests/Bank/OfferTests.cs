@@ -14,6 +14,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Shop.Offers;
+using BrindleCove.Game.Shop.Offers.Chain;
 using BrindleCove.Game.Shop.Offers.Help;
 using BrindleCove.Game.Shop.Offers.Popup;
 using BrindleCove.Game.Shop.Offers.Present;
@@ -146,12 +147,28 @@ public class OfferTests
     public void A_basket_costs_as_much_less_as_its_ribbon_says()
     {
         using var game = Start();
-        var (payments, items, settings) = (game.Get<IPaymentHandler>(), game.Get<ResourceItemManager>(), game.Get<ConfigurationManager>());
         Assert.All(game.Get<SpecialOfferManager>().AllSpecialOffersPackages().Select(offer => offer.Package), package =>
-        {
-            var usual = payments.PackageToExchange(package)!.Sum(thing => thing.Value * PriceOfOne(thing));
-            Assert.InRange(package.InGamePrice!.Amount, 1, usual * (100 - package.Attributes.Discount) / 100);
-        });
+            Assert.InRange(package.InGamePrice!.Amount, 1, UsualPrice(game, package) * (100 - package.Attributes.Discount) / 100));
+    }
+
+    /// <summary>It goes round for days: whatever it gave away there would be the end of all other prices.</summary>
+    [Fact]
+    public void Behind_its_presents_the_gangway_asks_what_the_shop_asks()
+    {
+        using var game = Start();
+        var gangway = game.Get<ChainOfferManager>();
+        gangway.SetOffer(1, duration: 400, interval: 1000);
+        var row = Enumerable.Range(0, 60).Select(index => gangway.GetPackageForIndex(index)!).ToList();
+        var again = row.GroupBy(package => package.AppReferenceId).Where(package => package.Count() > 1).Select(package => package.First()).ToList();
+        Assert.NotEmpty(again);
+        Assert.All(again, package => Assert.InRange(package.InGamePrice?.Amount ?? 0, UsualPrice(game, package) * 0.8f, UsualPrice(game, package)));
+    }
+
+    /// <summary>Of the same things one by one.</summary>
+    private static float UsualPrice(TestGame game, Package package)
+    {
+        var (items, settings) = (game.Get<ResourceItemManager>(), game.Get<ConfigurationManager>());
+        return game.Get<IPaymentHandler>().PackageToExchange(package)!.Sum(thing => thing.Value * PriceOfOne(thing));
 
         float PriceOfOne(ExchangeData thing) => thing switch
         {
