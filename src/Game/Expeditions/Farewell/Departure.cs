@@ -37,8 +37,14 @@ public sealed class Departure
     public void AskAbout(string mapIndex, Action leave)
     {
         if (_mapSideQuestManager.IsMapSideQuestsCompleted(mapIndex)) leave();
-        else _popupManager.Show(new MapSideQuestsRemainsPopupData(NameOf(mapIndex), leave));
+        else _popupManager.Show(new MapSideQuestsRemainsPopupData(NameOf(mapIndex), OpenWishesOf(mapIndex), leave));
     }
+
+    private IReadOnlyList<string> OpenWishesOf(string mapIndex) =>
+    [
+        .. (_mapSideQuestManager.GetMapSideQuestsModel(mapIndex)?.MapSideQuestModels ?? [])
+            .Where(wish => !wish.IsCompleted).Select(wish => _localizationManager.GetLocalizedString(wish.QuestInfo.TranslationKey)),
+    ];
 
     private string NameOf(string mapIndex) =>
         _mapInfoManager.GetMapInfo(mapIndex) is { } info ? _localizationManager.GetLocalizedString(info.TranslationKey) : "";

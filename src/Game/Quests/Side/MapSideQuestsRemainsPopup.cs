@@ -4,10 +4,12 @@ using BrindleCove.Framework.Ui.Texts;
 namespace BrindleCove.Game.Quests.Side;
 
 /// <param name="island">Its name, as the player knows it.</param>
+/// <param name="wishes">The texts of those that are open.</param>
 /// <param name="onLeave">He goes all the same.</param>
-public sealed class MapSideQuestsRemainsPopupData(string island, Action onLeave) : PopupData(nameof(MapSideQuestsRemainsPopup))
+public sealed class MapSideQuestsRemainsPopupData(string island, IReadOnlyList<string> wishes, Action onLeave) : PopupData(nameof(MapSideQuestsRemainsPopup))
 {
     public string Island => island;
+    public IReadOnlyList<string> Wishes => wishes;
     public Action OnLeave => onLeave;
 }
 
@@ -17,6 +19,7 @@ public sealed class MapSideQuestsRemainsPopup : GamePopup<MapSideQuestsRemainsPo
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public Label OpenText { get; set; } = null!; // all are set by the template
+    public Label WishesText { get; set; } = null!;
     public Button StayButton { get; set; } = null!;
     public Button LeaveButton { get; set; } = null!;
 
@@ -25,6 +28,7 @@ public sealed class MapSideQuestsRemainsPopup : GamePopup<MapSideQuestsRemainsPo
     protected override void OnStart()
     {
         OpenText.Text = _localizationManager.GetLocalizedString("sidequests.leave.open", "island", Data.Island);
+        WishesText.Text = string.Join('\n', Data.Wishes);
         StayButton.Clicked.Add(OnOutsideClick);
         LeaveButton.Clicked.Add(() =>
         {

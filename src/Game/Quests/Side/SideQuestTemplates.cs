@@ -56,12 +56,13 @@ public static class SideQuestTemplates
 
     private static MapSideQuestsRemainsPopup MakeRemains(Builder b)
     {
-        var popup = b.Popup<MapSideQuestsRemainsPopup>(560, 560, "sidequests.leave.title", RibbonColor.Teal);
+        var popup = b.Popup<MapSideQuestsRemainsPopup>(600, 0, "sidequests.leave.title", RibbonColor.Teal);
         b.PerchHen(popup);
         var chest = b.Group(popup.Body, "Chest").Sized(300, 170);
         b.Glow(chest, 100).At(Align.MiddleCenter);
         b.Picture(chest, Pictures.Ui("reward-chest-closed"), 166).At(Align.MiddleCenter);
         popup.OpenText = b.Label(popup.Body, TextStyle.Heading);
+        popup.WishesText = b.Label(popup.Body, TextStyle.Body.Sized(27), "", 500);
         b.Text(popup.Body, TextStyle.Hint.Sized(27), "sidequests.leave.chest");
         popup.LeaveButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.sailon", 214);
         popup.StayButton = b.Button(popup.Footer, ButtonColor.Green, "verb.stay", 236);
