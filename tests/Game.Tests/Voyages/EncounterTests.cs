@@ -63,6 +63,9 @@ public class EncounterTests
         game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion, 1);
         var health = Health(game, fox);
 
+        game.Tap("PotionButton"); // says what it is
+        game.Seconds(1);
+        Assert.Equal((1, health), (game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion), Health(game, fox)));
         game.Tap("PotionButton");
         game.Seconds(0.1f);
         game.CloseFor(10);

@@ -26,6 +26,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private const string LockName = nameof(EncounterPopup);
     private const string SeenKey = "IsEncounterEverPlayed";
     private const string PotionAmountKey = "Encounter.Potion.ActionAmount";
+    private const string PotionNamedKey = "Encounter.Named.";
     private const float CameraSeconds = 0.5f;
     private const float InfoSeconds = 0.25f;
     private const int MostIcons = 5;
@@ -247,6 +248,15 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         if (Potions < 1)
         {
             PopupManager.Show(new EncounterPotionShopPopupData(PotionPicture));
+            return;
+        }
+
+        // It is dear, and the button is only a picture: the first touch of all says what it is.
+        var named = PotionNamedKey + PotionPicture;
+        if (!_playerPreferences.Has(named))
+        {
+            _playerPreferences.Set(named, 1);
+            _tooltip.AnimateShow($"encounter.{PotionPicture}s.use");
             return;
         }
 
