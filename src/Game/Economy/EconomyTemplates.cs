@@ -5,6 +5,7 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Economy.Unlocks.Popup;
@@ -88,6 +89,7 @@ public static class EconomyTemplates
         var popup = b.Popup<GemSpendConfirmationPopup>(560, 0, "ui.popup.gem.confirmation.title", RibbonColor.Teal);
         popup.PurseText = b.Label(popup.Body, TextStyle.Hint);
         popup.DescriptionText = b.Label(popup.Body, TextStyle.Heading);
+        popup.Goods = GoodsRow.Make(b, popup.Body, 100, most: 4);
         popup.CloseButton = b.Button(popup.Footer, ButtonColor.Grey, "ui.popup.gem.confirmation.notnow", 222);
         popup.GemButton = b.GemButton<NoConfirmationGemButton>(popup.Footer, 222);
         popup.AcceptButton = popup.GemButton;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
@@ -30,6 +31,9 @@ public class GemButton : VelButton, IGemButtonParts
 
     /// <summary>False where the window itself is the question: it names the goods and the price.</summary>
     public bool AsksFirst { get; set; } = true;
+
+    /// <summary>What it buys, for the question. Empty where that says it already.</summary>
+    public IReadOnlyList<ExchangeData> Goods { get; set; } = [];
 
     // The template sets these; those with a question mark only where it has them.
     public SceneObject? FreeState { get; set; }
@@ -110,7 +114,7 @@ public class GemButton : VelButton, IGemButtonParts
             },
             _onGemSpendConfirmed, _onCancelCallback,
             () => this.IsAlive() && Object.ActiveInHierarchy,
-            !_isInFreeState && IsConfirmationEnabled);
+            !_isInFreeState && IsConfirmationEnabled, Goods);
         _signalBus.Fire<GemButtonClickedSignal>();
     }
 

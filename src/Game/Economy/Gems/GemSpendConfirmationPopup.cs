@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.Game.Economy.Gems;
 
@@ -23,6 +24,7 @@ public sealed class GemSpendConfirmationPopup : BrcBasePopup
     public VelButton CloseButton { get; set; } = null!;
     public Label PurseText { get; set; } = null!;
     public Label DescriptionText { get; set; } = null!;
+    public GoodsRow Goods { get; set; } = null!;
 
     public override bool CanFreezeCamera => false;
 
@@ -55,6 +57,7 @@ public sealed class GemSpendConfirmationPopup : BrcBasePopup
         var gems = _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem).ToString("N0", CultureInfo.InvariantCulture);
         PurseText.Text = _localizationManager.GetLocalizedString(TextPrefix + "purse", "gems", gems);
         DescriptionText.Text = _localizationManager.GetLocalizedString(TextPrefix + TextOf(_data.Reason));
+        Goods.Show(_data.Goods);
     }
 
     private void Confirm()

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Game.Economy.Gems;
@@ -6,6 +7,9 @@ public sealed class GemSpendConfirmationPopupData() : PopupData("GemSpendConfirm
 {
     public int Price { get; init; }
     public GemSpendReasonType Reason { get; init; }
+
+    /// <summary>What he gets for it, where the question alone doesn't say.</summary>
+    public IReadOnlyList<ExchangeData> Goods { get; init; } = [];
     public Action? OnGemSpendConfirmed { get; init; }
     public Action? OnCancelCallback { get; init; }
 

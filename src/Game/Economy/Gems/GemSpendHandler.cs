@@ -19,9 +19,10 @@ public sealed class GemSpendHandler
     /// <param name="onCancelCallback">The player declines.</param>
     /// <param name="isSourceActive">The button that asks is still there.</param>
     /// <param name="showConfirmation">The player wants to be asked.</param>
+    /// <param name="goods">Shown in the question.</param>
     public void SpendGem(
         int price, GemSpendReasonType reason, Action<BasePopup?>? onConfirmationTriggered, Action? onGemSpendConfirmed, Action? onCancelCallback,
-        Func<bool> isSourceActive, bool showConfirmation)
+        Func<bool> isSourceActive, bool showConfirmation, IReadOnlyList<ExchangeData>? goods = null)
     {
         if (!showConfirmation || !IsBalanceSufficient(price))
         {
@@ -34,6 +35,7 @@ public sealed class GemSpendHandler
         {
             Price = price,
             Reason = reason,
+            Goods = goods ?? [],
             OnGemSpendConfirmed = onGemSpendConfirmed,
             OnCancelCallback = onCancelCallback,
             IsSourceActive = isSourceActive,

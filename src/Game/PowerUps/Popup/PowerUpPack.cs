@@ -41,6 +41,7 @@ public abstract class PowerUpPack : Component
         var key = string.Create(CultureInfo.InvariantCulture, $"{SettingsOf}.Pack{order}");
         _value = _configurationManager.GetIntConfiguration(key + ".Value", DefaultValue);
         CountText.Text = "x" + _value.ToString(CultureInfo.InvariantCulture);
+        PurchaseButton.Goods = [new(ExchangeType.PowerUp, PowerUp, _value)];
         PurchaseButton.Init(_configurationManager.GetIntConfiguration(key + ".Price", DefaultPrice), Buy, GemReason);
     }
 

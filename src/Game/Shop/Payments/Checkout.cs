@@ -43,7 +43,8 @@ public sealed class Checkout
         }
         var price = _paymentHandler.InGamePriceToExchange(package, isSpend: true);
         var isAsked = price is { Type: ExchangeType.Score, SubType: ScoreType.Gem } && _gemButtonManager.GemConfirmationEnabled;
-        _gemSpendHandler.SpendGem(-price?.Value ?? 0, GemSpendReasonType.BuyWithGem, null, BuyInGame, null, isSourceActive, isAsked);
+        _gemSpendHandler.SpendGem(
+            -price?.Value ?? 0, GemSpendReasonType.BuyWithGem, null, BuyInGame, null, isSourceActive, isAsked, _paymentHandler.PackageToExchange(package));
 
         void BuyInGame()
         {
