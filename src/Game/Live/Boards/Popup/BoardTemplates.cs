@@ -2,7 +2,9 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Peek;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud;
@@ -125,7 +127,7 @@ public static class BoardTemplates
 
     private static LeaderboardEntryInfoPopup MakeEntry(this Builder b, string texts)
     {
-        var popup = b.Popup<LeaderboardEntryInfoPopup>(520, 540, texts + ".title");
+        var popup = b.Popup<LeaderboardEntryInfoPopup>(560, 0, texts + ".title");
         popup.InfoButton = b.RoundButton<VelButton>(popup.Frame().Window, "info", 70).CenteredAt(Align.UpperLeft, 4, -8);
         popup.Timer = b.Clock(popup.Body, 190, 44);
         var points = b.Inset(popup.Body, 430, 144);
@@ -133,7 +135,13 @@ public static class BoardTemplates
         popup.Token = b.Icon(points, "energy", 104).CenteredAt(Align.MiddleLeft, 110, 0);
         popup.CurrentText = b.Label(points, TextStyle.Heading.Sized(62).Aligned(Align.MiddleRight), "", 110, 76).At(Align.MiddleRight, -116, 0);
         popup.MaximumText = b.Label(points, TextStyle.Heading.Sized(62).Aligned(Align.MiddleLeft), "", 100, 76).At(Align.MiddleRight, -14, 0);
-        popup.InfoText = b.Label(popup.Body, TextStyle.Hint, "", 440);
+        popup.InfoText = b.Label(popup.Body, TextStyle.Heading.Sized(30), "", 460);
+        var prize = b.Inset(popup.Body, 430, 112);
+        b.Picture(prize, Pictures.Ui("medal-1"), 84).CenteredAt(Align.MiddleLeft, 66, 0);
+        popup.FirstPrize = GoodsRow.Make(b, prize, 80, BoardRow.MostGifts, Align.MiddleLeft);
+        popup.FirstPrize.Rect().Sized(300, 84).At(Align.MiddleLeft, 122, 0);
+        b.Text(popup.Body, TextStyle.Hint, "board.ready", 460);
+        b.Text(popup.Body, TextStyle.Hint.Sized(22), "company.honest", 460).Object.Add<HonestText>();
         popup.AcceptButton = popup.JoinButton = b.Button(popup.Footer, ButtonColor.Green, "leaderboard.entry.popup.join", 270);
         return popup;
     }

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Boards.Points;
 
@@ -22,6 +23,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
     [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
 
     /// <summary>He has pressed the button, and wants to see what he has got into.</summary>
     private bool _wantsBoard;
@@ -31,6 +33,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
     public Label CurrentText { get; set; } = null!;
     public Label MaximumText { get; set; } = null!;
     public Label InfoText { get; set; } = null!;
+    public GoodsRow FirstPrize { get; set; } = null!;
     public VelButton JoinButton { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
 
@@ -50,6 +53,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
         InfoButton.Clicked.Add(() => PopupManager.Show(new LeaderboardInfoPopupData(TournamentGameHandler.GetLeaderboardInfoPopupName(Data.LeaderboardName))));
         Timer.Count(_onlineEventsManager.GetRemainingEventTime(Data.EventType));
         Listen<TournamentJoinedSignal>(Refresh);
+        FirstPrize.Show(_rewardPackManager.GetRewards(LeaderboardPopup.PackOf(rank: 1)));
         Refresh();
     }
 
@@ -72,7 +76,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
         MaximumText.Text = string.Create(CultureInfo.InvariantCulture, $"/{limit}");
         var isRace = Data.EventType == EventType.TradeRace;
         InfoText.Text = CanJoin
-            ? _localizationManager.GetLocalizedString("board.ready")
+            ? _localizationManager.GetLocalizedString(isRace ? "board.race.howto.1" : "board.energy.howto.1")
             : _localizationManager.GetLocalizedString(isRace ? "board.race.missing" : "board.energy.missing", "count", Math.Max(1, limit - score).ToString(CultureInfo.InvariantCulture));
         JoinButton.Object.SetActive(CanJoin);
         JoinButton.Interactable = !isJoining;

@@ -54,6 +54,9 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     /// <summary>Covers the window while it waits for a touch.</summary>
     public VelButton Anywhere { get; set; } = null!;
 
+    /// <summary>What a place brings.</summary>
+    public static string PackOf(int rank) => RewardPack + TournamentRankTypeHelper.GetRank(rank);
+
     public override void OnOutsideClick() => TryClose();
     public override void OnEscapePressed() => TryClose();
 
@@ -87,8 +90,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         if (_self != null && !_isFinishing) _place.Follow();
     }
 
-    private IReadOnlyList<ExchangeData> RewardsOf(TournamentMember member) => _rewardPackManager.GetRewards(PackOf(member));
-    private static string PackOf(TournamentMember member) => RewardPack + TournamentRankTypeHelper.GetRank(member.Rank);
+    private IReadOnlyList<ExchangeData> RewardsOf(TournamentMember member) => _rewardPackManager.GetRewards(PackOf(member.Rank));
 
     private void Fill(TournamentMembers members)
     {
@@ -146,7 +148,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
             return;
         }
 
-        var (pack, rewards) = (_rewardPackManager.Get(PackOf(_self)), RewardsOf(_self));
+        var (pack, rewards) = (_rewardPackManager.Get(PackOf(_self.Rank)), RewardsOf(_self));
         _exchangeManagerWrapper.HandleConditionalExchange(
             rewards, LogConstants.TOURNAMENT_REWARD, pack.Id, extra: _log.ExtrasOf(Data.EventType, model.EventId));
         _tournamentManager.ClearTournamentUserData(ClearingReason.ResultSeen, Data.EventType);
