@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Exchange;
@@ -45,6 +46,27 @@ public class BoardsTests
         game.Kill(); // in front of the gifts
         Assert.False(IsTold(game));
         Assert.Equal((gems + 12, dynamite + 1), (Gems(game), game.Count(ExchangeType.PowerUp, 4)));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_list_follows_the_wheel_and_the_thumb_at_its_edge()
+    {
+        using var game = Start();
+        Earn(game, 10);
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardEntryInfoPopup"));
+        game.Press(Key.Enter);
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
+        game.Seconds(2);
+        var list = Scenes.All<LeaderboardPopup>().Single().List;
+        list.NormalizedPosition = Vector2.One;
+        game.Frames(2);
+        game.Loop.Window.Report(new PlatformEvent.Wheel(new(0, -1), UIUtils.GetWorldRectCenter(list.Viewport)));
+        game.Frames(2);
+        Assert.InRange(list.NormalizedPosition.Y, 0.9f, 0.99f);
+        game.Drag("scroll-thumb", new(0, -500));
+        game.Seconds(1);
+        Assert.Equal(0, list.NormalizedPosition.Y, 0.01f);
         Assert.Empty(game.Errors);
     }
 

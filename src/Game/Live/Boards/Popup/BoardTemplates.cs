@@ -63,6 +63,7 @@ public static class BoardTemplates
         popup.Fade.Object.SetActive(false);
         var own = b.Group(window, "Own").Sized(RowWidth + 20, ListHeight).At(Align.UpperLeft, 44, -138);
         popup.SelfItem = b.MakeRow(own, RowWidth + 20);
+        popup.SelfItem.Ground.TakesTouches = false; // the list below scrolls under it, too
         popup.SelfItem.Rect().CenteredAt(Align.UpperCenter, 0, 0);
         var touch = b.New<Image>("Anywhere", window).Filling();
         touch.Color = Color.Clear;
