@@ -26,6 +26,7 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
         say($"{ServerWords.Scenes} {scenes.Address}");
         var answers = Task.Run(scenes.Run);
         var seen = "";
+        var rehearsal = Task.CompletedTask;
         while (!end.IsCompleted)
         {
             var state = FileTimes();
@@ -35,14 +36,14 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
                 var isFirst = seen == "";
                 seen = state;
                 MakeAnew();
-                if (isFirst) _build.Rehearse(IsMapOfIsland);
+                if (isFirst) rehearsal = Task.Run(() => _build.Rehearse(IsMapOfIsland)); // nobody waits for it who changes something else
             }
 
             await Task.WhenAny(end, Task.Delay(LookPeriod));
         }
 
         scenes.Dispose();
-        await answers;
+        await Task.WhenAll(answers, rehearsal);
     }
 
     /// <summary>Everything that the open island uses and that has changed.</summary>
