@@ -11,7 +11,8 @@ public sealed class AnimationTestCharacterMoveManager : Component, ICharacterMov
     public void MoveSomeoneToCell(Vector2I targetCell, Action? onComplete) { }
 
     public void MoveCharacter(
-        CharacterController character, Vector2I targetCell, bool teleport, bool isUserMove, bool run, bool closeBubble, Action? onComplete) { }
+        CharacterController character, Vector2I targetCell, bool teleport, bool isUserMove, bool run, bool closeBubble, Action? onComplete)
+    { }
 
     public void StopCharacter(CharacterController character) { }
     public void LockCharacterMove(string templateName, string lockName) { }

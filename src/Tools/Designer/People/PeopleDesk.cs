@@ -128,14 +128,16 @@ public sealed class PeopleDesk : Component
     private Row AddPerson(Builder b, Row row, string person)
     {
         var card = AddCard(b, row, person, 184, 158, person == _choice.Person, () => _choice.Person = person);
-        if (Pictures.FindPortrait(person.ToLowerInvariant().Replace("dream", "", StringComparison.Ordinal)) is { } face) b.Picture(card, face, 106).CenteredAt(Align.UpperCenter, 0, -62);
+        var portrait = person.ToLowerInvariant().Replace("dream", "", StringComparison.Ordinal);
+        if (Pictures.FindPortrait(portrait) is { } face) b.Picture(card, face, 106).CenteredAt(Align.UpperCenter, 0, -62);
         b.Label(card, TextStyle.Small.Sized(24).OneLine, person, 176, 34).At(Align.LowerCenter, 0, 9);
         return row;
     }
 
     private void AddClip(Builder b, Row row, string clip)
     {
-        var label = b.Label(AddCard(b, row, clip, 152, 76, clip == _choice.Clip, () => _choice.Clip = clip), TextStyle.Number.Sized(25).OneLine, clip, 136, 50).At(Align.MiddleCenter);
+        var card = AddCard(b, row, clip, 152, 76, clip == _choice.Clip, () => _choice.Clip = clip);
+        var label = b.Label(card, TextStyle.Number.Sized(25).OneLine, clip, 136, 50).At(Align.MiddleCenter);
         label.FitFontSize = (13, 25);
     }
 

@@ -52,9 +52,13 @@ internal sealed class StepRecords : JsonConverter<List<CutsceneCommandInfo>>
 
         public CutsceneCommandInfo ToInfo() => new()
         {
-            Id = Id, CommandName = CommandName, Requirements = Requirements ?? [], NextCommands = NextCommands ?? [],
+            Id = Id,
+            CommandName = CommandName,
+            Requirements = Requirements ?? [],
+            NextCommands = NextCommands ?? [],
             Parameters = KeyValueParameters.Of([.. (Parameters ?? []).Select(pair => (pair.Key, (object)pair.Value))]),
-            NodePositionX = NodePositionX, NodePositionY = NodePositionY,
+            NodePositionX = NodePositionX,
+            NodePositionY = NodePositionY,
         };
     }
 }

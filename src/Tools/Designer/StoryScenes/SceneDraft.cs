@@ -65,7 +65,10 @@ public sealed class SceneDraft
         if (Chosen is not { CommandName: not CutsceneCommands.End } before) return;
         var step = new CutsceneCommandInfo
         {
-            Id = Scene.Data.Max(other => other.Id) + 1, CommandName = command, Requirements = [before.Id], NextCommands = before.NextCommands,
+            Id = Scene.Data.Max(other => other.Id) + 1,
+            CommandName = command,
+            Requirements = [before.Id],
+            NextCommands = before.NextCommands,
         };
         foreach (var next in Scene.Data.Where(next => next.Requirements.Contains(before.Id))) next.Requirements = Replace(next.Requirements, before.Id, [step.Id]);
         before.NextCommands = [step.Id];
@@ -95,8 +98,12 @@ public sealed class SceneDraft
 
     private static CutsceneCommandInfo Copy(CutsceneCommandInfo step) => new()
     {
-        Id = step.Id, CommandName = step.CommandName, Requirements = [.. step.Requirements], NextCommands = [.. step.NextCommands],
+        Id = step.Id,
+        CommandName = step.CommandName,
+        Requirements = [.. step.Requirements],
+        NextCommands = [.. step.NextCommands],
         Parameters = KeyValueParameters.Of([.. step.Parameters.Values.Select(pair => (pair.Key, (object)pair.Value))]),
-        NodePositionX = step.NodePositionX, NodePositionY = step.NodePositionY,
+        NodePositionX = step.NodePositionX,
+        NodePositionY = step.NodePositionY,
     };
 }

@@ -13,9 +13,20 @@ public sealed class SceneSteps : Component
 
     private static readonly Dictionary<string, string> Icons = new(StringComparer.Ordinal)
     {
-        ["ActivateMap"] = "map", ["ChangeMap"] = "task-travel", ["Dialogue"] = "mail", ["End"] = "stop", ["HideCharacter"] = "friends",
-        ["MoveAndZoomCamera"] = "video", ["MoveCharacter"] = "friends", ["Nightfall"] = "moon-on-a-string", ["PlayCharacterAnimation"] = "star",
-        ["PositionSpeechBubble"] = "mail", ["SetMapItemCustomState"] = "home", ["SpeechBubble"] = "mail", ["Start"] = "play", ["Wait"] = "clock",
+        ["ActivateMap"] = "map",
+        ["ChangeMap"] = "task-travel",
+        ["Dialogue"] = "mail",
+        ["End"] = "stop",
+        ["HideCharacter"] = "friends",
+        ["MoveAndZoomCamera"] = "video",
+        ["MoveCharacter"] = "friends",
+        ["Nightfall"] = "moon-on-a-string",
+        ["PlayCharacterAnimation"] = "star",
+        ["PositionSpeechBubble"] = "mail",
+        ["SetMapItemCustomState"] = "home",
+        ["SpeechBubble"] = "mail",
+        ["Start"] = "play",
+        ["Wait"] = "clock",
     };
 
     private readonly List<SceneObject> _rows = [];
