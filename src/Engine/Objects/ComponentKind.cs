@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using System.Runtime.ExceptionServices;
 using BrindleCove.Engine.UI;
 
 namespace BrindleCove.Engine.Objects;
@@ -12,13 +13,12 @@ internal sealed class ComponentKind
     private static readonly ConcurrentDictionary<Type, ComponentKind> Known = new();
 
     private readonly Type _type;
-    private readonly ConstructorInvoker? _constructor;
+    private readonly bool _canBeMade;
 
     private ComponentKind(Type type)
     {
         _type = type;
-        var constructor = type.IsAbstract ? null : type.GetConstructor(Members, []);
-        _constructor = constructor == null ? null : ConstructorInvoker.Create(constructor);
+        _canBeMade = type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && type.GetConstructor(Members, []) != null;
         Starts = Has("OnStart");
         Updates = Has("OnUpdate");
         LateUpdates = Has("OnLateUpdate");
@@ -38,8 +38,21 @@ internal sealed class ComponentKind
 
     public static ComponentKind Of(Type type) => Known.GetOrAdd(type, static t => new(t));
 
-    public Component Make() => _constructor?.Invoke() as Component
-        ?? throw new InvalidOperationException($"{_type} can't be added: a component is a concrete class with a constructor without parameters");
+    public Component Make()
+    {
+        if (!_canBeMade)
+            throw new InvalidOperationException($"{_type} can't be added: a component is a concrete class with a constructor without parameters");
+        try
+        {
+            // An invoker would have code of its own translated for each class, in the frame that needs it.
+            return (Component)Activator.CreateInstance(_type, nonPublic: true)!;
+        }
+        catch (TargetInvocationException error) when (error.InnerException != null)
+        {
+            ExceptionDispatchInfo.Throw(error.InnerException);
+            throw;
+        }
+    }
 
     private bool Has(string callback)
     {
