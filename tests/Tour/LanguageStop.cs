@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -31,7 +32,7 @@ public sealed class LanguageStop : ITourStop
 
         Show(album, game, "storage-de", new InventoryPopupData(ResourceItemCategory.Farm));
         Show(album, game, "more-room-de", new InventoryUpgradePopupData { RequiredItems = game.Get<InventoryUpgradeController>().GetUpgradeRequirements() });
-        Show(album, game, "gems-de", new GemSpendConfirmationPopupData { Price = 12, Reason = GemSpendReasonType.BuyInsufficientResources });
+        Show(album, game, "gems-de", new GemSpendConfirmationPopupData { Price = 12, Reason = GemSpendReasonType.BuyWithGem, Goods = [new(ExchangeType.Score, ScoreType.Energy, 80), new(ExchangeType.PowerUp, PowerUpType.EncounterPotion, 1)] });
         game.Get<PopupManager>().HideActivePopups();
         game.Seconds(1);
         game.Press(Key.Escape);
