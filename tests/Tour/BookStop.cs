@@ -88,6 +88,11 @@ public sealed class BookStop : ITourStop
         game.Seconds(1);
         album.Add(game, $"sent-{language}");
         Show(album, game, $"wave-{language}", new UntrackableInviteFriendsPopupData());
+
+        game.CloseFor(1, enters: false);
+        game.RunUntil(() => game.IsShown("PlayerButton"), maxSeconds: 60);
+        game.Seconds(1);
+        album.Add(game, $"book-title-{language}");
     }
 
     private static HarbourBookPopupData Book(int count) => new(

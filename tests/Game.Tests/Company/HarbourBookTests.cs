@@ -68,6 +68,23 @@ public sealed class HarbourBookTests
     }
 
     [Fact]
+    public void The_title_says_who_plays_and_leads_to_the_others()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        Call(game, "Maren");
+        OpenBook(game).NewPageButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        OpenBook(game).NewPageButton.OnSubmit();
+        Accept(game);
+        game.RunUntil(() => game.IsShown("PlayerButton"), 60);
+        Assert.False(game.IsShown("SaveProgressButton"));
+        game.Tap("PlayerButton");
+        game.RunUntil(() => game.IsShown(nameof(HarbourBookPopup)), 20);
+        game.Seconds(1);
+        Assert.Contains(Scenes.First<HarbourBookPopup>()!.Lines, line => line.OpenButton.Object.ActiveInHierarchy && line.NameText.Text == "Maren");
+    }
+
+    [Fact]
     public void A_change_of_places_that_breaks_off_leaves_both_games_whole()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -30,10 +30,11 @@ public sealed class VendorConnectionButtonBehaviour : Component
         row.ReconnectButton = Deed(ButtonColor.Wood, "harbourbook.again");
         row.DisabledButton = Deed(ButtonColor.Grey, "harbourbook.open.short");
         row.NotSupportedButton = b.PictureButton<VelButton>(ground, Pictures.Icon("question"), 62).CenteredAt(Align.MiddleRight, -108, 2);
-        row.ConnectedButton = b.PictureButton<VelButton>(ground, Pictures.Icon("check"), 66).CenteredAt(Align.MiddleRight, -108, 2);
+        row.ConnectedButton = b.PictureButton<VelButton>(ground, Pictures.Icon("check"), 54).CenteredAt(Align.MiddleRight, -218, 2);
+        row.OpenButton = Deed(ButtonColor.Wood, "harbourbook.open.short", 160);
         return row;
 
-        VelButton Deed(ButtonColor color, string key) => b.Button(ground, color, key, 210, 70).At(Align.MiddleRight, -18, 2);
+        VelButton Deed(ButtonColor color, string key, float width = 210) => b.Button(ground, color, key, width, 70).At(Align.MiddleRight, -18, 2);
     });
 
     public VendorType VendorType { get; set; } = VendorType.ggs;
@@ -43,6 +44,9 @@ public sealed class VendorConnectionButtonBehaviour : Component
     public VelButton ConnectButton { get; set; } = null!;
     public VelButton ConnectedButton { get; set; } = null!;
     public VelButton ReconnectButton { get; set; } = null!;
+
+    /// <summary>Beside the tick: leads to the pages of others.</summary>
+    public VelButton OpenButton { get; set; } = null!;
 
     protected override void OnStart()
     {
@@ -58,6 +62,7 @@ public sealed class VendorConnectionButtonBehaviour : Component
         });
         ConnectButton.Clicked.Add(Connect);
         ReconnectButton.Clicked.Add(Connect);
+        OpenButton.Clicked.Add(Connect);
         ConnectedButton.Clicked.Add(Disconnect);
         NotSupportedButton.Clicked.Add(() => Say("settings.tooltip.google.notsupported"));
         Listen<SocialApiStateRefreshSignal>(Refresh);
@@ -80,6 +85,7 @@ public sealed class VendorConnectionButtonBehaviour : Component
         var state = _socialApiManager.GetApiState(VendorType);
         ConnectButton.Object.SetActive(state == ApiState.Connect);
         ConnectedButton.Object.SetActive(state == ApiState.Connected);
+        OpenButton.Object.SetActive(state == ApiState.Connected);
         ReconnectButton.Object.SetActive(state == ApiState.Reconnect);
         NotSupportedButton.Object.SetActive(state == ApiState.NotSupported);
         DisabledButton.Object.SetActive(state == ApiState.Disabled);

@@ -46,6 +46,7 @@ public sealed class PreloaderSceneLoader : Component
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly BadgeManager _badgeManager = null!;
     [Inject] private readonly ISocialApiManager _socialApiManager = null!;
+    [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly LogExtraHandler _logExtraHandler = null!;
     [Inject] private readonly APTunerManager _apTunerManager = null!;
     [Inject] private readonly PreloaderView _view = null!;
@@ -66,6 +67,7 @@ public sealed class PreloaderSceneLoader : Component
         _view.ButtonsParent.SetActive(false);
         _view.PlayButton.Object.SetActive(false);
         _view.SaveProgressButton.Object.SetActive(false);
+        _view.PlayerButton.Object.SetActive(false);
     }
 
     protected override void OnStart() => StartRoutine(Load());
@@ -124,6 +126,7 @@ public sealed class PreloaderSceneLoader : Component
         _view.Value = FirstShare;
         _view.PlayButton.Clicked.Add(OnPlayButtonClicked);
         _view.SaveProgressButton.Clicked.Add(OnSaveProgressClicked);
+        _view.PlayerButton.Clicked.Add(OpenHarbourBook);
         Listen<AssetBundleManager.StatusInfo>(OnAssetStatusUpdated);
         Listen<MainSceneReadySignal>(OnMainSceneReady);
         Listen<ConsentSignal>(OnConsentChanged);
@@ -259,8 +262,8 @@ public sealed class PreloaderSceneLoader : Component
         ShowScreenName("WaitingStart");
         _view.HideBar();
         _view.TipText.SetActive(false);
-        _view.SaveProgressButton.Object.SetActive(_socialApiManager.IsReady() && !_socialApiManager.IsAnyVendorConnected());
         _isLoadingComplete = true;
+        ShowPlayer();
         PrepareForPlay();
         if (skipLevel != -1 && _levelManager.GetLevel() >= skipLevel && !isReset) OnPlayButtonClicked();
         else _view.ShowButtons();
@@ -269,7 +272,24 @@ public sealed class PreloaderSceneLoader : Component
         _popupManager.Show(new PopupData(nameof(SoftDataResetPopup)));
     }
 
-    private void OnVendorLoggedIn(VendorType vendor) => _view.SaveProgressButton.Object.SetActive(false);
+    private void OnVendorLoggedIn(VendorType vendor)
+    {
+        if (_isLoadingComplete) ShowPlayer();
+    }
+
+    /// <summary>Whoever has a page in the harbour book may share this computer, so he sees whose game it is.</summary>
+    private void ShowPlayer()
+    {
+        var isReady = _socialApiManager.IsReady();
+        var hasPage = isReady && _socialApiManager.IsAnyVendorConnected();
+        _view.SaveProgressButton.Object.SetActive(isReady && !hasPage);
+        _view.PlayerButton.Object.SetActive(hasPage);
+        if (!hasPage) return;
+        _view.PlayerButton.Face().Label.Text = _profileManager.GetShownName();
+        _profileManager.SetImageSpriteToCurrentAvatar(_view.PlayerFace);
+    }
+
+    private void OpenHarbourBook() => _socialApiManager.StartVendorConnection(VendorType.ggs, isSwitch: false, onComplete: null, showLoading: true);
 
     private void OnSaveProgressClicked() => _popupManager.Show(new PopupData("SaveProgressPopup"));
 

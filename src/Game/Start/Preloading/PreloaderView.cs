@@ -19,6 +19,10 @@ public sealed class PreloaderView : Component
     public SceneObject ButtonsParent = null!;
     public VelButton PlayButton = null!;
     public VelButton SaveProgressButton = null!;
+
+    /// <summary>Says whose game it is, and leads to those of others.</summary>
+    public VelButton PlayerButton = null!;
+    public Image PlayerFace = null!;
     public Label WispId = null!;
     public Label AppVersion = null!;
     public Label ContentVersion = null!;
