@@ -104,6 +104,27 @@ public sealed class ControlTests
     }
 
     [Fact]
+    public void A_letter_has_lines_and_can_be_chosen_as_a_whole()
+    {
+        using var board = new Board();
+        var field = board.Square<InputField>("a", 200, 300);
+        field.TextLabel = new SceneObject("text", field.Transform).Add<Label>();
+        field.Caret = new SceneObject("caret", field.Transform).Add<Image>();
+        field.TakesLines = true;
+
+        var game = board.Stage.Game;
+        game.Finger.Tap(Place);
+        game.Type("Dear all,");
+        game.Press(Key.Enter);
+        game.Press(Key.Enter);
+        game.Type("hello");
+        Assert.Equal("Dear all,\n\nhello", field.Text);
+        game.Window.Report(new PlatformEvent.KeyChanged(Key.A, Down: true, Repeated: false, Shift: false, Control: true));
+        game.Type("Bye");
+        Assert.Equal("Bye", field.Text);
+    }
+
+    [Fact]
     public void A_list_only_has_cells_for_what_can_be_seen()
     {
         using var board = new Board();

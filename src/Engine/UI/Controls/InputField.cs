@@ -1,4 +1,5 @@
 using System.Numerics;
+using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Input;
 using BrindleCove.Engine.Objects;
@@ -9,8 +10,13 @@ namespace BrindleCove.Engine.UI.Controls;
 /// <summary>A line of text that the player types.</summary>
 public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 {
+    private const float ChosenHeight = 1.3f;
+    private const float ChosenAlpha = 0.3f;
+
     private string _text = "";
     private int _cursor;
+    private bool _isAllChosen;
+    private (Vector2 Size, Color Color)? _thinCaret;
 
     public string Text
     {
@@ -35,6 +41,9 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     /// <summary>0: no limit.</summary>
     public int CharacterLimit { get; set; }
 
+    /// <summary>Enter begins a new line.</summary>
+    public bool TakesLines { get; set; }
+
     /// <summary>Characters that may be typed; none: all.</summary>
     public Func<char, bool>? Accepts { get; set; }
 
@@ -50,7 +59,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     /// <summary>The field lost the keyboard.</summary>
     public CallList<string> EndEdit { get; } = new();
 
-    /// <summary>Enter was pressed.</summary>
+    /// <summary>Enter was pressed, where that doesn't begin a new line.</summary>
     public CallList<string> Submitted { get; } = new();
 
     private static InputSystem Input => GameLoop.Current.Get<InputSystem>();
@@ -64,7 +73,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     /// <summary>Changes the text without telling anybody.</summary>
     public void SetQuietly(string text)
     {
-        _text = Limit(text);
+        (_text, _isAllChosen) = (Limit(text), false);
         _cursor = _text.Length;
         Show();
     }
@@ -91,10 +100,13 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 
     void ITypist.OnKey(PlatformEvent.KeyChanged key)
     {
-        if (key.Key == Key.Enter) Submit();
+        if (key.Key == Key.Enter && TakesLines) Insert("\n");
+        else if (key.Key == Key.Enter) Submit();
         else if (key.Key == Key.Escape) EventSystem.Select(null);
         else if (key is { Control: true, Key: Key.V }) Insert(GameLoop.Current.Host.Platform.Paste() ?? "");
         else if (key is { Control: true, Key: Key.C }) App.Copy(_text);
+        else if (key is { Control: true, Key: Key.A }) ChooseAll();
+        else if (key.Key is Key.Backspace or Key.Delete && _isAllChosen) Cut(0, _text.Length);
         else if (key.Key == Key.Backspace && _cursor > 0) Cut(Before(_cursor), _cursor);
         else if (key.Key == Key.Delete && _cursor < _text.Length) Cut(_cursor, After(_cursor));
         else if (key.Key == Key.Left) MoveCursor(Before(_cursor));
@@ -115,6 +127,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     {
         if (!IsFocused) return;
         Input.Typist = null;
+        _isAllChosen = false;
         TellPlatform(false);
         Show();
         EndEdit.Invoke(_text);
@@ -122,23 +135,31 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 
     private void Insert(string typed)
     {
-        var allowed = string.Concat(typed.Where(c => !char.IsControl(c) && (Accepts?.Invoke(c) ?? true)));
-        if (CharacterLimit > 0) allowed = Shorten(allowed, CharacterLimit - _text.Length);
-        if (allowed.Length > 0) Change(_text.Insert(_cursor, allowed), _cursor + allowed.Length);
+        var allowed = string.Concat(typed.Where(c => c == '\n' ? TakesLines : !char.IsControl(c) && (Accepts?.Invoke(c) ?? true)));
+        var (text, place) = _isAllChosen ? ("", 0) : (_text, _cursor);
+        if (CharacterLimit > 0) allowed = Shorten(allowed, CharacterLimit - text.Length);
+        if (allowed.Length > 0) Change(text.Insert(place, allowed), place + allowed.Length);
     }
 
     private void Cut(int from, int to) => Change(_text.Remove(from, to - from), from);
 
     private void Change(string text, int cursor)
     {
-        (_text, _cursor) = (text, cursor);
+        (_text, _cursor, _isAllChosen) = (text, cursor, false);
         Show();
         Changed.Invoke(_text);
     }
 
     private void MoveCursor(int place)
     {
-        _cursor = Math.Clamp(place, 0, _text.Length);
+        (_cursor, _isAllChosen) = (Math.Clamp(place, 0, _text.Length), false);
+        Show();
+    }
+
+    /// <summary>Whatever is typed next takes the place of the whole text.</summary>
+    private void ChooseAll()
+    {
+        (_cursor, _isAllChosen) = (_text.Length, _text.Length > 0);
         Show();
     }
 
@@ -157,11 +178,28 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     private void Show(string editing = "")
     {
         if (!TextLabel.IsAlive()) return;
-        TextLabel.Text = _text.Insert(_cursor, editing);
-        if (PlaceholderLabel.IsAlive()) PlaceholderLabel.Enabled = TextLabel.Text.Length == 0;
+        var shown = _text.Insert(_cursor, editing);
+        TextLabel.Text = shown.EndsWith('\n') ? shown + ' ' : shown; // or the caret had nowhere to stand in the new line
+        if (PlaceholderLabel.IsAlive()) PlaceholderLabel.Enabled = shown.Length == 0;
         if (!Caret.IsAlive()) return;
         Caret.Enabled = IsFocused;
+        var (size, color) = _thinCaret ??= (Caret.RectTransform.SizeDelta, Caret.Color);
+        (Caret.RectTransform.SizeDelta, Caret.Color) = (size, color);
         if (IsFocused) PlaceCaret();
+        if (_isAllChosen) WidenCaret();
+    }
+
+    /// <summary>Over the whole text, so that the player sees what he has chosen.</summary>
+    private void WidenCaret()
+    {
+        var (boxes, line, label) = (TextLabel.MeasureCharacters(), TextLabel.Style.Size, TextLabel.RectTransform);
+        var (left, right) = (boxes.Min(box => box.Left), boxes.Max(box => box.Right));
+        var (low, high) = (boxes.Min(box => box.Baseline), boxes.Max(box => box.Baseline));
+        var caret = Caret!.RectTransform;
+        caret.SizeDelta = new(right - left, high - low + (line * ChosenHeight));
+        Caret.Color = Caret.Color.WithAlpha(ChosenAlpha);
+        var y = TextLabel.Style.Wraps ? ((low + high) / 2) + (line * 0.35f) + label.LocalPosition.Y : caret.LocalPosition.Y;
+        caret.LocalPosition = new(left + label.LocalPosition.X, y, 0);
     }
 
     /// <summary>Also moves a text that is too long, so that the caret can be seen.</summary>

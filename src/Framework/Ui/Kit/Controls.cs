@@ -69,6 +69,7 @@ public static class ControlBuilders
     public static InputField LetterField(this Builder b, Component parent, float width, float height, string placeholderKey, int limit)
     {
         var field = b.InputField(parent, width, placeholderKey, limit).Sized(width, height);
+        field.TakesLines = true;
         foreach (var label in (Label[])[field.PlaceholderLabel!, field.TextLabel])
         {
             label.Style = label.Style with { Wraps = true, Align = Align.UpperLeft };
