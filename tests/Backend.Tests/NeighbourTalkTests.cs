@@ -74,6 +74,17 @@ public sealed class NeighbourTalkTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_says_a_rude_name_aloud()
+    {
+        var rude = new ClanPlayer(_backend, "def", name: "Captain Shithead");
+        rude.Join(2);
+        for (var turn = 0; turn < 6; turn++) rude.Say(2, "hello all");
+        var lines = rude.Wait(2 * Hour).Chat(2).Where(line => line.IsFromNeighbour).ToList();
+        Assert.NotEmpty(lines);
+        Assert.All(lines, line => Assert.DoesNotContain("Shithead", line.Text, StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void After_some_answers_they_go_back_to_their_beds()
     {
         var answers = Enumerable.Range(0, 12).Sum(_ => Answers("hello again", 45).Count);

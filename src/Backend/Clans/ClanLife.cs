@@ -157,14 +157,15 @@ internal sealed class ClanLife(
     private void TellOfTask(int clan, long now)
     {
         var news = NewsOf(clan, now);
-        if (news <= life.LastNews(clan) || life.IsQuiet(clan, now)) return;
+        var last = life.LastNews(clan);
+        if (news <= last || life.IsQuiet(clan, now)) return;
         var gathering = gatherings.Of(clan, new Moment(now));
         var awake = gathering.AwakeOf(gathering.Talkers);
         if (awake.Count == 0) return;
         life.SetLastNews(clan, news);
         var who = neighbours.Chance.Pick($"task|{clan}|{news}", awake);
         var id = task.TaskOf(SharedTask.TurnAt(now)).Id;
-        speech.Say(gathering, who, SharedTask.OccasionOf(news), new Moment(now), gathering.Players[0].Number, task: id);
+        speech.Say(gathering, who, SharedTask.OccasionOf(news, last), new Moment(now), gathering.Players[0].Number, task: id);
     }
 
     private long NewsOf(int clan, long now) => task.NewsOf(clan, SharedTask.TurnAt(now), now);

@@ -67,6 +67,7 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
             ["data"] = new JsonObject
             {
                 ["Name"] = lines.TaskName(task.Id),
+                ["Deed"] = lines.DeedOf(task.Id),
                 ["ThumbnailName"] = task.ThumbnailName,
                 ["Mine"] = mine.Count,
                 ["Rewards"] = Describe(GiftOf(turn)),
@@ -104,7 +105,12 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
         return ((long)turn.Number * StagesPerTurn) + Array.IndexOf(Stages, stage);
     }
 
-    public static Occasion OccasionOf(long news) => Stages[Wrap(news, StagesPerTurn)];
+    /// <param name="last">What was said before. Who hasn't heard of the task can't be told that half of it is done.</param>
+    public static Occasion OccasionOf(long news, long last)
+    {
+        var stage = Stages[Wrap(news, StagesPerTurn)];
+        return stage == Occasion.TaskHalf && news / StagesPerTurn != last / StagesPerTurn ? Occasion.TaskNew : stage;
+    }
 
     /// <summary>How many a clan has done since it was founded.</summary>
     public int TotalOf(Clan clan, Rhythm rhythm, long now) =>

@@ -23,8 +23,8 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
         Gathering gathering, Neighbour who, Occasion occasion, Moment when, long? to = null, long? about = null, int? task = null,
         bool isUnwritten = false)
     {
-        var player = to is { } number ? profiles.NameOf(number) : null;
-        var other = about is { } somebody ? NameOf(somebody, gathering.Lines) : null;
+        var player = to is { } number ? SpokenNameOf(number, gathering.Lines) : null;
+        var other = about is { } somebody ? SpokenNameOf(somebody, gathering.Lines) : null;
         var choices = LinesFor(occasion);
         if (choices.Count == 0 && occasion == Occasion.New) choices = LinesFor(Occasion.Hello); // he hasn't given himself a name yet
         var chosen = Choose(gathering, choices, IsSmallTalk(occasion), when, mustSpeak: occasion == Occasion.Grave);
@@ -94,6 +94,8 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     /// <summary>None for a player who hasn't given himself one.</summary>
     public string? NameOf(long number, Lines lines) =>
         neighbours.Has(number) ? lines.NameOf(neighbours.Find(number)) : profiles.NameOf(number);
+
+    private string? SpokenNameOf(long number, Lines lines) => NameOf(number, lines) is { } name && (neighbours.Has(number) || !lines.IsRude(name)) ? name : null;
 
     /// <param name="range">The least and the most.</param>
     public int Between(int[] range, string question) => range[0] + neighbours.Chance.Draw(question, range[1] - range[0] + 1);

@@ -13,6 +13,7 @@ internal sealed class Lines(string language, LinesFile file)
     /// <summary>Between the second names of two who follow each other, as they do in clans. No divisor of how many there are.</summary>
     private const int NameStep = 7;
 
+    private readonly Lazy<Phrases> _rude = new(() => Phrases.In(language, nameof(Meaning.Rude)));
     private readonly Lazy<Phrases> _advice = new(() => new Phrases(file.Advice.ToDictionary(advice => advice.Say, advice => advice.About)));
 
     public string Language => language;
@@ -41,6 +42,12 @@ internal sealed class Lines(string language, LinesFile file)
     public string AboutOf(string clan) => file.Abouts.GetValueOrDefault(clan) ?? "";
 
     public string TaskName(int task) => file.Tasks[task.ToString(CultureInfo.InvariantCulture)];
+
+    /// <summary>What there is to do for it.</summary>
+    public string DeedOf(int task) => file.Deeds[task.ToString(CultureInfo.InvariantCulture)];
+
+    /// <summary>Nobody says such a name aloud.</summary>
+    public bool IsRude(string name) => _rude.Value.Find(nameof(Meaning.Rude), Understanding.WordsOf(name));
 
     /// <summary>All that somebody could say now.</summary>
     public IReadOnlyList<string> For(Occasion occasion, Neighbour who, DateTimeOffset time)

@@ -17,6 +17,10 @@ internal sealed class Phrases
 
     public static Phrases In(string language) => new(ContentFiles.Read<Dictionary<string, string[]>>($"words.{language}.json"));
 
+    /// <summary>A single list, which names no other: that takes hardly any time.</summary>
+    public static Phrases In(string language, string list) =>
+        new(ContentFiles.Read<Dictionary<string, string[]>>($"words.{language}.json").Where(entry => entry.Key == list).ToDictionary());
+
     /// <summary>Whether an entry of the list stands anywhere in the message.</summary>
     public bool Find(string list, string[] message)
     {

@@ -105,6 +105,8 @@ public sealed partial class CompanyRule : IContentRule
             yield return Wrong(file, "Abouts", $"{Name(clan)} has no line.");
         foreach (var task in Rows(tasks, "Tasks").Where(task => lines["Tasks"]?[task["Id"]!.ToString()] == null))
             yield return Wrong(file, "Tasks", $"{task["Id"]} has no name.");
+        foreach (var task in Rows(tasks, "Tasks").Where(task => lines["Deeds"]?[task["Id"]!.ToString()] == null))
+            yield return Wrong(file, "Deeds", $"nothing says what to do for {task["Id"]}.");
         foreach (var day in Enum.GetNames<DayOfWeek>().Where(day => lines["Weekdays"]?[day] == null))
             yield return Wrong(file, "Weekdays", $"{day} has no line.");
         foreach (var (place, line) in Lines(lines))

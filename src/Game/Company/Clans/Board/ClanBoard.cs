@@ -8,11 +8,12 @@ using BrindleCove.Game.Common.Company;
 namespace BrindleCove.Game.Company.Clans.Board;
 
 /// <summary>What the clan does together this week.</summary>
+/// <param name="Deed">What there is to do.</param>
 /// <param name="Mine">The player's part in it.</param>
 /// <param name="Rewards">For everybody who has a part, once it is done.</param>
 /// <param name="EndDate">Seconds of the server.</param>
 public sealed record ClanBoardTask(
-    string Name, string ThumbnailName, int Current, int Goal, int Mine, IReadOnlyList<ExchangeData> Rewards, long EndDate, ActiveClanCounter Counter)
+    string Name, string Deed, string ThumbnailName, int Current, int Goal, int Mine, IReadOnlyList<ExchangeData> Rewards, long EndDate, ActiveClanCounter Counter)
 {
     public bool IsDone => Current >= Goal;
 }
@@ -68,13 +69,14 @@ public sealed class ClanBoard : ClanService
         var sheet = counter.GetData(new BoardSheet());
         var me = _userManager.GetWispAppUID();
         var mine = counter.GetActors().Where(actor => actor.UserId == me).Sum(actor => actor.Deeds.value ?? 0);
-        return new(sheet.Name, sheet.ThumbnailName, current, goal, mine, sheet.Rewards, counter.EndDate, counter);
+        return new(sheet.Name, sheet.Deed, sheet.ThumbnailName, current, goal, mine, sheet.Rewards, counter.EndDate, counter);
     }
 
     /// <summary>What stands on the sheet, as the backend writes it.</summary>
     private sealed class BoardSheet
     {
         public string Name { get; set; } = "";
+        public string Deed { get; set; } = "";
         public string ThumbnailName { get; set; } = "";
         public List<ExchangeData> Rewards { get; set; } = [];
     }

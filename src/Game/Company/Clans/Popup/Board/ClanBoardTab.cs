@@ -41,6 +41,7 @@ public sealed class ClanBoardTab : ClanPopupTab
 
     /// <summary>On the picture: leads to where the player can do his share.</summary>
     public VelButton FindButton { get; set; } = null!;
+    public LocalizedLabelUI DeedText { get; set; } = null!;
     public Label TaskName { get; set; } = null!;
     public TaskItemSlider Slider { get; set; } = null!;
     public SceneObject OpenArea { get; set; } = null!;
@@ -91,6 +92,7 @@ public sealed class ClanBoardTab : ClanPopupTab
     {
         _shownId = task.Counter.Id;
         TaskName.Text = task.Name;
+        DeedText.SetLocalizationTextKey("clan.board.title", "deed", task.Deed);
         _thumbnailProvider.SetSprite(Thumbnail, DynamicSpriteBundleNames.TASK_THUMBNAILS_BUNDLENAME, task.ThumbnailName);
         Slider.Init(0, task.Goal);
         Seal.Object.SetActive(false);

@@ -66,7 +66,7 @@ public static class ClanBoardTemplates
         sheet.Transform.LocalEulerAngles = new(0, 0, -1);
         tab.Sheet = sheet.RectTransform;
         b.Picture(sheet, Pictures.Ui("pin-coral"), 40).CenteredAt(Align.UpperCenter, 0, -10);
-        b.Text(sheet, TextStyle.Hint.Sized(27), "clan.board.title", 560, 40).CenteredAt(Align.UpperCenter, 0, -62);
+        tab.DeedText = b.Text(sheet, TextStyle.Hint.Sized(27), "clan.board.title", 680, 40).CenteredAt(Align.UpperCenter, 0, -62);
         b.Glow(sheet, 104).CenteredAt(Align.UpperCenter, 0, -174);
         tab.Thumbnail = b.Picture(sheet, null, 164).CenteredAt(Align.UpperCenter, 0, -174);
         var touch = b.New<Image>("FindButton", tab.Thumbnail.Transform).Filling();
@@ -79,7 +79,7 @@ public static class ClanBoardTemplates
 
         var open = b.Group(sheet, "Open").Sized(620, 80).CenteredAt(Align.UpperCenter, 0, -440);
         tab.Avatar = b.Face(open, 68).CenteredAt(Align.MiddleLeft, 78, 0);
-        tab.MineText = b.Text(open, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "clan.board.mine", 220, 44).At(Align.MiddleLeft, 126, 0);
+        tab.MineText = b.Text(open, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "clan.board.mine", 250, 44).At(Align.MiddleLeft, 126, 0);
         tab.Clock = b.Clock(open, 200, 54);
         tab.Clock.Root.At(Align.MiddleRight, -16, 0);
         tab.OpenArea = open.Object;
