@@ -196,6 +196,23 @@ internal sealed class Visit(TestGame game)
     {
         button.Parts.Button.OnSubmit();
         game.Seconds(2);
+        while (TryTurnPage(track => track.PreviousButton)) { }
+        do TakeGifts();
+        while (TryTurnPage(track => track.NextButton));
+        CloseWindows();
+    }
+
+    /// <summary>The way of a season is longer than its window.</summary>
+    private bool TryTurnPage(Func<SeasonTrack, Button> direction)
+    {
+        if (Scenes.First<SeasonTrack>() is not { } track || !direction(track).Object.ActiveInHierarchy) return false;
+        direction(track).OnSubmit();
+        game.Seconds(1);
+        return true;
+    }
+
+    private void TakeGifts()
+    {
         for (var gifts = 0; gifts < MostGifts && FindGift() is { } gift; gifts++)
         {
             gift.OnSubmit();
@@ -206,8 +223,6 @@ internal sealed class Visit(TestGame game)
                 game.Seconds(2);
             }
         }
-
-        CloseWindows();
     }
 
     private Button? FindGift()
