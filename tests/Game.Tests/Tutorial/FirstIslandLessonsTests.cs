@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Scene;
@@ -88,6 +89,7 @@ public abstract class FirstIslandLessonsTests(string path)
         var feed = game.Get<IBuildingInfoManager>().GetProductionBuildingInfo(mill.ItemSubType).Recipes[0];
         var production = game.Get<IProductionManager>();
         production.InitializeProductionModel(mill);
+        foreach (var needed in feed.Ingredients) game.Get<InventoryManager>().SetValue(needed.Type, needed.SubType, 4 * needed.Value); // he has been busy at the beds, too
         for (var i = 0; i < 2; i++) Assert.True(production.TryStartProduction(mill, feed, out _));
     }
 }
