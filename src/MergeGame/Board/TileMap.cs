@@ -207,10 +207,17 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
         return place != null;
     }
 
+    /// <summary>A crate can't be chosen: the mark goes back to what one reads about, or somebody would sell that for a crate.</summary>
     private void Select(TileElement element)
     {
         if (element.SaveData == null) return;
         TriggerMouseDownAction();
+        if (element.SaveData.State == TileElementState.SpecialLocked)
+        {
+            if (_currentSelectedTileElement is { SaveData: not null } chosen && chosen.IsAlive()) chosen.SelectedSprite.SetActive(true);
+            return;
+        }
+
         _currentSelectedTileElement = element;
         element.SelectedSprite.SetActive(true);
     }

@@ -142,7 +142,7 @@ public sealed class AnswersPopup : BrcBasePopup
         Remark.Object.SetActive(questions.Count == 0);
         Remark.SetLocalizationTextKey(list == null ? "ui.popup.noconnection.text" : "support.answers.none");
         foreach (var question in questions) Add(question);
-        _zendeskManager.NoteRead();
+        if (list != null) _zendeskManager.NoteRead();
     });
 
     private void Add(Question question)
@@ -208,14 +208,14 @@ public sealed class WriteLetterPopup : BrcBasePopup
             return;
         }
         LoadingPanel.Show();
+        SendButton.Interactable = false; // Enter would send it again
         _zendeskManager.Write(text, isSent =>
         {
             LoadingPanel.Hide();
             if (!this.IsAlive() || IsClosing) return;
             Say(isSent ? "support.write.sent" : "support.write.failed");
-            if (!isSent) return; // every word is still there
-            Field.SetQuietly("");
-            SendButton.Interactable = false;
+            SendButton.Interactable = !isSent; // every word is still there
+            if (isSent) Field.SetQuietly("");
         });
     }
 
