@@ -72,10 +72,7 @@ public sealed class HarbourBookTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         Call(game, "Maren");
-        OpenBook(game).NewPageButton.OnSubmit();
-        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
-        OpenBook(game).NewPageButton.OnSubmit();
-        Accept(game);
+        LetSomebodyElseBegin(game);
         game.RunUntil(() => game.IsShown("PlayerButton"), 60);
         Assert.False(game.IsShown("SaveProgressButton"));
         game.Tap("PlayerButton");
@@ -91,10 +88,7 @@ public sealed class HarbourBookTests
         var coins = new Dictionary<string, int>();
         Call(game, "Maren");
         Earn(game, coins, 1000);
-        OpenBook(game).NewPageButton.OnSubmit();
-        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
-        OpenBook(game).NewPageButton.OnSubmit();
-        Accept(game);
+        LetSomebodyElseBegin(game);
         game.Enter();
         Call(game, "Tobo");
         Earn(game, coins, 7);
@@ -128,10 +122,7 @@ public sealed class HarbourBookTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         Call(game, "Maren");
-        OpenBook(game).NewPageButton.OnSubmit();
-        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
-        OpenBook(game).NewPageButton.OnSubmit();
-        Accept(game);
+        LetSomebodyElseBegin(game);
         game.Enter();
         Call(game, "Tobo");
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
@@ -155,10 +146,7 @@ public sealed class HarbourBookTests
         var coins = new Dictionary<string, int>();
         Call(game, "Maren");
         Earn(game, coins, 1000);
-        OpenBook(game).NewPageButton.OnSubmit();
-        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
-        OpenBook(game).NewPageButton.OnSubmit();
-        Accept(game);
+        LetSomebodyElseBegin(game);
         game.Enter();
         Call(game, "Tobo");
         game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
@@ -323,6 +311,15 @@ public sealed class HarbourBookTests
             game.Seconds(5);
             return isAsked;
         }
+    }
+
+    /// <summary>Whoever plays gets a page, and the next player a new one.</summary>
+    private static void LetSomebodyElseBegin(TestGame game)
+    {
+        OpenBook(game).NewPageButton.OnSubmit();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+        OpenBook(game).NewPageButton.OnSubmit();
+        Accept(game);
     }
 
     private static HarbourBookPopup OpenBook(TestGame game)
