@@ -74,6 +74,9 @@ public sealed class MergeTableStop : ITourStop
         game.Loop.Finger.Tap(PixelOf(Find(Basket)));
         game.Seconds(0.6f);
         album.Add(game, "basket");
+        game.Loop.Finger.Tap(PixelOf(Find(Hen)));
+        game.Seconds(0.6f);
+        album.Add(game, "hen");
         TileGenerateManager.Instance.GenerateTile(Jumper);
         game.Seconds(1);
         game.Loop.Finger.Tap(PixelOf(Find(Jumper)));

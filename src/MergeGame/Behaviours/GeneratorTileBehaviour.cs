@@ -16,6 +16,9 @@ public sealed class GeneratorTileBehaviour(TileElement element) : FullTileBehavi
     public bool IsResting => _timer is { IsRunning: true };
     public float SecondsToWake => IsResting ? _timer!.SecondsLeft : 0;
 
+    /// <summary>In the next row; a new one brings one thing before it lies down.</summary>
+    public int ThingsToCome => IsResting ? Generator.Capacity : Math.Max(1, Tile.Count);
+
     private TileGeneratorData Generator => TileDefinitionManager.Instance.GetGeneratorDefinition(Definition.GeneratorId)
         ?? throw new InvalidOperationException($"No generator {Definition.GeneratorId} is defined");
 

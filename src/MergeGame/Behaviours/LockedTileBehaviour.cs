@@ -12,6 +12,9 @@ public sealed class LockedTileBehaviour(TileElement element, int activeChildInde
     public override bool CanMove() => false;
     public override bool CanSwap() => false;
 
+    /// <summary>It shakes, but it holds.</summary>
+    public override void OnClicked() => AnimatonController.AnimateClick();
+
     public override void Initialize()
     {
         base.Initialize();

@@ -124,7 +124,7 @@ public sealed class BoardTemplates
 
         var place = new Vector3(0, -0.42f, 0);
         AddPiece(b, BoardPiece.TimePlate, controller.Sleep.Transform, 1.24f, BoardLayers.Cover).Transform.LocalPosition = place;
-        controller.TimeLabel = AddNumber(b, controller.Sleep.Transform, place + new Vector3(0.19f, 0, 0), 0.19f, Color.White, default);
+        controller.TimeLabel = AddNumber(b, controller.Sleep.Transform, place + new Vector3(0.205f, 0, 0), 0.17f, Color.White, default);
         controller.Sleep.SetActive(false);
     }
 

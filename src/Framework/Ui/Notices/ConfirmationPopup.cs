@@ -13,6 +13,7 @@ public class ConfirmationPopup : BrcBasePopup
 
     public Button CloseButton = null!; // all of these are set by the template
     public LocalizedLabelUI TitleLabel = null!;
+    public Image Picture = null!;
     public LocalizedLabelUI InformationLabel = null!;
     public VelButton GreenButton = null!;
     public LocalizedLabelUI GreenButtonLabel = null!;
@@ -48,6 +49,8 @@ public class ConfirmationPopup : BrcBasePopup
 
         TitleLabel.SetLocalizationTextKey(_data.Title);
         InformationLabel.SetLocalizationTextKey(_data.Message, _data.MessageReplacementList);
+        Picture.Sprite = _data.Picture;
+        Picture.Object.SetActive(_data.Picture != null);
         CloseButton.Object.SetActive(_data.ShowCloseButton);
         CloseButton.Clicked.RemoveAll();
         CloseButton.Clicked.Add(Close);

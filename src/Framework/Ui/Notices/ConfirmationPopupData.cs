@@ -51,6 +51,9 @@ public sealed class ConfirmationPopupData : PopupData
     public string Title { get; }
     public string Message { get; }
 
+    /// <summary>What it is about.</summary>
+    public Sprite? Picture { get; init; }
+
     /// <summary>Name, value, name, value.</summary>
     public string[]? MessageReplacementList { get; }
     public string AcceptText { get; }

@@ -9,6 +9,7 @@ namespace BrindleCove.Framework.Ui.Notices;
 public static class NoticeTemplates
 {
     private const float Width = 700;
+    private const float PictureSize = 150;
 
     public static void Register()
     {
@@ -30,6 +31,7 @@ public static class NoticeTemplates
         var popup = b.Popup<T>(Width, 0, ribbon: RibbonColor.Teal);
         popup.CloseButton = popup.Frame().CloseButton;
         popup.TitleLabel = popup.TitleText();
+        popup.Picture = b.Picture(popup.Body, null, PictureSize);
         popup.InformationLabel = b.Text(popup.Body, TextStyle.Body, "");
         popup.RedButton = b.Button(popup.Footer, ButtonColor.Red, "");
         popup.GreenButton = b.Button(popup.Footer, ButtonColor.Green, "");

@@ -45,6 +45,9 @@ public sealed class MergeOrderItem : Component
     /// <summary>Ends the order without its things; see <see cref="MergeOrderCheat"/>.</summary>
     public Button CheatButton { get; set; } = null!;
     public Image Paper { get; set; } = null!;
+
+    /// <summary>The paper itself.</summary>
+    public TableButton PaperButton { get; set; } = null!;
     public Image CharacterIcon { get; set; } = null!;
     public SceneObject Light { get; set; } = null!;
 
@@ -73,6 +76,7 @@ public sealed class MergeOrderItem : Component
 
         ArrangeRewards();
         CompleteButton.Clicked.Add(OnCompleteButtonClicked);
+        PaperButton.Clicked.Add(ShowWhatToDo);
         CheatButton.Object.SetActive(MergeOrderCheat.OrderCheatEnabled);
         CheatButton.Clicked.Add(() =>
         {
@@ -150,6 +154,15 @@ public sealed class MergeOrderItem : Component
         var rect = this.Rect();
         rect.AnchorTo(rect.AnchoredPosition + new Vector2(0, Step / 2), LeaveSeconds).Eased(Ease.InBack).On(this);
         rect.ScaleTo(0, LeaveSeconds).Eased(Ease.InBack).OnComplete(() => Object.Destroy());
+    }
+
+    /// <summary>Swings, and what is missing steps forward, or the button if nothing is.</summary>
+    private void ShowWhatToDo()
+    {
+        Tween.Kill(Paper, complete: true);
+        this.Rect().PunchRotation(new(0, 0, 2.5f), 0.6f, 4).On(Paper);
+        if (IsReady) CompleteButton.Transform.Punch(new(0.12f, 0.12f, 0), 0.4f, 3);
+        else foreach (var requirement in _requirements) requirement.StepForward();
     }
 
     private static Vector2 PlaceOf(int place) => FirstPlace - new Vector2(0, place * Step);

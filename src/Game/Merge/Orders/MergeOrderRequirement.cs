@@ -49,6 +49,14 @@ public sealed class MergeOrderRequirement : Component
         TickIcon.Transform.Punch(new(0.6f, 0.6f, 0), 0.4f, 3);
     }
 
+    /// <summary>If it is still missing.</summary>
+    public void StepForward()
+    {
+        if (!Lens.Object.ActiveSelf) return;
+        Tween.Kill(Transform, complete: true);
+        Transform.Punch(new(0.2f, 0.2f, 0), 0.5f, 3);
+    }
+
     private void Show(int amount)
     {
         AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"{amount}/{RequiredAmount}");

@@ -26,6 +26,8 @@ public static class MergeOrderTemplates
         item.Paper = b.New<Image>("Paper", item.Transform).Filling();
         (item.Paper.Sprite, item.Paper.Kind, item.Paper.BorderScale) = (MergeBoardLooks.Picture("order-card"), ImageKind.NineSlice, 1.5f);
 
+        item.PaperButton = item.Paper.Object.Add<TableButton>();
+
         // Who asks leans out of the paper.
         var window = b.New<RectMask>("Person", item.Transform).Sized(196, 275).At(Align.UpperLeft, -30, 60);
         item.CharacterIcon = b.Picture(window, null, 206).Put(110, 184);

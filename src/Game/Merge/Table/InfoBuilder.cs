@@ -18,8 +18,8 @@ internal static class InfoBuilder
         var odda = b.Group(area, "PlaceHolderArea").Filling();
         area.PlaceHolderArea = odda.Object;
         b.Picture(odda, Pictures.FindPortrait("odda-talk"), 360).Put(1716, 408);
-        var bubble = b.Bubble(odda, 384, 104, 0.5f).Put(1706, 182);
-        area.PlaceHolderText = b.Label(bubble, TextStyle.Body.Sized(28), "", 290, 84).At(Align.MiddleCenter, 0, 4);
+        area.Talk = b.Group(odda, "Talk").Filling().Object.Add<OddaTalk>();
+        area.Talk.Build(b);
     }
 
     public static void AddCard(Builder b, MergeInfoArea area, Component parent)

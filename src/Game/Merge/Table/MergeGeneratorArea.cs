@@ -8,6 +8,7 @@ using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Looks;
+using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Popup;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Clicks;
@@ -37,13 +38,11 @@ public sealed class MergeGeneratorArea : Component
     /// <summary>So much lower the trunk is when it is shut.</summary>
     private const float LidHeight = 50;
 
-    /// <summary>Over the upper rim of the table, seen from where remarks usually stand.</summary>
-    private static readonly Vector2 RemarkPlace = new(25, 206);
-
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
     [Inject] private readonly MergeEventManager _mergeEventManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly TooltipComponent _topTooltip = null!;
@@ -64,6 +63,12 @@ public sealed class MergeGeneratorArea : Component
     /// <summary>She stands behind the trunk and has to be cut off by its lid.</summary>
     public RectTransform Odda { get; set; } = null!;
     public MiniBaseButton GeneratorButton { get; set; } = null!;
+
+    /// <summary>In the place of the other while there is no energy.</summary>
+    public MiniBaseButton ShutTrunk { get; set; } = null!;
+
+    /// <summary>Odda's, who stands behind it.</summary>
+    public OddaTalk Talk { get; set; } = null!;
     public TableButton StoreButton { get; set; } = null!;
     public TableButton PermanentStoreButton { get; set; } = null!;
     public Label CurrentEnergyText { get; set; } = null!;
@@ -74,7 +79,12 @@ public sealed class MergeGeneratorArea : Component
     public void HoldByKey(bool isHeld)
     {
         if (!isHeld) _nextByKey = 0;
-        else if (!_isShut && Time.RealNow >= _nextByKey)
+        else if (_isShut)
+        {
+            if (_nextByKey == 0) TellShut();
+            _nextByKey = double.PositiveInfinity; // until it is pressed anew
+        }
+        else if (Time.RealNow >= _nextByKey)
         {
             _nextByKey = Time.RealNow + HoldSeconds;
             GenerateNewTile();
@@ -112,6 +122,7 @@ public sealed class MergeGeneratorArea : Component
         GeneratorButton.Clicked.Add(GenerateNewTile);
         StoreButton.Clicked.Add(ShowStorePanel);
         PermanentStoreButton.Clicked.Add(ShowStorePanel);
+        ShutTrunk.Clicked.Add(TellShut);
         Tween.Sequence().Append(GeneratorBasket.Punch(new(0.03f, 0.05f, 0), 0.5f, 2, 0.5f)).Hold(1).Repeat(-1).On(this);
         Tween.Sequence().Hold(SecondsBetweenBobs).Append(StoreButton.Transform.Punch(new(0.3f, 0.3f, 0), 0.8f, 4)).Repeat(-1).On(this);
         _isShut = _mergeEnergyManager.Energy == 0;
@@ -147,15 +158,17 @@ public sealed class MergeGeneratorArea : Component
         _isShut = energy == 0;
         _soundManager.PlaySoundIfExists(_isShut ? "mergeTrunkClose" : "mergeTrunkOpen");
         ShowLid();
+        if (_isShut) _signalBus.Fire(new MergeInfoAreaClearSignal()); // she has something to say now
     }
 
-    /// <summary>A shut trunk takes no tap: the plus is the only way to more, and nobody opens it by mistake.</summary>
+    /// <summary>The plus is the only way to more: nobody opens the shop by mistake.</summary>
     private void ShowLid()
     {
         Trunk.Sprite = MergeBoardLooks.Picture(_isShut ? "trunk-0" : "trunk");
         Light.SetActive(!_isShut);
         Odda.AnchoredPosition = new(0, _isShut ? -LidHeight : 0);
         GeneratorButton.Object.SetActive(!_isShut);
+        ShutTrunk.Object.SetActive(_isShut);
         StoreButton.Object.SetActive(_isShut);
         PermanentStoreButton.Object.SetActive(!_isShut);
         if (_isShut) Steam.Play();
@@ -181,9 +194,22 @@ public sealed class MergeGeneratorArea : Component
         _generateButtonTransform.Position = place with { Z = map.BoardContainer.Position.Z };
     }
 
+    /// <summary>Somebody knocks at the lid: Odda says when it opens again.</summary>
+    private void TellShut()
+    {
+        _signalBus.Fire(new MergeInfoAreaClearSignal());
+        Talk.Repeat();
+        Rattle();
+    }
+
     private void TellFull()
     {
-        _topTooltip.AnimateShow("tooltip.merge.board.full", RemarkPlace, 1);
+        _topTooltip.AnimateShow("tooltip.merge.board.full", MergeScreen.RemarkPlace, 1);
+        Rattle();
+    }
+
+    private void Rattle()
+    {
         _soundManager.PlaySoundIfExists("mergeTrunkFull");
         Tween.Kill(Trunk.Transform, complete: true);
         Trunk.Transform.PunchRotation(new(0, 0, 4), 0.5f, 8);

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
@@ -16,6 +17,7 @@ using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Popup;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Definitions;
+using BrindleCove.MergeGame.Gateways;
 using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Game.Merge.Table;
@@ -37,6 +39,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     [Inject] private readonly MergePraise _mergePraise = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly TooltipComponent _topTooltip = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
     private TileElement? _selectedTileElementData;
@@ -51,7 +54,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     public Image TileIcon { get; set; } = null!;
     public Label TileNameText { get; set; } = null!;
     public Label TileDescription { get; set; } = null!;
-    public Label PlaceHolderText { get; set; } = null!;
+    public OddaTalk Talk { get; set; } = null!;
 
     /// <summary>What two of them make.</summary>
     public Image NextIcon { get; set; } = null!;
@@ -71,7 +74,12 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
 
     public void OnMouseAction(TileElement element)
     {
-        if (element.SaveData?.State == TileElementState.SpecialLocked) return;
+        if (element.SaveData is { State: TileElementState.SpecialLocked } crate)
+        {
+            TellWhenItOpens(crate.Position);
+            return;
+        }
+
         SetInfoMode(element.SaveData != null);
         if (element.SaveData is not { } tile)
         {
@@ -96,7 +104,6 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     {
         TileMap.Instance.AddDelegate(this);
         Listen<MergeInfoAreaClearSignal>(ClearInfoArea);
-        PlaceHolderText.Text = _localizationManager.GetLocalizedString("merge_tile_placeholder");
         TileInfoButton.Clicked.Add(OnInfoButtonClicked);
         Chain.Button.Clicked.Add(OnInfoButtonClicked);
         TrashButton.Clicked.Add(OnTrashButtonClicked);
@@ -110,24 +117,42 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         if (TileMap.IsManagerActive()) TileMap.Instance.RemoveDelegate(this);
     }
 
+    private void TellWhenItOpens(Point crate)
+    {
+        var number = GatewayService.Instance.GetModule<ILockedMergeItemGateway>()!.GetLockedPositionText(crate.x, crate.y);
+        _topTooltip.AnimateShow(_localizationManager.GetLocalizedString("merge.crate.shut", "stage", number), MergeScreen.RemarkSeconds, MergeScreen.RemarkPlace);
+    }
+
     private void RefreshTileArea(TileElement element, TileElementSave tile)
     {
         var definition = TileDefinitionManager.Instance.GetTileDefinitionData(tile.DefinitionId)!;
         (_selectedTileElementData, _selectedTileDefinitionData) = (element, definition);
         TileNameText.Text = NameOf(definition);
         TileIcon.Sprite = SpriteOf(definition);
-        var next = TileDefinitionManager.Instance.GetTileDefinitionData(TileDefinitionManager.Instance.GetNextItemInRecipe(tile.DefinitionId));
-        ShowNext(tile.Type == TileElementType.Consumable, next);
+        ShowNext(tile.Type, FindNext(definition));
         ShowGain(tile);
         Chain.Show(definition.Id);
         var sale = MergeInfoManager.GetMergeItemCoinValue(definition.Id).ToString(CultureInfo.InvariantCulture);
         TrashButton.Face().Label.Text = _localizationManager.GetLocalizedString("merge.sell", "amount", sale);
     }
 
-    /// <summary>The last one of a chain stands alone in its light.</summary>
-    private void ShowNext(bool isConsumable, TileDefinitionData? next)
+    /// <summary>What two of them make, or what a basket gives when it is full.</summary>
+    private static TileDefinitionData? FindNext(TileDefinitionData definition)
     {
-        var key = isConsumable ? "merge.item.consumable.description" : "merge.item.description";
+        var definitions = TileDefinitionManager.Instance;
+        var next = definitions.GetTileDefinitionData(definitions.GetNextItemInRecipe(definition.Id));
+        return next ?? (definitions.GetCombinerDefinition(definition.CombinerId)?.OutputItems is [var first, ..] ? definitions.GetTileDefinitionData(first.TileId) : null);
+    }
+
+    /// <summary>The last one of a chain stands alone in its light.</summary>
+    private void ShowNext(TileElementType type, TileDefinitionData? next)
+    {
+        var key = type switch
+        {
+            TileElementType.Consumable => "merge.item.consumable.description",
+            TileElementType.Combiner => "merge.item.combiner.description",
+            _ => "merge.item.description",
+        };
         var isLast = next == null;
 
         // The other thing's name has a line of its own.
@@ -161,12 +186,15 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
 
     private void OnTrashButtonClicked()
     {
-        if (_selectedTileElementData?.SaveData is not { } tile) return;
+        if (_selectedTileElementData?.SaveData is not { } tile || _selectedTileDefinitionData is not { } definition) return;
         var coins = new ExchangeData(ExchangeType.Score, ScoreType.Coin, MergeInfoManager.GetMergeItemCoinValue(tile.DefinitionId));
         _popupManager.Show(new ConfirmationPopupData(
             SaleTexts + "title", SaleTexts + "message",
-            ["exchangeValue", coins.Value.ToString(CultureInfo.InvariantCulture), "exchangeName", _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(coins))],
-            SaleTexts + "yes", () => Sell(tile, coins), SaleTexts + "no", null, isReversedColor: true, ConfirmationPopupData.EscapeAction.CallDecline));
+            ["itemName", NameOf(definition), "exchangeValue", coins.Value.ToString(CultureInfo.InvariantCulture), "exchangeName", _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(coins))],
+            SaleTexts + "yes", () => Sell(tile, coins), SaleTexts + "no", null, isReversedColor: true, ConfirmationPopupData.EscapeAction.CallDecline)
+        {
+            Picture = SpriteOf(definition),
+        });
     }
 
     /// <summary>While the question stood there, the thing may have been taken away with its week.</summary>

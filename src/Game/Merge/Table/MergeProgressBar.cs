@@ -1,8 +1,11 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Cascades.Progress;
+using BrindleCove.Game.Merge.Content;
+using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Looks;
 using BrindleCove.MergeGame.Lesson;
 
@@ -16,19 +19,30 @@ public sealed class MergeProgressBar : CascadeProgressBar
     private const float StudSize = 38;
     private const float KeepsakeSize = 52;
 
+    /// <summary>Whoever has let go of a thing may be on his way to the next.</summary>
+    private const float RestSeconds = 0.35f;
+
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly MergeEventManager _mergeEventManager = null!;
+    [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
+
     private int _flights;
+    private double _lastTouch;
 
     public Label Plate { get; set; } = null!; // both are set by the scene
     public IReadOnlyList<Image> Studs { get; set; } = [];
 
     protected override bool IsTimerEnabled => true;
     protected override float FillDuration => 0.6f;
+    protected override bool IsPlayerBusy => Time.RealNow < _lastTouch + RestSeconds;
     protected override string REWARD_POPUP_TITLE_TRANSLATION => "merge.reward.title";
     protected override string MilestonesTitle => "merge.help.title";
     protected override Sprite Chest => Pictures.Ui("reward-chest-closed");
 
-    /// <summary>The same number stands on the crates that open with it.</summary>
-    protected override string? ChestText => NumberOf(Stage - 1);
+    /// <summary>Its number stands on the crates that open with it. The last ones open none.</summary>
+    protected override string? ChestText => OpensCrates(Stage)
+        ? _localizationManager.GetLocalizedString("merge.reward.crates", "stage", NumberOf(Stage - 1))
+        : null;
 
     private int Stage => CascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)?.TrackStage ?? 0;
 
@@ -48,9 +62,25 @@ public sealed class MergeProgressBar : CascadeProgressBar
     {
         Init(CascadeFeatureConstants.CASCADE_MERGE_FEATURE);
         ShowStages(Stage);
-        Listen<CascadeStageEndTweenSignal>(signal => ShowStages(signal.CurrentTrack));
-        Listen<CascadeStatusSignal>(() => ShowStages(Stage));
+        ShowPlate(Stage);
+        Listen<CascadeStageEndTweenSignal>(signal =>
+        {
+            ShowStages(signal.CurrentTrack);
+            ShowPlate(signal.CurrentTrack - 1); // the chest keeps its number until it has been opened
+        });
+        Listen<CascadeStatusSignal>(() =>
+        {
+            ShowStages(Stage);
+            ShowPlate(Stage);
+        });
     }
+
+    protected override void OnUpdate()
+    {
+        if (Input.TouchCount > 0 || Input.KeyHeld(Key.Space)) _lastTouch = Time.RealNow;
+    }
+
+    protected override void RewardPopupClaimCallback() => ShowPlate(Stage);
 
     protected override int GetCascadeRewardEarnedLogConstant() => LogConstants.MERGE_CASCADE_REWARD_EARNED;
 
@@ -62,10 +92,17 @@ public sealed class MergeProgressBar : CascadeProgressBar
     /// <param name="stage">How many are complete.</param>
     private static string NumberOf(int stage) => (stage + 2).ToString(CultureInfo.InvariantCulture);
 
-    private void ShowStages(int complete)
+    private bool OpensCrates(int stage) => _mergeEventManager.GetActiveEvent()?.BoardId is { } board
+        && _mergeInfoManager.TileSpecialLockCollection.SpecialLockDatas.Exists(entry => entry.BoardId == board && entry.X >= 0 && entry.UnlockValue == stage);
+
+    private void ShowPlate(int complete)
     {
         Plate.Text = NumberOf(complete);
         Plate.Transform.Parent!.Object.SetActive(complete < Stages);
+    }
+
+    private void ShowStages(int complete)
+    {
         for (var i = 0; i < Studs.Count; i++)
         {
             var keepsake = i < complete ? null : FindKeepsake(i);

@@ -10,6 +10,11 @@ public sealed class MergeScreen : Component
     /// <summary>What it is designed for.</summary>
     public static readonly Vector2 Size = new(1920, 1080);
 
+    /// <summary>Over the upper rim of the table, seen from where remarks usually stand.</summary>
+    public static readonly Vector2 RemarkPlace = new(25, 206);
+
+    public const float RemarkSeconds = 1.5f;
+
     /// <summary>Whoever has just closed a window doesn't want to leave the table, too.</summary>
     private const float SecondsAfterClosing = 0.4f;
 

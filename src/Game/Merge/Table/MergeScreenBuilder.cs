@@ -25,7 +25,7 @@ public static class MergeScreenBuilder
         var info = screen.InfoArea = b.Part<MergeInfoArea>(content);
         InfoBuilder.AddOdda(b, info);
         screen.GeneratorArea = b.AddTrunk(content);
-        screen.GeneratorArea.Odda = info.PlaceHolderArea.Transform.Rect();
+        (screen.GeneratorArea.Odda, screen.GeneratorArea.Talk) = (info.PlaceHolderArea.Transform.Rect(), info.Talk);
         var bar = b.AddWeek(content);
         screen.OrderArea = b.Part<MergeOrderArea>(content);
         (screen.OrderArea.ProgressBar, screen.OrderArea.CascadeIconRoot) = (bar, bar.CascadeTokenIcon.RectTransform);
@@ -33,6 +33,7 @@ public static class MergeScreenBuilder
         var chosen = b.Part<RectTransform>(content, "Chosen");
         InfoBuilder.AddCard(b, info, chosen);
         b.Part<BasketBubble>(content).Build(b);
+        b.Part<HenBubble>(content).Build(b);
         b.AddCorner(content, info);
         bar.FocusedRoot.MoveToFront();
         b.Part<MergeTutorialPointer>(content).Build(b, info, chosen);
@@ -77,9 +78,8 @@ public static class MergeScreenBuilder
 
         // The lesson lights the larger one and waits for the smaller.
         var place = b.Group(area, "GeneratorBg").Sized(394, 304).Put(1711, 700);
-        var touch = b.New<Image>("GeneratorButton", place).Sized(330, 270).CenteredAt(Align.MiddleCenter, -5, -4);
-        touch.Color = Color.Clear;
-        area.GeneratorButton = touch.Object.Add<MiniBaseButton>();
+        area.GeneratorButton = b.TrunkButton(place, "GeneratorButton");
+        area.ShutTrunk = b.TrunkButton(place, "ShutTrunk");
 
         var bar = area.EnergyProgress = b.Bar(area, 316, 62, BarLook.Map);
         bar.Track.At(Align.UpperLeft, 1558, -861);
@@ -94,6 +94,13 @@ public static class MergeScreenBuilder
         area.TimeDifferenceUI = b.Clock(area, 168, 50);
         area.TimeDifferenceUI.Root.Put(1712, 956);
         return area;
+    }
+
+    private static MiniBaseButton TrunkButton(this Builder b, Component place, string name)
+    {
+        var touch = b.New<Image>(name, place.Transform).Sized(330, 270).CenteredAt(Align.MiddleCenter, -5, -4);
+        touch.Color = Color.Clear;
+        return touch.Object.Add<MiniBaseButton>();
     }
 
     /// <summary>How far the week has come, on the apron of the table.</summary>

@@ -102,6 +102,9 @@ public abstract class CascadeProgressBar : Component
     /// <summary>A stage is finished: from now on nobody shall do what could finish the next one.</summary>
     protected virtual void PreShowRewardPopupAction() { }
 
+    /// <summary>The player's hands are full: a window would tear out of them what they hold.</summary>
+    protected virtual bool IsPlayerBusy => false;
+
     /// <summary>The player has taken the gifts.</summary>
     protected virtual void RewardPopupClaimCallback() { }
 
@@ -194,6 +197,7 @@ public abstract class CascadeProgressBar : Component
 
     private IEnumerator ShowRewardsAndWait()
     {
+        while (IsPlayerBusy) yield return null;
         var rewards = _owedRewards.ToList();
         _owedRewards.Clear();
         var isClaimed = rewards.Count == 0;

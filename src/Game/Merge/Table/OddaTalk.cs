@@ -1,0 +1,79 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Texts.Durations;
+using BrindleCove.Game.Merge.Content;
+using BrindleCove.Game.Merge.Events;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Definitions;
+
+namespace BrindleCove.Game.Merge.Table;
+
+/// <summary>What Odda says while nothing is chosen. Once her trunk is shut: when everything will be back, and what can be done until then.</summary>
+public sealed class OddaTalk : Component
+{
+    private const float ShortHeight = 104;
+    private const float LongHeight = 138;
+
+    private static readonly Wait Second = Wait.Seconds(1);
+
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
+    [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
+
+    private RectTransform _bubble = null!; // both are set by Build
+    private Label _words = null!;
+
+    /// <summary>The player has knocked: she says it once more.</summary>
+    public void Repeat()
+    {
+        Refresh();
+        Tween.Kill(_bubble, complete: true);
+        _bubble.Punch(new(0.12f, 0.12f, 0), 0.4f, 3);
+    }
+
+    internal void Build(Builder b)
+    {
+        _bubble = b.Bubble(this, 394, ShortHeight, 0.5f).Put(1706, 182);
+        _words = b.Label(_bubble, TextStyle.Body.Sized(28), "", 330, ShortHeight - 20).At(Align.MiddleCenter, 0, 4);
+    }
+
+    protected override void OnEnable() => StartRoutine(Talk());
+
+    private IEnumerator Talk()
+    {
+        while (true)
+        {
+            Refresh();
+            yield return Second;
+        }
+    }
+
+    private void Refresh()
+    {
+        var isShut = _mergeEnergyManager.Energy == 0;
+        var height = isShut ? LongHeight : ShortHeight;
+        if (_bubble.Rect.Height != height)
+        {
+            _bubble.Sized(_bubble.Rect.Width, height);
+            _words.Sized(_words.Rect().Rect.Width, height - 20);
+        }
+
+        _words.Text = isShut
+            ? _localizationManager.GetLocalizedString("merge.trunk.shut", "duration", LocalizedTimeHelper.SecondsToLocalizedTime(_mergeEnergyManager.GetSecondsToMax(), _localizationManager))
+                + "\n" + _localizationManager.GetLocalizedString(FindAdvice())
+            : _localizationManager.GetLocalizedString("merge_tile_placeholder");
+    }
+
+    private string FindAdvice()
+    {
+        var free = TileMap.Instance.Cells.Select(cell => cell.Item.SaveData).OfType<TileElementSave>().Where(tile => tile.State == TileElementState.None).ToList();
+        if (free.Exists(IsSnack)) return "merge.trunk.shut.snack";
+        var hasPair = free.GroupBy(tile => tile.DefinitionId).Any(things => things.Count() > 1 && !TileDefinitionManager.Instance.IsMaxLevelItem(things.Key));
+        return hasPair ? "merge.trunk.shut.pair" : "merge.trunk.shut.leave";
+    }
+
+    private bool IsSnack(TileElementSave tile) =>
+        _mergeInfoManager.MergeConsumableInfoDictionary.GetValueOrDefault(tile.DefinitionId)?.Reward is { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy };
+}

@@ -1,0 +1,110 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Merge.Table;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Play;
+
+namespace BrindleCove.Game.Tests.Merge;
+
+/// <summary>Whatever is clicked at the table answers, and nothing takes the player by surprise.</summary>
+public sealed class TableAnswersTests
+{
+    private const int Knack = 1400, Hen = 903, Jumper = 207, Sandwich = 19, Fluff = 201;
+
+    [Fact]
+    public void Things_say_what_they_are_for()
+    {
+        using var game = Open();
+        var remark = game.Get<TooltipComponent>();
+        Click(game, Tiles().First(tile => tile.SaveData?.State == TileElementState.SpecialLocked));
+        Assert.True(remark.IsShowing);
+        Assert.Matches("Crate [2-7] opens", remark.Text.Text);
+
+        Click(game, Tiles().First(tile => tile.SaveData is { Type: TileElementType.Combiner, State: TileElementState.None }));
+        Assert.Equal("Small surprise", Scenes.First<MergeInfoArea>()!.NextNameText.Text);
+        Assert.Contains("0/2", Words<BasketBubble>());
+
+        TileGenerateManager.Instance.GenerateTile(Hen);
+        game.Seconds(5); // a new one lays once and lies down
+        Click(game, Find(Hen));
+        Assert.Contains("6 things\nin 3h", Words<HenBubble>());
+
+        TileGenerateManager.Instance.GenerateTile(Jumper);
+        game.Seconds(1);
+        Click(game, Find(Jumper));
+        game.Tap("TrashButton");
+        game.Seconds(0.5f);
+        var question = Assert.IsType<ConfirmationPopup>(game.Get<PopupManager>().CurrentPopup);
+        Assert.Equal("wool-7", question.Picture.Sprite?.Name);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_shut_trunk_says_when_it_opens_and_what_helps()
+    {
+        using var game = Open();
+        TileGenerateManager.Instance.GenerateTile(Jumper);
+        TileGenerateManager.Instance.GenerateTile(Sandwich);
+        game.Seconds(1);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.MergeEnergy, 0);
+        Click(game, Find(Jumper));
+        Assert.False(game.IsShown("Talk"));
+        game.Tap("ShutTrunk");
+        game.Frames(2);
+        Assert.True(game.IsShown("Talk"));
+        Assert.Matches("3h (1|20)?.*\n.*snack", Words<OddaTalk>());
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen()); // nobody opens the shop by mistake
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Whoever has a thing in his hand puts it down first.</summary>
+    [Fact]
+    public void Gifts_wait_for_a_free_hand()
+    {
+        using var game = Open();
+        TileGenerateManager.Instance.GenerateTile(Fluff);
+        TileGenerateManager.Instance.GenerateTile(Fluff);
+        game.Seconds(1);
+        var twins = Tiles().Where(tile => tile.SaveData is { DefinitionId: Fluff, State: TileElementState.None }).ToList();
+        var finger = game.Loop.Finger;
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
+        finger.Press(PixelOf(twins[0]));
+        finger.SlideTo(PixelOf(twins[1]), 3);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        finger.Release();
+        Assert.Equal(Fluff + 1, twins[1].SaveData?.DefinitionId);
+        game.RunUntil(() => game.Get<PopupManager>().CurrentPopup is AnimatedRewardPopup, 0.6f);
+        Assert.Empty(game.Errors);
+    }
+
+    private static TestGame Open()
+    {
+        var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.Seconds(1);
+        game.PlayMergeLesson();
+        game.Seconds(4);
+        return game;
+    }
+
+    private static void Click(TestGame game, TileElement tile)
+    {
+        game.Loop.Finger.Tap(PixelOf(tile));
+        game.Seconds(0.5f);
+    }
+
+    private static IEnumerable<TileElement> Tiles() => TileMap.Instance.Cells.Select(cell => cell.Item);
+    private static TileElement Find(int definitionId) => Tiles().First(tile => tile.SaveData is { State: TileElementState.None } thing && thing.DefinitionId == definitionId);
+    private static Vector2 PixelOf(TileElement tile) => TileMap.Instance.Camera.WorldToScreen(tile.Cell.Transform.Position);
+
+    private static string Words<T>() where T : Component =>
+        string.Join(' ', Scenes.All<Label>().Where(label => label.Object.GetAbove<T>() != null).Select(label => label.Text));
+}
