@@ -57,7 +57,7 @@ public sealed class OwnBackend : IDisposable
             return LocalBackend.Start(new BackendOptions
             {
                 StoreFolder = BackendOptions.FolderBeside(options.DataFolder),
-                NewPlayer = options.Island is { } island ? OpenIsland.SaveFor(island, ContentFolder.Find()) : new Dictionary<string, string>(),
+                NewPlayer = options.SaveIsland is { } island ? OpenIsland.SaveFor(island, ContentFolder.Find()) : new Dictionary<string, string>(),
                 Role = options.IsStaff ? "staff" : "",
                 TakesLogs = options.SendsLogs,
                 ContentFolder = options.Bundles,

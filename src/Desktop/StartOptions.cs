@@ -12,6 +12,9 @@ public sealed record StartOptions(
     string DataFolder, string? Island = null, string? Backend = null, bool SendsLogs = true, string? Bundles = null, bool IsStaff = false,
     string? Tool = null)
 {
+    /// <summary>Where the save of a new player begins. Tools lead to any island by themselves, also to one that no ship reaches.</summary>
+    public string? SaveIsland => Tool != null && Island != null ? FirstIsland : Island;
+
     private const string PlayersHelp = """
         Brindle Cove
 
@@ -65,6 +68,8 @@ public sealed record StartOptions(
         var tool = hasTools ? Array.Find(Tools, name => args.Contains("--" + name)) : null;
         if (tool == ScenesTool && IsLastOrFollowedByOption(args, "--" + tool)) return Read(WithIsland(args), hasTools) with { Tool = "islands" };
         var island = tool == PeopleTool ? null : ValueOf(args, tool == null ? IslandOption : "--" + tool, "a name");
+        if (tool != null && island != null && MakersTools.Islands is { Count: > 0 } islands && !islands.Contains(island))
+            throw new ArgumentException($"There is no island \"{island}\", only {string.Join(", ", islands)}");
         var chosen = ValueOf(args, DataOption, "a folder") ?? Environment.GetEnvironmentVariable(DataVariable);
 
         // Whoever looks at an island doesn't want to lose his own game.

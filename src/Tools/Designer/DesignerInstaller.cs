@@ -1,8 +1,12 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;
@@ -11,6 +15,8 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Tools.Designer.Island;
 using BrindleCove.Tools.Designer.Island.Report;
+using BrindleCove.Tools.Designer.Layers;
+using BrindleCove.Tools.Designer.Layers.Gizmos;
 using BrindleCove.Tools.Designer.Making;
 using BrindleCove.Tools.Designer.Start;
 using BrindleCove.Tools.Designer.StoryScenes;
@@ -62,6 +68,8 @@ public sealed class MapDesignerInstaller : FeatureInstaller
     {
         var canvas = DeskCanvas.AddTo(b, hud);
         IslandPlate.AddTo(b, canvas);
+        LayerBoard.AddTo(b, canvas);
+        CellReadout.AddTo(b, canvas);
         canvas.Object.Add<MapDesignerUI>().ShowResourceReport =
             b.RoundButton<VelButton>(canvas, "task-order", 88).CenteredAt(Align.UpperRight, -184, -62).Named("ShowResourceReport");
     }
@@ -73,9 +81,30 @@ public sealed class MapDesignerInstaller : FeatureInstaller
         Container.BindInstead<IRestorationManager, MapDesignerRestorationManager>().AsComponent().Single().Eager();
         Container.BindInstead<IMapItemRemoveManager, MapDesignerMapItemRemoveManager>().AsObject().Single();
         Container.BindInstead<IMapItemRequirementChecker, MapDesignerMapItemRequirementChecker>().AsObject().Single();
+        Container.BindInstead<ICloudManager, MapDesignerCloudManager>().AsComponent().Single().Eager();
+        Container.BindInstead<IProductionManager, MapDesignerProductionManager>().AsComponent().Single().Eager();
+        Container.BindInstead<IEncounterManager, MapDesignerEncounterManager>().AsComponent().Single().Eager();
+        Container.BindInstead<IEncounterInteractionHandler, MapDesignerEncounterInteractionHandler>().AsComponent().Single().Eager();
+        Container.BindSelf<MapDesignBuildingInteractionHandler>().AsComponent().Single().Eager();
         Container.BindSelf<MapDesignerReportManager>().AsObject().Single();
+        Container.BindSelf<ItemPrices>().AsObject().Single();
+        Container.BindSelf<OpenIslandLayers>().AsObject().Single();
+        Container.BindSelf<IslandGizmos>().AsObject().Single();
         Container.BindSelf<DesignerDesk>().AsComponent().Single().Eager();
-        Container.BindSelf<DesignerTaps>().AsComponent().Single().Eager();
+        Container.BindSelf<DesignerWalk>().AsComponent().Single().Eager();
+    }
+}
+
+/// <summary>Every island lies open, those of the calendar, too, and there is neither a journey nor an event.</summary>
+[OnlyInTool(DesignerTool.Design, DesignerTool.Scenes, DesignerTool.Islands)]
+public sealed class OpenSeaInstaller : FeatureInstaller
+{
+    public override void InstallBindings()
+    {
+        Container.BindInstead<IExpeditionManager, CutsceneEditorExpeditionManager>().AsComponent().Single().Eager();
+        Container.BindInstead<IMapEventManager, CutsceneEditorEventManager>().AsComponent().Single().Eager();
+        BindService<EventInfoCollectionLoader>();
+        BindService<MapDesignerSceneLoader>();
     }
 }
 

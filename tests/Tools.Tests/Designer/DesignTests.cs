@@ -1,5 +1,8 @@
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -25,7 +28,7 @@ public sealed class DesignTests
             start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design };
         });
         var map = game.Get<MapLoadManager>().GetActiveMap()!;
-        var taps = game.Get<DesignerTaps>();
+        var taps = game.Get<DesignerWalk>();
         var ids = Ids(game);
         for (var i = 0; i < 3; i++)
             foreach (var item in map.MapItemsController.GetAllMapItems().Where(item => item.Definition.ItemType.IsBasicMapItem())) taps.Touch(item);
@@ -60,6 +63,38 @@ public sealed class DesignTests
         Assert.Equal(0, game.Get<MapDesignerReportManager>().GetEnergy(ReportType.Consumed));
         Assert.Equal(place, game.Get<ICameraController>().CameraPositionController.GetWorldPosition());
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Neither lamps nor ice nor the calendar hold a designer up.</summary>
+    [Theory]
+    [InlineData("BramsDen")]
+    [InlineData("GlimmerLake")]
+    [InlineData("Event_KiteHill")]
+    public void Taps_alone_open_a_whole_island(string island)
+    {
+        using var game = TestGame.Start(start =>
+        {
+            start.Island = "Base";
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design, ToolIsland = island };
+        });
+        var map = game.Get<MapLoadManager>().GetActiveMap()!;
+        Assert.Equal(island, map.MapDefinitions.Index);
+        var (bus, clouds) = (game.Get<SignalBus>(), game.Get<ICloudManager>());
+        Assert.NotEmpty(Hidden());
+        for (var before = -1; before != Hidden().Count;)
+        {
+            before = Hidden().Count;
+            for (var stage = 0; stage < 4; stage++)
+                foreach (var item in map.MapItemsController.GetAllMapItems().ToList()) bus.Fire(new MapItemTouchSuccessSignal(item));
+            game.Seconds(2);
+        }
+
+        Assert.Empty(Hidden());
+        var ruins = game.Get<IRestorationManager>();
+        Assert.All(map.MapDefinitions.MapItemDefinitions.Where(ruins.IsRestorableMapItem), ruin => Assert.True(ruins.IsRestorationFinished(ruin), $"{ruin}"));
+        Assert.Empty(game.Errors);
+
+        List<Vector2I> Hidden() => [.. map.MapDefinitions.VisibilityGroups.SelectMany(group => group.GroupedCells).Where(cell => !clouds.IsClearPosition(cell))];
     }
 
     [Fact]

@@ -1,13 +1,10 @@
-using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
-using BrindleCove.Game.Map.State;
 using BrindleCove.Tools.Designer.Island.Report;
 
 namespace BrindleCove.Tools.Designer.Island;
@@ -17,26 +14,19 @@ public sealed class MapDesignerMapItemRemoveManager : IMapItemRemoveManager
 {
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly MapSortingManager _mapSortingManager = null!;
-    [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
     [Inject] private readonly MapDesignerReportManager _mapDesignerReportManager = null!;
-    [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
+    [Inject] private readonly ItemPrices _prices = null!;
 
-    public int GetRequiredEnergy(MapItemDefinition mapItemDefinition) => _mapItemInfoManager.GetInfo(mapItemDefinition) == null
-        ? 0
-        : _mapItemInfoManager.GetItemEnergyRequirement(mapItemDefinition) - SpentEnergy(mapItemDefinition);
-
-    public int GetRequiredEnergyNonBuffed(MapItemDefinition mapItemDefinition) => _mapItemInfoManager.GetInfo(mapItemDefinition) == null
-        ? 0
-        : _mapItemInfoManager.GetItemEnergyRequirementNonBuffed(mapItemDefinition) - SpentEnergy(mapItemDefinition);
+    public int GetRequiredEnergy(MapItemDefinition mapItemDefinition) => _prices.GetRequiredEnergy(mapItemDefinition);
+    public int GetRequiredEnergyNonBuffed(MapItemDefinition mapItemDefinition) => _prices.GetRequiredEnergyNonBuffed(mapItemDefinition);
 
     public bool TryRemoveMapItem(MapItem mapItem, bool isApplicationQuiting, bool partialRemovable)
     {
         var definition = mapItem.Definition;
         if (!definition.IsDestroyable) return false;
-        Book(definition);
+        if (!_prices.Book(definition, _mapDesignerReportManager)) App.Log(LogKind.Warning, $"{definition} has no row in MapItems: it costs and gives nothing");
         _mapPlacementDataManager.RemoveMapItem(definition);
         _mapLoadManager.GetActiveMap()!.MapItemsController.RemoveMapItemFromLookupDictionary(definition);
         _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
@@ -53,20 +43,4 @@ public sealed class MapDesignerMapItemRemoveManager : IMapItemRemoveManager
     public void RemoveMapItemsWithPowerUp(List<MapItem> mapItems) { }
     public bool IsQueueEmpty() => true;
     public bool IsMapItemInQueue(MapItem mapItem) => false;
-
-    private int SpentEnergy(MapItemDefinition definition) => _mapClearDataManager.GetPartiallyClearedData(definition)?.SpentEnergy ?? 0;
-
-    private void Book(MapItemDefinition definition)
-    {
-        if (_mapItemInfoManager.GetInfo(definition) is not { } info)
-        {
-            App.Log(LogKind.Warning, $"{definition} has no row in MapItems: it costs and gives nothing");
-            return;
-        }
-
-        _mapDesignerReportManager.AddResource(ReportType.Collected, _mapItemInfoManager.GetItemFilteredRewards(info));
-        _mapDesignerReportManager.AddResource(ReportType.Collected, _rewardPackManager.GetCappedRewards(info.RewardPackId));
-        _mapDesignerReportManager.AddEnergy(ReportType.Consumed, GetRequiredEnergy(definition));
-        if (info.InventoryRequirement is { Value: > 0 } needed) _mapDesignerReportManager.AddResource(ReportType.Consumed, needed);
-    }
 }

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Start;
@@ -31,6 +32,8 @@ public sealed class DesignerDesk : Component
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
+    [Inject] private readonly MapEventManager _mapEventManager = null!;
+
     /// <summary>Only where one writes scenes; else a changed table may be one of the island's.</summary>
     [Inject(Optional = true)] private readonly SceneTables? _sceneTables = null;
 
@@ -41,6 +44,7 @@ public sealed class DesignerDesk : Component
         _popupManager.AddQueueLock(LockName);
         _cutscenePlayQueue.PlayLockBin.Add(LockName);
         _hudController.AddHideLockToAll(LockName);
+        _mapEventManager.LockInterrupt(); // or an event would begin and end islands under the designer's feet
         StartRoutine(Open());
     }
 
@@ -62,19 +66,21 @@ public sealed class DesignerDesk : Component
     private IEnumerator Open()
     {
         while (!_loader.IsLoadingComplete()) yield return null;
-        if (_view.Island is { } island && island != _mapLoadManager.GetActiveMapIndex()) yield return _mapLoadManager.ChangeMap(island);
         _view.GiveBack(_camera);
         _isOpen = true;
     }
 }
 
-/// <summary>Where the designer was looking before the island was loaded anew.</summary>
+/// <summary>What the designer was looking at before the island was loaded anew.</summary>
 public sealed class DesignerView
 {
     private (Vector3 Place, float Zoom)? _kept;
 
     /// <summary>None: nothing has been loaded anew yet.</summary>
     public string? Island { get; private set; }
+
+    /// <summary>What is drawn over the island, by its name in the list. None: the list is closed.</summary>
+    public string? Layer { get; set; }
 
     public void Keep(string island, ICameraController camera) =>
         (Island, _kept) = (island, (camera.CameraPositionController.GetWorldPosition(), camera.CameraZoomController.GetNormalizedZoom()));

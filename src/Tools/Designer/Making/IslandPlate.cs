@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Tools.Designer.StoryScenes;
 using BrindleCove.Tools.Kit;
@@ -12,7 +13,7 @@ public sealed class IslandPlate : Component
 
     [Inject] private readonly IslandMaker _maker = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-
+    [Inject] private readonly ExpeditionIconManager _iconManager = null!;
     [Inject] private readonly SceneDraft _draft = null!;
 
     private (MakingState, string, IReadOnlyList<string>, string?, string) _shown;
@@ -44,7 +45,7 @@ public sealed class IslandPlate : Component
         if (now == _shown) return;
         _shown = now;
         NameText.Text = island ?? "";
-        if (Pictures.FindIcon("map-" + island?.ToLowerInvariant()) is { } picture) Icon.Sprite = picture;
+        if (_iconManager.GetExpeditionIcon(island) is { } picture) Icon.Sprite = picture;
         StateText.Text = _maker.State switch
         {
             MakingState.Making => "Making...",

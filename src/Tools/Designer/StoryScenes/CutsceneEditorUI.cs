@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Tools.Designer.Start;
 using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Designer.StoryScenes;
@@ -20,6 +21,7 @@ public sealed class CutsceneEditorUI : Component
     [Inject] private readonly SceneSaver _saver = null!;
     [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapDesignerSceneLoader _sceneLoader = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
 
@@ -170,7 +172,7 @@ public sealed class CutsceneEditorUI : Component
     private void LoadMap(string mapIndex)
     {
         if (_isTransparencySet) SetTransparency(false);
-        if (mapIndex != _mapLoadManager.GetActiveMapIndex()) StartRoutine(_mapLoadManager.ChangeMap(mapIndex));
+        if (mapIndex != _mapLoadManager.GetActiveMapIndex()) StartRoutine(_sceneLoader.Change(mapIndex));
     }
 
     private void SetVisible(bool isVisible) => (CanvasGroup.Alpha, CanvasGroup.BlocksTouches) = (isVisible ? 1 : 0, isVisible);

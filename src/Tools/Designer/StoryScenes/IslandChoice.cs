@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Tools.Kit;
 
@@ -11,6 +12,7 @@ public sealed class IslandChoice : Component
 
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly ExpeditionIconManager _iconManager = null!;
 
     private readonly List<SceneObject> _rows = [];
 
@@ -24,6 +26,7 @@ public sealed class IslandChoice : Component
         var choice = ground.Object.Add<IslandChoice>();
         var board = b.Board(ground, 1340, 714).At(Align.MiddleCenter, 0, -10);
         choice.List = b.ScrollList(board, 1260, 600, spacing: 16).At(Align.UpperCenter, 0, -74);
+        b.ScrollThumb(choice.List);
         b.Ribbon(board, RibbonColor.Teal, "=Whose scenes?", 480);
         choice.CloseButton = b.CloseButton<Button>(ground, 84).CenteredAt(Align.UpperRight, -66, -60).Named("CloseIslandChoice");
         ground.Object.SetActive(false);
@@ -55,7 +58,7 @@ public sealed class IslandChoice : Component
     private void AddCard(Builder b, Row row, string island, Action<string> choose)
     {
         var card = b.Card(row, 408, 292).Named("Island" + island);
-        if (Pictures.FindIcon("map-" + island.ToLowerInvariant()) is { } picture) b.Picture(card, picture, 184).CenteredAt(Align.UpperCenter, 0, -116);
+        if (_iconManager.GetExpeditionIcon(island) is { } picture) b.Picture(card, picture, 184).CenteredAt(Align.UpperCenter, 0, -116);
         b.Label(card, TextStyle.Heading.Sized(32).OneLine, island, 380, 46).At(Align.LowerCenter, 0, 20);
         card.Object.Add<Button>().Clicked.Add(() =>
         {

@@ -1,0 +1,33 @@
+using System.Collections;
+using BrindleCove.Game.Common.Live;
+
+namespace BrindleCove.Tools.Designer.Island;
+
+/// <summary>No event runs, whatever the calendar says: its islands lie there like all others.</summary>
+public sealed class CutsceneEditorEventManager : Manager, IMapEventManager
+{
+    protected override bool IsUseAssetLoader => false;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [];
+
+    public bool IsAnyPlayableEventActive => false;
+    public string GetCurrentEventMapName() => "";
+    public bool IsEventMapLoaded() => false;
+    public string GetCurrentEventTokenName() => "";
+    public bool IsQuestCompleted(int questId) => false;
+    public bool IsQuestInActivatedState(int questId) => false;
+    public IReadOnlyList<int> GetCompletedQuestIds() => [];
+    public EventQuestInfo? GetEventQuestInfo(int questId) => null;
+    public IReadOnlyList<EventQuestModel> GetEventStoryQuestsInState(QuestState state) => [];
+    public EventQuestModel? GetQuestThatLeadsThere() => null;
+    public bool AreAllStoryQuestOfMapClaimed(string mapIndex) => false;
+    public bool IsEventContainsReward(int type, int subType) => false;
+    public bool RewardTrackContainsResource(int resourceItemType) => false;
+    public void ShowEventPopup() { }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+}

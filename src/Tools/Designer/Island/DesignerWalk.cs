@@ -1,0 +1,37 @@
+using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+
+namespace BrindleCove.Tools.Designer.Island;
+
+/// <summary>One walks over the island as players will, only faster: what can be cleared goes at the first tap.</summary>
+public sealed class DesignerWalk : Component
+{
+    [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+
+    /// <summary>Somebody could stand beside it.</summary>
+    public bool Reaches(MapItemDefinition definition) =>
+        _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
+
+    protected override void OnStart()
+    {
+        // They would ask for a price or open a window.
+        foreach (var handler in Scenes.All<BasicMapItemInteractionHandler>()) handler.Enabled = false;
+        foreach (var handler in Scenes.All<BuildingInteractionHandler>()) handler.Enabled = false;
+        foreach (var handler in Scenes.All<EncounterInteractionHandler>()) handler.Enabled = false;
+        Listen<MapItemTouchSuccessSignal>(signal => Touch(signal.MapItem));
+    }
+
+    /// <summary>What opens from afar in play, such as ice on a lake, is cleared here like a tree.</summary>
+    public void Touch(MapItem item)
+    {
+        var type = item.Definition.ItemType;
+        if ((type.IsBasicMapItem() || type.IsRemoteAltered()) && Reaches(item.Definition))
+            _mapItemRemoveManager.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: false);
+    }
+}

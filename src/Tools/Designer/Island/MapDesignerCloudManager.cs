@@ -1,0 +1,117 @@
+using System.Collections;
+using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Navigation.Groups;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Tools.Designer.Island;
+
+/// <summary>
+/// The fog over an island on which nobody remembers what was cleared: it lies wherever one can't look from the open ground, and no place
+/// waits for lamps or keys. Every build is done within the call.
+/// </summary>
+public sealed class MapDesignerCloudManager : Component, ICloudManager
+{
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MainNavGroupController _navGroupController = null!;
+    [Inject] private readonly CloudsController _cloudsController = null!;
+    [Inject] private readonly ItemUncovering _itemUncovering = null!;
+
+    private readonly Queue<(Action? AnimateComplete, Action? CheckMapItemsComplete)> _refreshCommands = [];
+    private Routine? _refresh;
+
+    public IReadOnlyList<RectI> OpenAreas => _cloudsController.OpenAreas;
+
+    public void BuildCloudPositions(bool asyncWaitNavigationCalculations)
+    {
+        if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return;
+        map.CloudsModel = new(map);
+        var reachable = _navGroupController.GetGroup(map.MapDefinitionsRawData.Index, NavigationGroupType.Reachable, allowDirtiedMap: false);
+        Clear(map, map.CloudsModel.ClearPositions, reachable);
+        AddEdge(map, map.CloudsModel);
+    }
+
+    public void InitClouds(Color cloudTint) => _cloudsController.InitAll(cloudTint);
+
+    public void RefreshComponents(Action? onComplete = null)
+    {
+        _itemUncovering.RefreshNow();
+        _cloudsController.UpdateAll();
+        _cloudsController.AnimateTransition(onComplete, unionCallback: true);
+    }
+
+    public void RefreshComponentsAsync(Action? animateComplete = null, Action? checkMapItemsComplete = null)
+    {
+        _refreshCommands.Enqueue((animateComplete, checkMapItemsComplete));
+        if (_refresh is not { IsRunning: true }) _refresh = StartRoutine(RefreshInTurn());
+    }
+
+    /// <summary>The island goes: nobody waits for its fog any more.</summary>
+    public void Clear()
+    {
+        _refresh?.Stop();
+        _refreshCommands.Clear();
+        _cloudsController.Clear();
+    }
+
+    public void RefreshForcedHiddenPositions(UnifiedMapDataModel mapDataModel) { }
+
+    public bool IsClearPosition(Vector2I cell) => Clouds?.IsClearPosition(cell) ?? false;
+    public bool IsBoundaryPosition(Vector2I cell) => Clouds?.IsBoundaryPosition(cell) ?? false;
+    public bool IsForceHiddenPosition(Vector2I cell) => false;
+    public bool IsInnerPosition(Vector2I cell) => Clouds?.IsInnerPosition(cell) ?? true;
+    public bool IsVisuallyUnderCloud(Vector2I cell) => IsInnerPosition(cell);
+    public bool IsCovered(Vector2I cell) => _cloudsController.Covers(cell);
+
+    private CloudsModel? Clouds => _mapPlacementDataManager.GetActiveMapDataModel()?.CloudsModel;
+
+    /// <summary>Where one can walk, what stands beside that, what is always seen, and every group that opens with it.</summary>
+    private static void Clear(UnifiedMapDataModel map, CellSet clear, CellSet reachable)
+    {
+        var alwaysVisible = map.CellsWith(MetaType.AlwaysVisible);
+        clear.UnionWith(reachable);
+        clear.UnionWith(alwaysVisible);
+        foreach (var item in map.MapItemDefinitionsByMainPosition.Values)
+        {
+            if (reachable.Touches(item.Rect) || alwaysVisible.Overlaps(item.Rect)) clear.Add(item.Rect);
+        }
+
+        foreach (var group in map.MapDefinitionsRawData.VisibilityGroups.Where(group => group.BoundaryPositions.Exists(reachable.Contains)))
+            foreach (var cell in group.GroupedCells) clear.Add(cell);
+    }
+
+    /// <summary>An item is seen as a whole when it touches open ground with a side, a bare cell also with a corner.</summary>
+    private static void AddEdge(UnifiedMapDataModel map, CloudsModel clouds)
+    {
+        var (clear, edge) = (clouds.ClearPositions, clouds.BoundaryPositions);
+        foreach (var item in map.MapItemDefinitionsByMainPosition.Values)
+        {
+            if (!clear.Contains(item.Rect.Position) && clear.Touches(item.Rect)) edge.Add(item.Rect);
+        }
+
+        foreach (var cell in map.MapDefinitionsRawData.MapRect)
+        {
+            if (!clear.Contains(cell) && clear.Overlaps(new RectI(cell.X - 1, cell.Y - 1, 3, 3))) edge.Add(cell);
+        }
+    }
+
+    private IEnumerator RefreshInTurn()
+    {
+        while (_refreshCommands.TryDequeue(out var command))
+        {
+            if (_mapLoadManager.GetActiveMap() == null) yield break;
+            yield return _itemUncovering.Scan(TimeSlice.Endless);
+            command.CheckMapItemsComplete?.Invoke();
+            _cloudsController.UpdateAll();
+            var hasOpened = false;
+            _cloudsController.AnimateTransition(() => hasOpened = true, unionCallback: false);
+            _itemUncovering.ShowFound();
+            while (!hasOpened) yield return null;
+            command.AnimateComplete?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,70 @@
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Tools.Designer.Layers.Gizmos;
+using SkiaSharp;
+
+namespace BrindleCove.Tools.Designer.Layers;
+
+/// <summary>Draws marks over the whole island, fog and all.</summary>
+public sealed class LayerDrawing : CustomRenderer
+{
+    private const float TextSize = 0.26f;
+    private const float TextSizeOnArea = 0.5f;
+    private const byte FillAlpha = 90;
+
+    private static readonly Vector2 AlongX = new(MapConstants.TileWidthInUnits / 2, -MapConstants.TileWidthInUnits / 4);
+    private static readonly Vector2 AlongY = new(-MapConstants.TileWidthInUnits / 2, -MapConstants.TileWidthInUnits / 4);
+
+    private readonly List<WorldText> _texts = [];
+    private IReadOnlyList<LayerMark> _marks = [];
+
+    /// <summary>In the place of those that were there.</summary>
+    public void Show(IReadOnlyList<LayerMark> marks)
+    {
+        _marks = marks;
+        foreach (var text in _texts) text.Object.Destroy();
+        _texts.Clear();
+        foreach (var mark in marks.Where(mark => mark.Text != "")) _texts.Add(NewText(mark));
+        Invalidate();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        SortingLayer = MapLayers.MapUI;
+        Area = new(-1000, -1000, 2000, 2000);
+    }
+
+    protected override void Draw(SKCanvas canvas, in DrawInfo info)
+    {
+        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 0.05f };
+        foreach (var mark in _marks)
+        {
+            using var path = PathOf(mark.Cells);
+            var color = new SKColor(mark.Color.ToArgb());
+            (paint.Style, paint.Color) = mark.IsFrame ? (SKPaintStyle.Stroke, color) : (SKPaintStyle.Fill, color.WithAlpha(FillAlpha));
+            canvas.DrawPath(path, paint);
+        }
+    }
+
+    private static SKPath PathOf(RectI cells)
+    {
+        using var path = new SKPathBuilder();
+        path.AddPoly([At(cells.X, cells.Y), At(cells.XMax, cells.Y), At(cells.XMax, cells.YMax), At(cells.X, cells.YMax)], true);
+        return path.Detach();
+    }
+
+    private static SKPoint At(int x, int y)
+    {
+        var place = (AlongX * x) + (AlongY * y);
+        return new(place.X, place.Y);
+    }
+
+    private WorldText NewText(LayerMark mark)
+    {
+        var text = new SceneObject(mark.Text, Transform).Add<WorldText>();
+        text.Transform.Position = new(mark.Cells.X + (mark.Cells.Width / 2f), 0, mark.Cells.Y + (mark.Cells.Height / 2f));
+        (text.SortingLayer, text.Order, text.Text, text.Size, text.Outline) = (MapLayers.MapUI, 1, mark.Text, mark.Cells.Width > 4 ? TextSizeOnArea : TextSize, new Outline(Color.Black, 0.2f));
+        return text;
+    }
+}

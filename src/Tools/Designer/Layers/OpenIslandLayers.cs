@@ -1,0 +1,21 @@
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Tools.Designer.Layers;
+
+/// <summary>The layers of the island that stands there, made when somebody asks for the first time.</summary>
+public sealed class OpenIslandLayers
+{
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+
+    private MapDesignerMainRoot? _root;
+
+    /// <summary>None without an island.</summary>
+    public MapDesignerMainRoot? Root
+    {
+        get
+        {
+            if (_mapLoadManager.GetActiveMap()?.MapDefinitions is not { } island) return null;
+            return _root?.Definitions == island ? _root : _root = MapDesignerMainRoot.Of(island, ZoneNames.Of(island.Index));
+        }
+    }
+}

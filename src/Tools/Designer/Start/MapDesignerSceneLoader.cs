@@ -1,0 +1,81 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.LastStates;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation.Reachability;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Tools.Designer.Making;
+
+namespace BrindleCove.Tools.Designer.Start;
+
+/// <summary>Loads the island that its designer asked for, also one that no player can sail to, while the loading screen waits.</summary>
+public sealed class MapDesignerSceneLoader : Manager, INeededForPlay
+{
+    [Inject] private readonly GameParts _parts = null!;
+    [Inject] private readonly DesignerView _view = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly BuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly EventInfoCollectionLoader _eventInfoCollectionLoader = null!;
+    [Inject] private readonly IItemReachabilityManager _itemReachabilityManager = null!;
+    [Inject] private readonly ExpeditionArrival _arrival = null!;
+    [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly ICharacterLastStateManager _characterLastStateManager = null!;
+
+    protected override bool IsUseAssetLoader => false;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+    [
+        _dataManager, _mapLoadManager, _buildingInfoManager, _mapPlacementDataManager, _eventInfoCollectionLoader, _itemReachabilityManager,
+        _characterManager, _characterLastStateManager,
+    ];
+
+    /// <summary>Ends when the island stands.</summary>
+    public IEnumerator Load(string mapIndex)
+    {
+        yield return _mapLoadManager.LoadMap(mapIndex);
+        yield return Arrive(mapIndex);
+    }
+
+    /// <summary>Puts another island in the place of the one that is there.</summary>
+    public IEnumerator Change(string mapIndex)
+    {
+        _characterManager.DespawnAllCharacters();
+        yield return _mapLoadManager.ChangeMap(mapIndex);
+        yield return Arrive(mapIndex);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        yield return Load(_view.Island ?? _parts.ToolIsland ?? LastSeen ?? MapTypeHelper.BaseMapIndex);
+        SetManagerReady();
+    }
+
+    /// <summary>People are there where scenes are written. Whoever clears the island does it alone.</summary>
+    private IEnumerator Arrive(string mapIndex)
+    {
+        if (_parts.Tool != DesignerTool.Design)
+        {
+            if (_characterLastStateManager.GetCharacterLastStatesOfMap(mapIndex).Count == 0) LandParty(mapIndex);
+            yield return _arrival.SpawnCharacters(mapIndex);
+        }
+
+        _arrival.SetCamera(mapIndex);
+    }
+
+    /// <summary>Where every walk begins, if nobody was ever there.</summary>
+    private void LandParty(string mapIndex)
+    {
+        var landing = _mapLoadManager.GetActiveMap()!.MapDefinitions.GridPivot;
+        foreach (var (place, name) in ICharacterManager.MainCharacterList.Index())
+            _characterLastStateManager.Push(new CharacterLastStateCommit(mapIndex, new(name, landing + new Vector2I(1 - place, place - 1), CharacterFacing.Down.ToRotation())));
+    }
+
+    private string? LastSeen => _dataManager.GetData<WispExpeditionsData>(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS)?.LastSeenMapIndex;
+}

@@ -1,0 +1,51 @@
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Tools.Designer.Layers;
+
+namespace BrindleCove.Tools.Tests.Designer;
+
+public sealed class LayerTests
+{
+    [Fact]
+    public void A_group_opens_from_the_cells_beside_it()
+    {
+        var layer = new VisibilityGroupLayer();
+        layer.Paint(7, [new(4, 4)]);
+        layer.Paint(2, [new(5, 4), new(6, 4)]);
+        var groups = layer.GetVisibilityGroups();
+        Assert.Equal([7, 2], groups.Select(group => group.Group));
+        Assert.Equal([new(4, 3), new(3, 4), new(5, 4), new(4, 5)], groups[0].BoundaryPositions);
+        Assert.Equal(6, groups[1].BoundaryPositions.Count);
+        Assert.Contains(new Vector2I(4, 4), groups[1].BoundaryPositionsSet);
+        Assert.DoesNotContain(groups[1].GroupedCells, groups[1].BoundaryPositionsSet.Contains);
+    }
+
+    [Fact]
+    public void Zones_are_reported_in_the_order_of_their_numbers()
+    {
+        var layer = new ReportGroupLayer();
+        foreach (var group in new[] { 3, 1, 2, 3 }) layer.Paint(group, [new(group, layer.TileDataCollection.Count)]);
+        var tiles = layer.GetReportTilesByGroup();
+        Assert.Equal([1, 2, 3], tiles.Keys);
+        Assert.Equal([new(3, 0), new(3, 3)], tiles[3]);
+    }
+
+    [Fact]
+    public void A_cell_says_one_thing_of_each_kind()
+    {
+        var layer = new MetaTilemapLayer(new(MetaType.QuestRequirement) { Data = ["12"] });
+        var (cell, other) = (new Vector2I(2, 3), new Vector2I(1, 3));
+        layer.AddTile(cell);
+        layer.AddTile(new MetaTileData(cell, new(MetaType.QuestRequirement) { Data = ["13"] }));
+        layer.AddTiles([other]);
+        Assert.Equal("13", layer.GetAllMetas()[cell].Data.Single());
+        Assert.Equal(2, layer.MetaTileDataList.Count);
+
+        layer.ClearTileData(cell); // what is painted stays, and can be written anew
+        Assert.True(layer.HasTile(cell));
+        layer.Fix();
+        Assert.Equal([other, cell], layer.MetaTileDataList.Select(record => record.CellPosition));
+        layer.RemoveTile(cell);
+        layer.Repaint();
+        Assert.Equal((false, true), (layer.HasTile(cell), layer.HasTile(other)));
+    }
+}
