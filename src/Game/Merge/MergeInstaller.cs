@@ -3,6 +3,7 @@ using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Merge.Album;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Hosting;
@@ -26,6 +27,7 @@ public sealed class MergeInstaller : FeatureInstaller
         NetLoft.Register();
         MergePopupTemplates.Register();
         JigsawTemplates.Register();
+        AlbumPopup.Register();
     }
 
     public override void AddToHud(SceneBuilder b, HudController hud) =>
@@ -43,6 +45,7 @@ public sealed class MergeInstaller : FeatureInstaller
         BindService<MiniGameManager>();
         BindService<MergeLaunchManager>();
         BindService<MiniGamesInfoManager>();
+        BindService<AlbumManager>();
         Container.BindSelf<MergePraise>().AsObject().Single();
         Container.BindSelf<TweenSettings>().AsInstance(MergeTween.Settings);
         Container.BindSelf<TweenSettings>().AsInstance(PraiseTween.Settings);

@@ -1,7 +1,13 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Merge.Album;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Guides;
+using BrindleCove.MergeGame.Board;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Merge;
@@ -60,16 +66,99 @@ public sealed class AuntStoryTests
     }
 
     [Fact]
-    public void The_kettle_steams_over_the_loft_when_one_comes_home_and_until_one_has_played()
+    public void The_loft_calls_when_one_comes_home_and_until_one_has_played()
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(2253);
         new Beachcomber(game).ListenToStory();
-        Assert.True(Scenes.First<NetLoftBehaviour>()!.Steam.IsPlaying);
+        Assert.True(Calls());
         game.PlayMergeVisit();
-        Assert.False(Scenes.First<NetLoftBehaviour>()!.Steam.IsPlaying);
+        game.Seconds(1);
+        Assert.False(Calls());
         game.Minimize(SecondsBetweenVisits);
         game.Seconds(1);
-        Assert.True(Scenes.First<NetLoftBehaviour>()!.Steam.IsPlaying);
+        Assert.True(Calls());
+
+        bool Calls()
+        {
+            var loft = Scenes.First<NetLoftBehaviour>()!;
+            var hasArrow = game.Get<IStationaryGuideManager>().HasStationaryGuide(loft.MapItem);
+            Assert.Equal(loft.Steam.IsPlaying, hasArrow);
+            return hasArrow;
+        }
+    }
+
+    [Fact]
+    public void Nobody_is_called_to_a_ruin()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(3);
+        var loft = Assert.Single(Scenes.All<NetLoftBehaviour>(inactive: true)).MapItem;
+        Assert.False(game.Get<IStationaryGuideManager>().HasStationaryGuide(loft));
+    }
+
+    [Fact]
+    public void A_quest_that_ends_at_the_table_is_announced_there()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2252);
+        new Beachcomber(game).ListenToStory();
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.PlayMergeLesson();
+        game.RunUntil(() => game.Get<TooltipComponent>().Text.Text.StartsWith("Done: Two of a kind!", StringComparison.Ordinal), 4);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>A slip of the finger or the end of the game takes no page away.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_page_that_was_left_waits_in_the_album_and_pays_once(bool isKilled)
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2253);
+        new Beachcomber(game).ListenToStory();
+        var page = game.Get<AlbumManager>().GetPages().First();
+        Assert.Equal((AlbumPageState.ToCome, 10), (page.State, page.Work?.TaskInfo.Target));
+        for (var i = 0; i < 10; i++) game.Get<SignalBus>().Fire(new MergeOrderCompletedSignal());
+        Assert.Equal(AlbumPageState.ToCome, game.Get<AlbumManager>().GetPages().First().State); // its scene brings it
+        for (var moments = 0; moments < 400 && !game.Get<PopupManager>().IsOpen<SkippableJigsawPuzzlePopup>(); moments++)
+        {
+            game.Seconds(0.25f);
+            if (game.IsShown("NextSpeech")) game.Tap("NextSpeech");
+        }
+
+        game.Seconds(4);
+        if (isKilled) game.Kill();
+        else game.Tap("SkipButton");
+        game.Seconds(3);
+        new Beachcomber(game).ListenToStory();
+        Assert.Equal(AlbumPageState.Torn, game.Get<AlbumManager>().GetPages().First().State);
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        foreach (var paid in new[] { 2, 2 })
+        {
+            game.Get<IMergeLaunchManager>().StartMerge();
+            game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+            game.PlayMergeLesson();
+            game.Seconds(5);
+            game.Tap("AlbumButton");
+            game.Seconds(1);
+            game.Tap("LayPage");
+            game.RunUntil(() => game.Get<PopupManager>().IsOpen<SkippableJigsawPuzzlePopup>());
+            game.Seconds(1);
+            JigsawTests.Mend(game);
+            game.Tap("CollectButton");
+            game.Seconds(1);
+            game.Press(Key.Escape); // the gift
+            game.Seconds(3);
+            Assert.Equal(gems + paid, game.Count(ExchangeType.Score, ScoreType.Gem));
+            Assert.Equal(AlbumPageState.Whole, game.Get<AlbumManager>().GetPages().First().State);
+            game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
+            game.RunUntil(() => !TileMap.IsManagerActive());
+            game.Seconds(2);
+        }
+
+        Assert.Empty(game.Errors);
     }
 }

@@ -74,6 +74,13 @@ public sealed class JigsawTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Puts every piece where it belongs.</summary>
+    internal static void Mend(TestGame game)
+    {
+        var puzzle = Scenes.First<JigsawPuzzle>()!;
+        while (puzzle.LoosePieces.Count > 0) Put(game, puzzle.LoosePieces[0], Vector2.Zero);
+    }
+
     private static TestGame Open()
     {
         var game = TestGame.Start(options => options.Island = "Base");

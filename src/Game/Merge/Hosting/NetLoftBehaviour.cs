@@ -1,26 +1,41 @@
 using System.Collections;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Merge.Album;
 using BrindleCove.Game.Merge.Events;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Merge.Hosting;
 
-/// <summary>The mended net loft: its door leads to the merge table.</summary>
+/// <summary>
+/// The mended net loft: its door leads to the merge table. A kettle steams while Odda's energy is all there. Then, or when a page of her
+/// album waits, an arrow calls, too.
+/// </summary>
 public sealed class NetLoftBehaviour : BuildingMapItemBehaviour
 {
     private static readonly Wait Second = Wait.Seconds(1);
 
+    [Inject] private readonly AlbumManager _albumManager = null!;
     [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
     [Inject] private readonly MergeEventManager _mergeEventManager = null!;
     [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
+    [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
 
-    /// <summary>The kettle on the stove: it says that Odda's energy is all there, and nothing else ever does.</summary>
+    private bool _calls;
+
     public ParticleEmitter Steam { get; set; } = null!; // set by the template
 
     public override void Init()
     {
         IsInitialized = true;
+        Listen<GuideResetSignal>(RefreshInteractionArrow);
         RefreshView();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
     }
 
     public override bool MapItemOnClickHandler()
@@ -39,14 +54,28 @@ public sealed class NetLoftBehaviour : BuildingMapItemBehaviour
     public override void RefreshView()
     {
         if (!IsInitialized) return;
-        var steams = _mergeEventManager.GetActiveEvent() != null && _mergeEnergyManager.IsAtMaxEnergy();
+        var isOpen = _mergeEventManager.GetActiveEvent() != null;
+        var steams = isOpen && _mergeEnergyManager.IsAtMaxEnergy();
         if (steams && !Steam.IsPlaying) Steam.Play();
         else if (!steams) Steam.Stop();
+
+        var calls = steams || (isOpen && _albumManager.HasTornPage);
+        if (calls == _calls) return;
+        _calls = calls;
+        RefreshInteractionArrow();
     }
 
-    public override void ExecuteRefreshInteractionArrow() { }
+    public override void ExecuteRefreshInteractionArrow()
+    {
+        if (_calls && IsReachableForClick()) _stationaryGuideManager?.AddStationaryGuide(MapItem);
+        else _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
+    }
 
-    protected override void OnEnable() => StartRoutine(WatchKettle());
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        StartRoutine(WatchKettle());
+    }
 
     /// <summary>The week and the energy are known only some time after the building, and each can change while somebody looks.</summary>
     private IEnumerator WatchKettle()

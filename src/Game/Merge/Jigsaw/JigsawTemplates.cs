@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Merge.Jigsaw;
 public static class JigsawTemplates
 {
     private const int Pages = 4;
-    private const string Atlas = "merge-album";
+    private const string NameOfWindow = "JigsawAlbum";
     private static readonly Vector2 PlayArea = new(1100, 600), Page = new(720, 540);
     private static readonly Color Ground = Color.FromHex("#e6c998");
 
@@ -19,9 +19,12 @@ public static class JigsawTemplates
         for (var i = 1; i <= Pages; i++)
         {
             var page = i;
-            Templates.Add($"{PopupTemplateManager.Path}JigsawAlbum{page}", b => Build(b, $"album-{page}"));
+            Templates.Add($"{PopupTemplateManager.Path}{NameOfWindow}{page}", b => Build(b, NameOf($"{NameOfWindow}{page}")));
         }
     }
+
+    /// <summary>Of the page that a window shows.</summary>
+    public static string NameOf(string window) => window.Replace(NameOfWindow, "album-", StringComparison.Ordinal);
 
     private static SkippableJigsawPuzzlePopup Build(Builder b, string page)
     {
@@ -56,8 +59,8 @@ public static class JigsawTemplates
 
     private static JigsawCelebration AddPage(this Builder b, JigsawPuzzle puzzle, string page)
     {
-        var atlas = Assets.Atlas(Atlas) ?? throw new InvalidOperationException("The content has no album");
-        var scale = Page.X / atlas.Get(page)!.Size.X;
+        var torn = new TornPage(page);
+        var scale = Page.X / torn.Whole.Size.X;
         (puzzle.PlayAreaRectTransform, puzzle.SnapToleranceConfigKey) = (puzzle.Rect(), "Minigame.Puzzle.Snap");
 
         // Behind the page everything waits for the moment in which it is whole.
@@ -73,36 +76,33 @@ public static class JigsawTemplates
 
         var ground = b.New<Image>("Ground", puzzle.Transform).Sized(Page.X, Page.Y).CenteredAt(Align.MiddleCenter);
         (ground.Color, ground.TakesTouches) = (Ground, false);
-        celebration.Ghost = b.Picture(puzzle, atlas.Get(page), Page.Y).CenteredAt(Align.MiddleCenter);
+        celebration.Ghost = b.Picture(puzzle, torn.Whole, Page.Y).CenteredAt(Align.MiddleCenter);
         celebration.Ghost.Color = Color.White.WithAlpha(0.16f);
-        b.Picture(puzzle, atlas.Get(page + "-cuts"), Page.Y).CenteredAt(Align.MiddleCenter).Color = Color.White.WithAlpha(0.34f);
+        b.Picture(puzzle, torn.Cuts, Page.Y).CenteredAt(Align.MiddleCenter).Color = Color.White.WithAlpha(0.34f);
 
         puzzle.SnappedPiecesParentTransform = b.New<Canvas>("Snapped", puzzle.Transform).Filling().RectTransform;
-        celebration.Whole = b.Picture(puzzle, atlas.Get(page), Page.Y).CenteredAt(Align.MiddleCenter);
+        celebration.Whole = b.Picture(puzzle, torn.Whole, Page.Y).CenteredAt(Align.MiddleCenter);
         var light = b.New<RectMask>("Shine", puzzle.Transform).Sized(Page.X, Page.Y).CenteredAt(Align.MiddleCenter);
         celebration.Shine = b.New<Image>("Beam", light.Transform).Sized(110, 900).CenteredAt(Align.MiddleCenter, -600, 0);
         (celebration.Shine.Color, celebration.Shine.TakesTouches) = (Color.White.WithAlpha(0.34f), false);
         celebration.Shine.Transform.LocalEulerAngles = new(0, 0, -20);
         puzzle.LoosePiecesParentTransform = b.New<Canvas>("Loose", puzzle.Transform).Filling().RectTransform;
         puzzle.GrabbedPiecesParentTransform = b.New<Canvas>("Grabbed", puzzle.Transform).Filling().RectTransform;
-        b.AddPieces(puzzle, atlas, page, scale);
+        b.AddPieces(puzzle, torn, scale);
         return celebration;
     }
 
-    private static void AddPieces(this Builder b, JigsawPuzzle puzzle, SpriteAtlas atlas, string page, float scale)
+    private static void AddPieces(this Builder b, JigsawPuzzle puzzle, TornPage page, float scale)
     {
-        var columns = Enumerable.Range(0, int.MaxValue).TakeWhile(column => atlas.Get($"{page}-{column}-0") != null).Count();
-        var rows = Enumerable.Range(0, int.MaxValue).TakeWhile(row => atlas.Get($"{page}-0-{row}") != null).Count();
-        var size = Page / new Vector2(columns, rows);
-        for (var i = 0; i < columns * rows; i++)
+        var size = Page / new Vector2(page.Columns, page.Rows);
+        for (var i = 0; i < page.Count; i++)
         {
-            var (column, row) = (i % columns, i / columns);
-            var sprite = atlas.Get($"{page}-{column}-{row}")!;
+            var sprite = page.PieceAt(i);
             var touch = b.New<Image>("Piece", puzzle.LoosePiecesParentTransform).Sized(size.X, size.Y).CenteredAt(Align.MiddleCenter);
             touch.Color = Color.Clear;
             var piece = touch.Object.Add<JigsawPuzzlePiece>();
             piece.Puzzle = puzzle;
-            piece.CorrectPosition = new((column + 0.5f - (columns / 2f)) * size.X, ((rows / 2f) - row - 0.5f) * size.Y);
+            piece.CorrectPosition = page.PlaceOf(i, Page);
             piece.Shadow = Picture(4, -7);
             piece.Shadow.Color = new(0.2f, 0.08f, 0.05f, 0.4f);
             Picture(0, 0);
@@ -111,7 +111,6 @@ public static class JigsawTemplates
             piece.Light.Object.SetActive(false);
             puzzle.LoosePieces.Add(piece);
 
-            // The sprite's own pivot is the middle of its place, knobs apart.
             Image Picture(float x, float y)
             {
                 var picture = b.Picture(touch, sprite, sprite.Size.Y * scale).CenteredAt(Align.MiddleCenter, x, y);

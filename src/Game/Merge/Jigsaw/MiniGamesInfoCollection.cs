@@ -13,6 +13,9 @@ public sealed class MiniGamesInfo
 {
     public string Name { get; set; } = "";
 
+    /// <summary>The quest with which it comes into Odda's album; 0: it belongs to none.</summary>
+    public int QuestId { get; set; }
+
     /// <summary>The template of its window.</summary>
     public string PopupPrefabName { get; set; } = "";
 

@@ -4,7 +4,9 @@ using BrindleCove.Framework.Ui.Animations;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Merge.Album;
 
 namespace BrindleCove.Game.Merge.Jigsaw;
 
@@ -14,15 +16,20 @@ public sealed class SkippablePuzzlePopupData(MiniGamesInfo puzzleInfo)
     public MiniGamesInfo PuzzleInfo => puzzleInfo;
 }
 
-/// <summary>A torn page of Odda's album. Whoever skips it gets nothing; whoever mends it has his reward at that moment.</summary>
+/// <summary>
+/// A torn page of Odda's album. Whoever mends it has his reward at that moment, once. Whoever skips it gets nothing, but the page waits in
+/// the album.
+/// </summary>
 public sealed class SkippableJigsawPuzzlePopup : GamePopup<SkippablePuzzlePopupData>
 {
     private const string SkipEnableTime = "Minigame.Puzzle.SkipEnableTime";
 
+    [Inject] private readonly AlbumManager _albumManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
     [Inject] private readonly RewardGiver _rewardGiver = null!;
+    [Inject] private readonly TooltipComponent _topTooltip = null!;
 
     public LocalizedLabelUI Header { get; set; } = null!; // all of these are set by the template
     public Button CompleteButton { get; set; } = null!;
@@ -33,7 +40,8 @@ public sealed class SkippableJigsawPuzzlePopup : GamePopup<SkippablePuzzlePopupD
 
     public override void OnEscapePressed()
     {
-        if (JigsawPuzzle.IsComplete || SkipButton.Interactable) PopupManager.Hide(this);
+        if (JigsawPuzzle.IsComplete) Close();
+        else if (SkipButton.Interactable) Skip();
     }
 
     protected override void OnStart()
@@ -42,10 +50,17 @@ public sealed class SkippableJigsawPuzzlePopup : GamePopup<SkippablePuzzlePopupD
         CompleteButton.Object.SetActive(false);
         CompleteButton.Clicked.Add(Close);
         SkipButton.Interactable = false;
-        SkipButton.Clicked.Add(Close);
+        SkipButton.Clicked.Add(Skip);
+        _albumManager.LayOut(Data.PuzzleInfo);
         AnimatedHideMask.Initialize(_configurationManager.GetFloatConfiguration(SkipEnableTime, 0), () => SkipButton.Interactable = true);
         AnimatedHideMask.StartMasking();
         JigsawPuzzle.AddOnPuzzleCompleteListener(OnPuzzleComplete);
+    }
+
+    private void Skip()
+    {
+        if (!IsClosing && Data.PuzzleInfo.QuestId != 0) _topTooltip.AnimateShow("puzzle.album.waits");
+        Close();
     }
 
     private void Close()
@@ -58,8 +73,14 @@ public sealed class SkippableJigsawPuzzlePopup : GamePopup<SkippablePuzzlePopupD
     {
         var info = Data.PuzzleInfo;
         LogManager.LogAction(info.ReasonId);
-        _rewardGiver.Give(_rewardPackManager.GetRewards(info.RewardPackId), info.ReasonId, info.RewardTitleTranslationKey);
-        _dataManager.Save(); // nothing else in the save would tell that the page is whole
+        if (_albumManager.IsWhole(info)) CompleteButton.Face().Label.Object.Get<LocalizedLabelUI>()?.SetLocalizationTextKey("ui.popup.upgrade.great");
+        else
+        {
+            _albumManager.KeepWhole(info);
+            _rewardGiver.Give(_rewardPackManager.GetRewards(info.RewardPackId), info.ReasonId, info.RewardTitleTranslationKey);
+            _dataManager.Save(); // both or neither
+        }
+
         AnimatedHideMask.Object.SetActive(false);
         SkipButton.Object.SetActive(false);
         CompleteButton.Object.SetActive(true);

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards.Track;
 using BrindleCove.Game.Hud.Tweens.Targets;
+using BrindleCove.Game.Merge.Album;
 using BrindleCove.Game.Merge.Looks;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Clicks;
@@ -34,7 +35,9 @@ public static class MergeScreenBuilder
         InfoBuilder.AddCard(b, info, chosen);
         b.Part<BasketBubble>(content).Build(b);
         b.Part<HenBubble>(content).Build(b);
+        b.Part<AlbumStrip>(content).Build(b);
         b.AddCorner(content, info);
+        b.Part<TableNews>(content).Build(b, info.CloseGameButton);
         bar.FocusedRoot.MoveToFront();
         b.Part<MergeTutorialPointer>(content).Build(b, info, chosen);
     }

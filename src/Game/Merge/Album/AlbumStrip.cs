@@ -1,0 +1,81 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Merge.Jigsaw;
+using BrindleCove.Game.Merge.Table;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Merge.Album;
+
+/// <summary>The album beside the table: how far the next page is, and whether one waits to be mended.</summary>
+public sealed class AlbumStrip : Component
+{
+    private const float MoveSeconds = 0.6f;
+
+    [Inject] private readonly AlbumManager _albumManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+
+    private SceneObject _whole = null!; // all of these are set by Build
+    private TableButton _button = null!;
+    private SceneObject _badge = null!;
+    private BarParts _bar = null!;
+    private float _share;
+    private int _pieces = -1;
+
+    internal void Build(Builder b)
+    {
+        var whole = b.Group(this, "Album").Filling();
+        _whole = whole.Object;
+        _bar = b.Bar(whole, 250, 46, BarLook.Map);
+        _bar.Track.At(Align.UpperLeft, 1622, -1010);
+        _button = b.PictureButton<TableButton>(whole, Pictures.Icon("album"), 96).CenteredAt(Align.UpperLeft, 1604, -1030).Named("AlbumButton");
+        _badge = b.Picture(_button, Pictures.Ui("badge-alert"), 42).CenteredAt(Align.UpperLeft, 6, -12).Object;
+    }
+
+    protected override void OnStart()
+    {
+        _button.Clicked.Add(() => _popupManager.Show<AlbumPopup>());
+        Listen<StoryQuestTaskProgressSignal>(Refresh);
+        Listen<StoryQuestActivatedSignal>(Refresh);
+        Listen<PopupStateChangeSignal>(Refresh); // a page may have been mended there
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var pages = _albumManager.GetPages().ToList();
+        var next = pages.Find(page => page is { State: AlbumPageState.ToCome, Work: not null });
+        _whole.SetActive(next != null || pages.Exists(page => page.State != AlbumPageState.ToCome));
+        _badge.SetActive(pages.Exists(page => page.State == AlbumPageState.Torn));
+        _bar.Track.Object.SetActive(next != null);
+        if (next?.Work is not { } work) return;
+        _bar.Label.Text = string.Create(CultureInfo.InvariantCulture, $"{work.Progress}/{work.TaskInfo.Target}");
+        MoveTo(Math.Min(1, work.Progress / (float)work.TaskInfo.Target));
+        TellPieces(AlbumPageCard.CountPieces(work, new TornPage(JigsawTemplates.NameOf(next.Info.PopupPrefabName)).Count));
+    }
+
+    private void MoveTo(float share)
+    {
+        Tween.Kill(_bar.Mask);
+        Tween.Value(_share, share, MoveSeconds, now =>
+        {
+            _share = now;
+            _bar.Show(now);
+        }).On(_bar.Mask);
+    }
+
+    /// <summary>Every few orders a piece of the next page turns up.</summary>
+    private void TellPieces(int pieces)
+    {
+        if (_pieces >= 0 && pieces > _pieces)
+        {
+            _soundManager.PlaySoundIfExists("jigsawSnap");
+            Tween.Kill(_button.Transform, complete: true);
+            _button.Transform.Punch(new(0.3f, 0.3f, 0), 0.6f, 4);
+        }
+
+        _pieces = pieces;
+    }
+}

@@ -1,0 +1,40 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Merge.Table;
+
+/// <summary>Says at the table that a quest is done. What it brings waits outside, and a mark on the way there reminds of it.</summary>
+public sealed class TableNews : Component
+{
+    /// <summary>What was paid for the order is looked at first.</summary>
+    private const float SecondsForPay = 1.6f;
+    private const float ReadingSeconds = 3;
+
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly TooltipComponent _topTooltip = null!;
+
+    private SceneObject _mark = null!; // set by Build
+
+    internal void Build(Builder b, TableButton wayOut)
+    {
+        _mark = b.Picture(wayOut, Pictures.Ui("badge-alert"), 40).CenteredAt(Align.LowerLeft, 8, 8).Object;
+        _mark.SetActive(false);
+    }
+
+    protected override void OnStart() => Listen<StoryQuestFinishedSignal>(signal => StartRoutine(Tell(signal.StoryQuestModel.QuestInfo)));
+
+    private IEnumerator Tell(StoryQuestInfo quest)
+    {
+        yield return Wait.Seconds(SecondsForPay);
+        _mark.SetActive(true);
+        _mark.Transform.Punch(new(0.5f, 0.5f, 0), 0.6f, 4);
+        _soundManager.PlaySoundIfExists("stampSet");
+        var name = _localizationManager.GetLocalizedString(quest.TranslationKey);
+        _topTooltip.AnimateShow(_localizationManager.GetLocalizedString("merge.quest.done", "quest", name), ReadingSeconds, MergeScreen.RemarkPlace);
+    }
+}
