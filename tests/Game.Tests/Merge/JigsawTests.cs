@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Merge.Album;
 using BrindleCove.Game.Merge.Jigsaw;
 
 namespace BrindleCove.Game.Tests.Merge;
@@ -23,6 +24,7 @@ public sealed class JigsawTests
         game.Kill();
         game.Seconds(3);
         Assert.Equal(gems + 2, Gems(game));
+        Assert.Equal(AlbumPageState.Whole, game.Get<AlbumManager>().GetPages().First().State); // it is paid for, so it can't pay again
         Assert.Empty(game.Errors);
     }
 

@@ -7,9 +7,13 @@ public sealed class SilentAudio : IAudioOutput
 
     public int Played { get; private set; }
 
+    /// <summary>With the samples that are heard.</summary>
+    public event Action<float[]>? Started;
+
     public IVoice Play(float[] samples, int channels, int sampleRate, float volume, bool loop)
     {
         Played++;
+        Started?.Invoke(samples);
         return Silence;
     }
 
