@@ -28,7 +28,8 @@ public sealed class HudController : Component, IHudController, IInterruptible
         return false;
     }
 
-    public IEnumerable<HudAreaBaseComponent> ShownAreas => _hudAreaBaseComponents.Where(area => area.IsShown());
+    /// <summary>Without those that this player doesn't have yet.</summary>
+    public IEnumerable<HudAreaBaseComponent> ShownAreas => _hudAreaBaseComponents.Where(area => area.IsShown() && area.Object.ActiveInHierarchy);
 
     /// <summary>Where it lands. Buttons that came later go before the counters.</summary>
     public HudAreaBaseComponent? FindTaker(ExchangeData exchange) => _hudAreaBaseComponents.FindLast(area => area.Takes(exchange));

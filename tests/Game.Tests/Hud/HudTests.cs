@@ -66,6 +66,12 @@ public sealed class HudTests
         game.Frames(2);
         Assert.True(energy.IsShown());
 
+        // Who looks for room on the screen doesn't count what this player doesn't have.
+        Assert.Contains(energy, game.Get<HudController>().ShownAreas);
+        energy.Object.SetActive(false);
+        Assert.DoesNotContain(energy, game.Get<HudController>().ShownAreas);
+        energy.Object.SetActive(true);
+
         hud.AddInteractableLockToAll("d");
         Assert.False(game.Get<SettingsArea>().Button.CanInteract);
         hud.RemoveInteractableLockFromAll("d");
