@@ -84,6 +84,13 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     /// <param name="callback">Told whether both have it.</param>
     public void SaveEverywhere(ResultHandler callback) => StartRoutine(SaveEverywhereInTime(callback));
 
+    /// <summary>
+    /// Brings this very moment to this device and to the cloud, for a game that is about to begin again with it. Nothing that its services still
+    /// change follows.
+    /// </summary>
+    /// <param name="callback">Told whether both have it.</param>
+    public void SaveAndClose(ResultHandler callback) => StartRoutine(SaveLast(callback));
+
     public override void Dispose()
     {
         if (IsReady()) _live.SyncNow();
@@ -155,6 +162,25 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
             while (!isAnswered && Time.RealNow < end) yield return null;
             yield return null;
         }
+        callback(isHere && isThere);
+    }
+
+    private IEnumerator SaveLast(ResultHandler callback)
+    {
+        var (isHere, isThere, isAnswered) = (false, false, false);
+        SyncData(true, isStored => isHere = isStored, isStored => (isThere, isAnswered) = (isStored, true));
+        _live.Close();
+        for (var end = Time.RealNow + LongestSaveSeconds; !isThere && Time.RealNow < end;)
+        {
+            while (!isAnswered && Time.RealNow < end) yield return null;
+            if (isThere || !_live.IsCloudOpen) break;
+
+            // Another save was under way. The cloud's store holds this one meanwhile.
+            yield return null;
+            isAnswered = false;
+            _cloudStorage.SyncData(isStored => (isThere, isAnswered) = (isStored, true));
+        }
+
         callback(isHere && isThere);
     }
 

@@ -15,6 +15,9 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
     /// <summary>It is settled which copy counts. Before that, nothing goes to the cloud.</summary>
     public bool IsCloudSettled { get; set; }
 
+    /// <summary>What is written now gets there.</summary>
+    public bool IsCloudOpen => ForceDisableCloudSync.IsUnlocked() && cloud.IsReady && IsCloudSettled;
+
     public static SerializableData? Get(string keyword) => WispDataConstants.dataDict.GetValueOrDefault(keyword);
 
     public void Set(string keyword, SerializableData record)
@@ -70,8 +73,6 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
     {
         if (HandOverToLocal()) local.SyncDataNow();
     }
-
-    private bool IsCloudOpen => ForceDisableCloudSync.IsUnlocked() && cloud.IsReady && IsCloudSettled;
 
     private bool HandOverToLocal()
     {

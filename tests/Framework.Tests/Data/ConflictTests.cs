@@ -71,6 +71,24 @@ public sealed class ConflictTests
     }
 
     [Fact]
+    public void Who_begins_again_at_an_earlier_place_is_not_asked_and_nothing_of_the_later_game_follows()
+    {
+        using var game = new SavedGame().Start();
+        game.Data.SetData(Common, new WispCommonData { Level = 9 }, sync: true);
+        game.Game.Frames(5);
+
+        game.Data.SetData(Common, new WispCommonData { Level = 2 });
+        bool? isSaved = null;
+        game.Data.SaveAndClose(isStored => isSaved = isStored);
+        game.Data.SetData(Common, new WispCommonData { Level = 9 }, sync: true); // a service that doesn't know yet
+        game.Game.RunUntil(() => isSaved == true);
+        game.Close();
+        game.Start();
+        game.Game.Frames(5);
+        Assert.Equal((0, 2, 2), (game.Selection.Questions, game.Record<WispCommonData>(Common).Level, ((WispCommonData)game.Cloud.Records![Common]).Level));
+    }
+
+    [Fact]
     public void After_the_cloud_copy_was_chosen_services_cannot_write_the_old_records_back()
     {
         using var game = new SavedGame().Start();

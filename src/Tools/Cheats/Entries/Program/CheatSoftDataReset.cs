@@ -14,22 +14,25 @@ public sealed class CheatSoftDataReset : BaseCheat
     public override string Icon => "refresh";
     public override void Prepare() { }
 
-    public override void ApplyCheat()
-    {
-        SoftReset.Write(_dataManager, nameof(CheatSoftDataReset));
-        _quitHelper.RestartGame(nameof(CheatSoftDataReset), SceneNames.Welcome);
-    }
+    public override void ApplyCheat() =>
+        SoftReset.Write(_dataManager, nameof(CheatSoftDataReset), () => _quitHelper.RestartGame(nameof(CheatSoftDataReset), SceneNames.Welcome));
 }
 
 internal static class SoftReset
 {
     /// <summary>Saves a new beginning. What the running services still write can't follow.</summary>
-    public static void Write(DataManager data, string source)
+    /// <param name="data">The save.</param>
+    /// <param name="source">Who asks for it.</param>
+    /// <param name="done">Begins the game again.</param>
+    public static void Write(DataManager data, string source, Action done)
     {
         SoftDataReset.Reset(data, SoftDataReset.GetResetRewards(data));
         SoftDataReset.SetResetFlag(data);
-        data.SyncData(false);
-        data.ForceDisableLocalSync.Add(source);
-        data.ForceDisableCloudSync.Add(source);
+        data.SaveAndClose(_ =>
+        {
+            data.ForceDisableLocalSync.Add(source);
+            data.ForceDisableCloudSync.Add(source);
+            done();
+        });
     }
 }

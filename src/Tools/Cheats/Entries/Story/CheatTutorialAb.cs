@@ -39,7 +39,6 @@ public sealed class CheatTutorialAb : BaseCheat
     {
         _remoteConfigSyncManager.RemoveConfigData(Scenario);
         _remoteConfigSyncManager.AddConfigData(Scenario, key, Scenario + "_index", Scenario + "_test_group", "Cheat", 0, immutable: true);
-        SoftReset.Write(_dataManager, nameof(CheatTutorialAb));
-        _quitHelper.RestartGame(nameof(CheatTutorialAb), SceneNames.Welcome);
+        SoftReset.Write(_dataManager, nameof(CheatTutorialAb), () => _quitHelper.RestartGame(nameof(CheatTutorialAb), SceneNames.Welcome));
     }
 }
