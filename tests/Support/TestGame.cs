@@ -115,9 +115,9 @@ public sealed class TestGame : IDisposable
     /// <summary>Waits for the way in and takes it, until the map is seen.</summary>
     public void Enter()
     {
-        RunUntil(() => Targets.IsShown("PlayButton"), maxSeconds: 60 * Patience);
+        RunUntil(() => Targets.IsShown("PlayButton") || IsInMainScene, maxSeconds: 60 * Patience);
         if (Errors.Any()) throw new InvalidOperationException("The game started with errors:\n" + string.Join('\n', Errors));
-        Tap("PlayButton");
+        if (!IsInMainScene) Tap("PlayButton"); // a jump needs none
         RunUntil(() => IsInMainScene && !Targets.IsShown("Fade"), maxSeconds: 10 * Patience);
     }
 

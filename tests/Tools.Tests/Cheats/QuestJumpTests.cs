@@ -24,6 +24,10 @@ public sealed class QuestJumpTests
         Assert.Equal([25], quests.GetActiveQuestsIds());
         Assert.False(quests.IsFinished(854));
         Assert.True(game.Count(160) >= 3); // feed, which the quest before has had him make
+
+        // The cloud knows it, too: nobody asks which of two saves is the right one.
+        game.CloseFor(60);
+        Assert.Equal([25], game.Get<IStoryQuestManager>().GetActiveQuestsIds());
         Assert.Empty(game.Errors);
     }
 

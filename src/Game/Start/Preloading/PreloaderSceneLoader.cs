@@ -31,9 +31,12 @@ public sealed class PreloaderSceneLoader : Component
     private const float BarPeriod = 0.16f;
     private const float BarSpeed = 0.25f;
     private const float FadeSeconds = 0.75f;
+    private const float QuickFadeSeconds = 0.15f;
     private const float ActivationProgress = 0.9f;
     private const int GlanceShrink = 16;
     private const string SoundBundle = "sounds";
+
+    private static readonly PerGame<bool> IsStraightWay = new();
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
@@ -58,6 +61,10 @@ public sealed class PreloaderSceneLoader : Component
     private float _downloadingProgress = -1;
     private bool _isLoadingComplete;
     private bool _isPlayButtonClicked;
+    private float _fadeSeconds = FadeSeconds;
+
+    /// <summary>The next start within this process leads to the island without asking: whoever has begun it wants to be there.</summary>
+    public static void GoStraightIn() => IsStraightWay.Value = true;
 
     public bool IsLoadingComplete() => _isLoadingComplete;
     public bool IsPlayButtonClicked() => _isPlayButtonClicked;
@@ -254,6 +261,15 @@ public sealed class PreloaderSceneLoader : Component
 
     private IEnumerator OfferPlay()
     {
+        if (IsStraightWay.Value)
+        {
+            (IsStraightWay.Value, _isLoadingComplete, _fadeSeconds) = (false, true, QuickFadeSeconds);
+            _view.HideBar();
+            LookAtIsland();
+            OnPlayButtonClicked();
+            yield break;
+        }
+
         var isReset = _badgeManager.HasBadge(SoftDataReset.SOFT_DATA_RESET_BADGE_KEY);
         var skipLevel = _configurationManager.GetIntConfiguration("Preloader.Skip.Play.Button.Level", -1);
         _view.MoveTo(1, BarPeriod);
@@ -320,7 +336,7 @@ public sealed class PreloaderSceneLoader : Component
         _view.PlayButton.Interactable = false;
         _view.Fade.Object.SetActive(true);
         _signalBus.Fire<PlayButtonClickedSignal>();
-        _view.Fade.ColorTo(Color.Black, FadeSeconds).OnComplete(EnterMainScene);
+        _view.Fade.ColorTo(Color.Black, _fadeSeconds).OnComplete(EnterMainScene);
     }
 
     // The black picture goes along into the main scene, since the loading screen ends here with everything in it.
@@ -332,15 +348,15 @@ public sealed class PreloaderSceneLoader : Component
         fade.Transform.SetParent(RootOfMainScene(SceneNames.MainCanvas).Transform, keepWorld: false);
         fade.Filling();
         _view.Canvas.Object.SetActive(false);
-        Scenes.Unload(SceneNames.Preloader).Completed += () => fade.StartRoutine(Reveal(fade, signals));
+        Scenes.Unload(SceneNames.Preloader).Completed += () => fade.StartRoutine(Reveal(fade, _fadeSeconds, signals));
     }
 
-    private static IEnumerator Reveal(Image fade, SignalBus signals)
+    private static IEnumerator Reveal(Image fade, float seconds, SignalBus signals)
     {
         // Nobody sees a pause behind black.
         yield return PicturesInView.Wait();
         App.CollectGarbage();
-        fade.ColorTo(Color.Black.WithAlpha(0), FadeSeconds).OnComplete(() =>
+        fade.ColorTo(Color.Black.WithAlpha(0), seconds).OnComplete(() =>
         {
             signals.Fire<LoadingSceneAnimationFinishedSignal>();
             fade.Object.SetActive(false);

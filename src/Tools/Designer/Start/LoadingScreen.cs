@@ -22,7 +22,7 @@ internal static class LoadingScreen
 
     public static IEnumerator Leave()
     {
-        yield return WaitForButton();
+        while (PlayButton == null && Scenes.IsLoaded(SceneNames.Preloader)) yield return null; // after a jump there is none
         yield return Wait.Seconds(SecondsToBeFirst);
         PlayButton?.Clicked.Invoke();
     }

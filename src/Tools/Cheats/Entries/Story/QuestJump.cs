@@ -17,6 +17,7 @@ using BrindleCove.Game.Map.Navigation.Groups;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Start;
+using BrindleCove.Game.Start.Preloading;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Tutorial;
 
@@ -29,7 +30,6 @@ namespace BrindleCove.Tools.Cheats.Entries.Story;
 internal sealed class QuestJump
 {
     private const string Source = "CheatStoryQuest";
-    private const float SecondsToSettle = 0.1f;
 
     /// <summary>What was gathered and made for earlier ones has been used up.</summary>
     private const int QuestsWithGoods = 3;
@@ -93,6 +93,7 @@ internal sealed class QuestJump
         Fill(rewards, experience);
         foreach (var timer in timers) _timerManager.DeleteTimer(new(timer.ClientName ?? "", timer.ClientObjectKey ?? ""));
         yield return Save();
+        PreloaderSceneLoader.GoStraightIn();
         _quitHelper.RestartGame(Source, SceneNames.Welcome);
     }
 
@@ -214,13 +215,12 @@ internal sealed class QuestJump
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_INVENTORY, inventory);
     }
 
-    /// <summary>Nothing that the old game still writes may follow.</summary>
+    /// <summary>The cloud gets it, too: it would else hold the later game after a jump back, and the next start ask which of the two counts.</summary>
     private IEnumerator Save()
     {
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_CAMERALASTSTATESBYMAP, new WispCameraLastStatesByMapData());
         var isWritten = false;
-        _dataManager.SyncData(true, _ => isWritten = true);
-        yield return Wait.Seconds(SecondsToSettle);
+        _dataManager.SaveAndClose(_ => isWritten = true);
         while (!isWritten) yield return null;
         _dataManager.ForceDisableLocalSync.Add(Source);
         _dataManager.ForceDisableCloudSync.Add(Source);
