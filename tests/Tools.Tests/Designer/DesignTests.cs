@@ -172,6 +172,76 @@ public sealed class DesignTests
     }
 
     [Fact]
+    public void A_new_scene_with_branches_is_made_saved_and_played_at_the_desk()
+    {
+        using var scenes = new ServedScenes();
+        using var game = TestGame.Start(start =>
+        {
+            start.Island = "TreasureIsland";
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Scenes };
+            start.Interceptor = scenes.Answer;
+        });
+        game.Seconds(2);
+        game.Get<IslandMaker>().Hear("scenes " + scenes.Address);
+        var (draft, list) = (game.Get<SceneDraft>(), Scenes.First<SceneStepFields>()!.NewCommand);
+        game.Tap("NewSceneButton");
+        game.Frames(2);
+        game.Type("_by_night"); // the name has the keyboard
+        foreach (var command in (string[])["Wait", "Nightfall", "ShakeCamera"])
+        {
+            list.Value = list.Options.IndexOf(command);
+            game.Frames(2);
+        }
+
+        game.Tap("MoveStepButton"); // it shakes while it gets dark
+        game.Frames(2);
+        Assert.Equal("1>3 3>4 3>5 4>2 5>2", LinksOf(draft.Scene));
+
+        var played = new List<string>();
+        game.Get<SignalBus>().Subscribe<CutscenePlayFinishedSignal>(() => played.Add("End"));
+        game.Get<SignalBus>().Subscribe<CutsceneCommandExecutorStartedSignal>(signal => played.Add(signal.CutsceneCommandInfo.CommandName));
+        game.Tap("PlaySceneButton");
+        game.RunUntil(() => played.Contains("End"), 20);
+        Assert.Equal(["Start", "Wait", "Nightfall", "ShakeCamera", "End"], played);
+
+        game.Seconds(1);
+        game.Tap("SaveSceneButton");
+        game.RunUntil(() => !draft.IsChanged);
+        Assert.Contains("cs_new_by_night", File.ReadAllText(scenes.FirstFile), StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Five steps, one after the other, of which the first is the beginning and the last the end.</summary>
+    [Theory]
+    [InlineData(4, "2", "1>2 2>3 2>4 3>5 4>5")]     // beside the third
+    [InlineData(4, "1", "1>2 1>4 2>3 3>5 4>5")]     // beside both
+    [InlineData(3, "1", "1>2 1>3 2>4 3>4 4>5")]     // what came after it waits for both
+    [InlineData(2, "3", null)]                      // that comes later
+    [InlineData(3, "5", null)]
+    [InlineData(3, "7", null)]
+    [InlineData(3, "", null)]
+    public void A_step_is_moved_and_its_neighbours_keep_their_order(int step, string after, string? links)
+    {
+        var draft = new SceneDraft();
+        draft.Begin("cs", default, 0);
+        var end = draft.Scene.Data[1];
+        for (var i = 0; i < 3; i++) draft.AddBehindChosen("Wait");
+        (end.Id, draft.Scene.Data[1].Id, draft.Scene.Data[2].Id, draft.Scene.Data[3].Id) = (5, 2, 3, 4);
+        foreach (var (i, one) in draft.Scene.Data.Index()) (one.Requirements, one.NextCommands) = (i == 0 ? [] : [i], i == 4 ? [] : [i + 2]);
+        var before = LinksOf(draft.Scene);
+
+        draft.Chosen = draft.Scene.Data.Find(one => one.Id == step);
+        Assert.Equal(links != null, draft.LetChosenFollow(after));
+        Assert.Equal(links ?? before, LinksOf(draft.Scene));
+        if (links == null) return;
+
+        // With one click it is behind its neighbours again, and out of the scene with another.
+        draft.LetChosenFollow(draft.NextPlaceOfChosen!.Value.Steps);
+        draft.RemoveChosen();
+        Assert.Equal(3, LinksOf(draft.Scene).Split(' ').Length);
+    }
+
+    [Fact]
     public void Everybody_is_seen_from_all_sides_while_he_works()
     {
         using var game = TestGame.Start(start =>
@@ -189,6 +259,14 @@ public sealed class DesignTests
         Assert.Equal(5, figures.Count);
         Assert.All(figures, figure => Assert.Equal("Chop", figure.Track0.Current?.Name));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Each link stands at both of its ends.</summary>
+    private static string LinksOf(CutsceneInfo scene)
+    {
+        var links = scene.Data.SelectMany(step => step.NextCommands.Select(next => $"{step.Id}>{next}")).Order().ToList();
+        Assert.Equal(links, scene.Data.SelectMany(step => step.Requirements.Select(before => $"{before}>{step.Id}")).Order());
+        return string.Join(' ', links);
     }
 
     private static List<string> Ids(TestGame game) =>

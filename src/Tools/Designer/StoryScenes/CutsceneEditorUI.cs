@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Notices;
@@ -15,6 +16,7 @@ public sealed class CutsceneEditorUI : Component
 {
     private const float Width = 646;
     private const float Side = 28;
+    private const float NameWidth = 430;
 
     [Inject] private readonly SceneTables _tables = null!;
     [Inject] private readonly SceneDraft _draft = null!;
@@ -35,6 +37,10 @@ public sealed class CutsceneEditorUI : Component
 
     public CanvasGroup CanvasGroup { get; set; } = null!; // all of these are set by the scene
     public Dropdown Choice { get; set; } = null!;
+
+    /// <summary>In the place of the choice, while nobody has saved the scene.</summary>
+    public InputField NameField { get; set; } = null!;
+    public VelButton NewButton { get; set; } = null!;
     public SceneSteps Steps { get; set; } = null!;
     public SceneStepFields Fields { get; set; } = null!;
     public IslandChoice SelectionArea { get; set; } = null!;
@@ -58,7 +64,9 @@ public sealed class CutsceneEditorUI : Component
         b.AddIcon(ui.PlaySceneButton, "play").Transform.MoveToBack();
         ui.SaveButton = b.Button(board, ButtonColor.Wood, "=Save", 200, 80).At(Align.LowerRight, -Side + 6, 30).Named("SaveSceneButton");
         ui.CloseButton = b.CloseButton<VelButton>(board, 72).CenteredAt(Align.UpperRight, -56, -56).Named("CloseSceneButton");
-        ui.Choice = b.LongDropdown(board, 500, 62, []).At(Align.UpperLeft, Side - 6, -28).Named("SceneChoice");
+        ui.Choice = b.LongDropdown(board, NameWidth, 62, []).At(Align.UpperLeft, Side - 6, -28).Named("SceneChoice");
+        ui.NameField = b.InputField(board, NameWidth).Sized(NameWidth, 62).At(Align.UpperLeft, Side - 6, -28).Named("SceneName");
+        ui.NewButton = b.PictureButton<VelButton>(board, Pictures.Ui("plus"), 64).CenteredAt(Align.UpperLeft, NameWidth + 62, -58).Named("NewSceneButton");
         ui.SelectionArea = IslandChoice.AddTo(b, canvas);
         return ui;
     }
@@ -66,6 +74,8 @@ public sealed class CutsceneEditorUI : Component
     protected override void OnStart()
     {
         Choice.Changed.Add(place => AskBeforeLeaving(() => Take(_names[place]), ShowChoice));
+        NewButton.Clicked.Add(() => AskBeforeLeaving(BeginScene));
+        NameField.Changed.Add(name => _draft.Scene.Name = name);
         Steps.Chosen.Add(step =>
         {
             _draft.Chosen = step;
@@ -88,9 +98,12 @@ public sealed class CutsceneEditorUI : Component
         var isOtherIsland = now.Item1 != _shown.Island;
         _shown = now;
         _names = _tables.NamesFor(now.Item1);
-        Choice.Options = _names;
-        if (!_draft.IsChanged) Take(_names.Contains(_draft.Scene.Name) ? _draft.Scene.Name : _names.FirstOrDefault() ?? "");
+
+        // What has just been saved may not be among them yet.
+        if (!isOtherIsland && !_draft.IsChanged && _draft.Scene.Name is { Length: > 0 } saved && _tables.Find(saved) == null) _names.Add(saved);
+        else if (!_draft.IsChanged) Take(_names.Contains(_draft.Scene.Name) ? _draft.Scene.Name : _names.FirstOrDefault() ?? "");
         else if (!isOtherIsland && _tables.Find(_draft.Scene.Name) is { } inFile && _draft.IsOlderThan(inFile)) NoteOutdated();
+        Choice.Options = _names;
         ShowChoice();
         ShowSteps();
         if (_islandsFirst is not { IsAsked: false }) return;
@@ -119,6 +132,18 @@ public sealed class CutsceneEditorUI : Component
         ShowSteps();
     }
 
+    /// <summary>It begins to look where its author does.</summary>
+    private void BeginScene()
+    {
+        var name = "cs_new";
+        for (var number = 2; _tables.Find(name) != null; number++) name = string.Create(CultureInfo.InvariantCulture, $"cs_new_{number}");
+        _isOutdated = false;
+        _draft.Begin(name, CutscenePositionSelector.CellOf(_cameraController.GetCamera().OnGround(Screen.Size / 2)), _cameraController.CameraZoomController.GetNormalizedZoom());
+        ShowChoice();
+        ShowSteps();
+        NameField.Focus();
+    }
+
     private void LookAtBeginning()
     {
         if (_draft.Scene.GetStarterCommandInfo() is { } start && start.Parameters.HasParam("CameraPosition.X"))
@@ -127,6 +152,9 @@ public sealed class CutsceneEditorUI : Component
 
     private void ShowChoice()
     {
+        Choice.Object.SetActive(!_draft.IsNew);
+        NameField.Object.SetActive(_draft.IsNew);
+        if (_draft.IsNew) NameField.SetQuietly(_draft.Scene.Name);
         if (_names.IndexOf(_draft.Scene.Name) is >= 0 and var place) Choice.SetQuietly(place);
     }
 
@@ -163,7 +191,7 @@ public sealed class CutsceneEditorUI : Component
         {
             _popupManager.Show(new ConfirmationPopupData("Not saved", $"What you have changed in {_draft.Scene.Name} is in no file yet.", [], "Stay", stay ?? (() => { }), "Leave it", () =>
             {
-                Take(_draft.Scene.Name);
+                Take(_draft.IsNew ? _names.FirstOrDefault() ?? "" : _draft.Scene.Name);
                 leave();
             }, escapeBehaviour: ConfirmationPopupData.EscapeAction.CallAccept));
         }

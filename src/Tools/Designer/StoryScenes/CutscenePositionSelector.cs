@@ -22,7 +22,6 @@ public sealed class CutscenePositionSelector : Component
 
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly SceneDraft _draft = null!;
-    [Inject] private readonly SceneTables _tables = null!;
 
     private Tweener? _pulse;
 
@@ -72,7 +71,7 @@ public sealed class CutscenePositionSelector : Component
         Marker.Color = isBlocked ? Blocked : Color.White;
         if (isBlocked || !Input.ButtonDown(0)) return;
         Pulse();
-        if (_draft.Chosen is { } step && _draft.Place(cell, _tables.KeysOf(step.CommandName))) CellWritten.Invoke();
+        if (_draft.Chosen is { } step && _draft.Place(cell, SceneTables.KeysOf(step.CommandName))) CellWritten.Invoke();
     }
 
     /// <summary>Without the fraction, also below zero.</summary>

@@ -36,6 +36,26 @@ public sealed class SceneDraft
         _inFile = Text;
     }
 
+    /// <summary>Puts a scene on the desk that nobody has written yet.</summary>
+    /// <param name="name">Free in all files. Its author may choose another.</param>
+    /// <param name="cell">Where it begins to look.</param>
+    /// <param name="zoom">From how far.</param>
+    public void Begin(string name, Vector2I cell, float zoom)
+    {
+        var start = new CutsceneCommandInfo
+        {
+            Id = 1,
+            CommandName = CutsceneCommands.Start,
+            NextCommands = [2],
+            Parameters = KeyValueParameters.Of(("CameraPosition.X", cell.X), ("CameraPosition.Y", cell.Y), ("CameraZoom", Math.Round(zoom, 2))),
+        };
+        Scene = new() { Name = name, Data = [start, new() { Id = 2, CommandName = CutsceneCommands.End, Requirements = [1] }] };
+        (Chosen, _inFile, Remark) = (start, "", "");
+    }
+
+    /// <summary>It is in no file yet, and can still have any name.</summary>
+    public bool IsNew => _inFile == "";
+
     /// <param name="text">Of the scene as it went to its file. Its author may have written on since.</param>
     public void NoteSaved(string text) => _inFile = text;
 
@@ -59,42 +79,55 @@ public sealed class SceneDraft
         return true;
     }
 
-    /// <summary>The new step runs after the chosen one, and before what came after that.</summary>
+    /// <summary>The new step runs after the chosen one, and before what came after that. People come together.</summary>
     public void AddBehindChosen(string command)
     {
         if (Chosen is not { CommandName: not CutsceneCommands.End } before) return;
-        var step = new CutsceneCommandInfo
-        {
-            Id = Scene.Data.Max(other => other.Id) + 1,
-            CommandName = command,
-            Requirements = [before.Id],
-            NextCommands = before.NextCommands,
-        };
-        foreach (var next in Scene.Data.Where(next => next.Requirements.Contains(before.Id))) next.Requirements = Replace(next.Requirements, before.Id, [step.Id]);
-        before.NextCommands = [step.Id];
+        var step = new CutsceneCommandInfo { Id = Scene.Data.Max(other => other.Id) + 1, CommandName = command };
         Scene.Data.Insert(Scene.Data.IndexOf(before) + 1, step);
+        var links = new SceneLinks(Scene);
+        links.PutBehind(step.Id, before.Id);
+        if (StepOrder.IsPerson(step) && StepOrder.IsPerson(before)) links.LetFollow(step.Id, before.Requirements);
         Chosen = step;
     }
 
     /// <summary>What came before it leads to what came after it. Beginning and end stay.</summary>
     public void RemoveChosen()
     {
-        if (Chosen is not { CommandName: not (CutsceneCommands.Start or CutsceneCommands.End) } gone) return;
+        if (Chosen is not { } gone || !IsBetween(gone)) return;
+        new SceneLinks(Scene).TakeOut(gone.Id);
         Scene.Data.Remove(gone);
-        foreach (var step in Scene.Data)
-        {
-            step.NextCommands = Replace(step.NextCommands, gone.Id, gone.NextCommands);
-            step.Requirements = Replace(step.Requirements, gone.Id, gone.Requirements);
-        }
-
         Chosen = null;
     }
 
+    /// <summary>The chosen step begins as soon as others are over.</summary>
+    /// <param name="steps">Their numbers, with commas.</param>
+    /// <returns>False: that can't be.</returns>
+    public bool LetChosenFollow(string steps)
+    {
+        var ids = steps.Split(',').Select(text => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0).Distinct().ToList();
+        return Chosen != null && IsBetween(Chosen) && new SceneLinks(Scene).LetFollow(Chosen.Id, ids);
+    }
+
+    /// <summary>Where the chosen step can move with one click: it runs together with the step before it, or after those that ran together with it.</summary>
+    public (string Text, string Steps)? NextPlaceOfChosen
+    {
+        get
+        {
+            if (Chosen == null || !IsBetween(Chosen)) return null;
+            var beside = Scene.Data.FindAll(step => step != Chosen && IsBetween(step) && step.Requirements.ToHashSet().SetEquals(Chosen.Requirements));
+            if (beside.Count > 0) return ("Behind " + beside[0].CommandName, NumbersOf(beside.Select(step => step.Id)));
+            return Chosen.Requirements.Count == 1 && Scene.Data.Find(step => step.Id == Chosen.Requirements[0]) is { } before && IsBetween(before)
+                ? ("Beside " + before.CommandName, NumbersOf(before.Requirements)) : null;
+        }
+    }
+
+    public static string NumbersOf(IEnumerable<int> steps) => string.Join(", ", steps.Select(Number));
+
+    public static bool IsBetween(CutsceneCommandInfo step) => step.CommandName is not (CutsceneCommands.Start or CutsceneCommands.End);
+
     private static string TextOf(CutsceneInfo scene) => JsonSupport.Serialize(CutsceneCMSData.Of(scene));
     private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
-
-    private static List<int> Replace(List<int> ids, int gone, List<int> by) =>
-        ids.Contains(gone) ? [.. ids.SelectMany(id => id == gone ? by : [id]).Distinct()] : ids;
 
     private static CutsceneCommandInfo Copy(CutsceneCommandInfo step) => new()
     {

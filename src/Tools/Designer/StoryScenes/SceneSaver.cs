@@ -24,6 +24,12 @@ public sealed class SceneSaver
         _isUnderWay = true;
         var client = new CmsCutsceneClient(address);
         var (scene, text) = (_draft.Scene, _draft.Text);
+        if (_draft.IsNew)
+        {
+            client.Create(scene, _ => Finish(text), Fail); // another of that name is somebody else's
+            return;
+        }
+
         client.ReadAll(all =>
         {
             if (all.Find(known => known.Name == scene.Name) is { } known) client.Update(CutsceneCMSData.Of(scene, known.Id), _ => Finish(text), Fail);

@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Designer.StoryScenes;
 
@@ -7,14 +9,15 @@ namespace BrindleCove.Tools.Designer.StoryScenes;
 public sealed class SceneStepFields : Component
 {
     private const string AddText = "Add...";
+    private const string AfterText = "After step";
     private const float FieldWidth = 285;
 
     [Inject] private readonly SceneDraft _draft = null!;
-    [Inject] private readonly SceneTables _tables = null!;
-
     private readonly List<SceneObject> _rows = [];
     private readonly List<(string Key, InputField Field)> _fields = [];
     private int _shownStep;
+    private InputField? _afterField;
+    private VelButton? _moveButton;
 
     public Label NameText { get; set; } = null!; // all of these are set by the scene
     public ScrollView List { get; set; } = null!;
@@ -26,11 +29,11 @@ public sealed class SceneStepFields : Component
 
     internal static SceneStepFields AddTo(Builder b, Component board)
     {
-        var group = b.Group(board, nameof(SceneStepFields)).Sized(596, 280).At(Align.UpperLeft, 25, -626);
+        var group = b.Group(board, nameof(SceneStepFields)).Sized(596, 345).At(Align.UpperLeft, 25, -561);
         var fields = group.Object.Add<SceneStepFields>();
         fields.NameText = b.Label(group, TextStyle.Heading.Sized(30).Aligned(Align.MiddleLeft).OneLine, "", 300, 50).At(Align.UpperLeft, 4, -8);
         fields.NameText.FitFontSize = (18, 30);
-        fields.List = b.ScrollList(group, 590, 214, spacing: 2).At(Align.UpperLeft, 0, -66);
+        fields.List = b.ScrollList(group, 590, 279, spacing: 2).At(Align.UpperLeft, 0, -66);
         fields.RemoveButton = b.RoundButton<VelButton>(group, "trash", 58).CenteredAt(Align.UpperRight, -32, -32).Named("RemoveStepButton");
         fields.NewCommand = b.LongDropdown(group, 210, 54, []).At(Align.UpperRight, -70, -6).Named("NewCommand");
         return fields;
@@ -55,18 +58,24 @@ public sealed class SceneStepFields : Component
     public void Show()
     {
         var step = _draft.Chosen;
-        if (NewCommand.Options.Count == 0) NewCommand.Options = [AddText, .. _tables.Commands];
-        NameText.Text = step?.CommandName ?? "Choose a step";
+        if (NewCommand.Options.Count == 0) NewCommand.Options = [AddText, .. SceneTables.Commands];
+        NameText.Text = step == null ? "Choose a step" : $"{step.Id} {step.CommandName}";
         NewCommand.Object.SetActive(step != null);
         RemoveButton.Object.SetActive(step != null);
-        if (step != null && step.Id == _shownStep && _fields.Exists(field => field.Field.IsFocused)) return;
+        if (step != null && step.Id == _shownStep && (_afterField?.IsFocused == true || _fields.Exists(field => field.Field.IsFocused)))
+        {
+            ShowMove();
+            return;
+        }
 
         _shownStep = step?.Id ?? 0;
         foreach (var row in _rows) row.Destroy();
         _rows.Clear();
         _fields.Clear();
+        (_afterField, _moveButton) = (null, null);
         if (step == null) return;
-        foreach (var pair in _tables.KeysOf(step.CommandName).Union(step.Parameters.Values.Keys).Chunk(2))
+        if (SceneDraft.IsBetween(step)) _rows.Add(new Template<Row>("Place", b => MakePlace(b, step)).Create(List.Content).Object);
+        foreach (var pair in SceneTables.KeysOf(step.CommandName).Union(step.Parameters.Values.Keys).Chunk(2))
         {
             _rows.Add(new Template<Row>("Fields", b =>
             {
@@ -78,7 +87,37 @@ public sealed class SceneStepFields : Component
         }
     }
 
-    private void AddField(Builder b, Row row, string key, string value)
+    /// <summary>When it begins, and a button that moves it.</summary>
+    private Row MakePlace(Builder b, CutsceneCommandInfo step)
+    {
+        var row = b.New<Row>("Place").Sized(590, 92);
+        (row.Spacing, row.ChildAlignment) = (16, Align.MiddleLeft);
+        var field = _afterField = MakeField(b, row, AfterText, SceneDraft.NumbersOf(step.Requirements));
+        var ink = field.TextLabel.Color;
+        field.Changed.Add(text => field.TextLabel.Color = TryFollow(text) ? ink : Ink.Lacking);
+        _moveButton = b.Button(b.Group(row, "Move").Sized(FieldWidth, 90), ButtonColor.Wood, "=", FieldWidth, 58).At(Align.LowerLeft).Named("MoveStepButton");
+        _moveButton.Face().SetTextSize(22);
+        _moveButton.Clicked.Add(() => TryFollow(_draft.NextPlaceOfChosen?.Steps ?? ""));
+        ShowMove();
+        return row;
+    }
+
+    private bool TryFollow(string steps)
+    {
+        if (!_draft.LetChosenFollow(steps)) return false;
+        StepsChanged.Invoke();
+        return true;
+    }
+
+    private void ShowMove()
+    {
+        if (_moveButton == null) return;
+        var place = _draft.NextPlaceOfChosen;
+        _moveButton.Object.SetActive(place != null);
+        _moveButton.Face().Label.Text = place?.Text ?? "";
+    }
+
+    private static InputField MakeField(Builder b, Row row, string key, string value)
     {
         var place = b.Group(row, key).Sized(FieldWidth, 90);
         b.Label(place, TextStyle.Small.Sized(21).Aligned(Align.MiddleLeft).OneLine, key, FieldWidth, 30).At(Align.UpperLeft, 6, 0);
@@ -86,6 +125,12 @@ public sealed class SceneStepFields : Component
         field.TextLabel.Style = field.TextLabel.Style.Sized(24);
         field.TextLabel.Transform.Parent!.Object.Get<RectMask>()!.Filling(new Insets(18, 4, 18, 6));
         field.SetQuietly(value);
+        return field;
+    }
+
+    private void AddField(Builder b, Row row, string key, string value)
+    {
+        var field = MakeField(b, row, key, value);
         field.Changed.Add(_ =>
         {
             _draft.Write(_fields.Select(one => (one.Key, one.Field.Text)));

@@ -38,13 +38,10 @@ public sealed class SceneTables
 
     public CutsceneInfo? Find(string name) => _cutsceneManager.FindCutsceneInfo(name);
 
-    /// <summary>What a step of this kind can say, from all that have been written.</summary>
-    public IReadOnlyList<string> KeysOf(string command) =>
-        [.. AllSteps().Where(step => step.CommandName == command).SelectMany(step => step.Parameters.Values.Keys).Distinct(StringComparer.Ordinal)];
+    /// <summary>What a step of this kind can say.</summary>
+    public static IReadOnlyList<string> KeysOf(string command) => CommandWords.Of.GetValueOrDefault(command)?.All ?? [];
 
     /// <summary>What can be put between beginning and end.</summary>
-    public IReadOnlyList<string> Commands =>
-        [.. AllSteps().Select(step => step.CommandName).Where(name => name is not (CutsceneCommands.Start or CutsceneCommands.End)).Distinct(StringComparer.Ordinal).Order(StringComparer.Ordinal)];
-
-    private IEnumerable<CutsceneCommandInfo> AllSteps() => _cutsceneManager.GetCutsceneNames().SelectMany(name => Find(name)!.Data);
+    public static IReadOnlyList<string> Commands { get; } =
+        [.. CommandWords.Of.Keys.Where(name => name is not (CutsceneCommands.Start or CutsceneCommands.End)).Order(StringComparer.Ordinal)];
 }

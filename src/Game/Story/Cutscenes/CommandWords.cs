@@ -1,7 +1,7 @@
-namespace BrindleCove.ContentTools.Checks.Story;
+namespace BrindleCove.Game.Story.Cutscenes;
 
-/// <summary>The parameters of the commands of a scene. A misspelt one would be passed over.</summary>
-internal static class CommandWords
+/// <summary>What each command can be told, for those who write scenes and those who check them. A misspelt word would be passed over.</summary>
+public static class CommandWords
 {
     private static readonly string[] Somebody = ["Character"];
     private static readonly string[] Cell = ["TargetCellX", "TargetCellY"];
@@ -45,5 +45,9 @@ internal static class CommandWords
         ["PlayCharacterAnimation"] = new([.. Somebody, "Animation"]),
     };
 
-    internal sealed record Words(string[] Needed, params string[] Possible);
+    public sealed record Words(IReadOnlyList<string> Needed, params IReadOnlyList<string> Possible)
+    {
+        /// <summary>The most important ones first.</summary>
+        public IReadOnlyList<string> All => [.. Needed, .. Possible];
+    }
 }

@@ -1,0 +1,90 @@
+using BrindleCove.Game.Story.Cutscenes;
+
+namespace BrindleCove.Tools.Designer.StoryScenes;
+
+/// <summary>
+/// Which steps of a scene lead to which. A step begins when all that lead to it are over, so several may run side by side. Files name each link
+/// at both of its ends.
+/// </summary>
+internal sealed class SceneLinks(CutsceneInfo scene)
+{
+    private readonly HashSet<(int From, int To)> _links = [.. scene.Data.SelectMany(step => step.NextCommands.Select(next => (step.Id, next)))];
+
+    /// <summary>The one is over before the other begins, whatever lies between them.</summary>
+    public bool Leads(int from, int to)
+    {
+        var (seen, waiting) = (new HashSet<int>(), new Queue<int>([from]));
+        while (waiting.TryDequeue(out var step))
+        {
+            foreach (var next in After(step).Where(seen.Add)) waiting.Enqueue(next);
+        }
+
+        return seen.Contains(to);
+    }
+
+    /// <summary>A new step runs after a known one, and before what came after that.</summary>
+    public void PutBehind(int step, int before)
+    {
+        foreach (var next in After(before)) Move((before, next), (step, next));
+        _links.Add((before, step));
+        Write();
+    }
+
+    public void TakeOut(int gone)
+    {
+        var (before, after) = (Before(gone), After(gone));
+        _links.RemoveWhere(link => link.From == gone || link.To == gone);
+        foreach (var from in before) Tie(from, after);
+        Write();
+    }
+
+    /// <summary>A step begins as soon as these are over. What came after it still waits for those that it no longer follows.</summary>
+    /// <returns>False: nothing has changed, since there is no such step, or it comes later itself.</returns>
+    public bool LetFollow(int step, IReadOnlyCollection<int> others)
+    {
+        if (others.Count == 0 || others.Any(other => !CanFollow(step, other))) return false;
+        var (before, after) = (Before(step), After(step));
+        foreach (var left in before.Except(others))
+        {
+            _links.Remove((left, step));
+            Tie(left, after);
+        }
+
+        foreach (var other in others)
+        {
+            _links.RemoveWhere(link => link.From == other && Leads(step, link.To));
+            _links.Add((other, step));
+        }
+
+        Write();
+        return true;
+    }
+
+    private List<int> After(int step) => [.. _links.Where(link => link.From == step).Select(link => link.To)];
+    private List<int> Before(int step) => [.. _links.Where(link => link.To == step).Select(link => link.From)];
+
+    private bool CanFollow(int step, int other) =>
+        other != step && !Leads(step, other) && scene.Data.Exists(known => known.Id == other && known.CommandName != CutsceneCommands.End);
+
+    private void Tie(int from, List<int> after)
+    {
+        foreach (var to in after.Where(to => !Leads(from, to))) _links.Add((from, to));
+    }
+
+    private void Move((int From, int To) link, (int From, int To) place)
+    {
+        _links.Remove(link);
+        _links.Add(place);
+    }
+
+    /// <summary>Steps that keep their links keep their lines in the file.</summary>
+    private void Write()
+    {
+        foreach (var step in scene.Data)
+        {
+            var (before, after) = (Before(step.Id), After(step.Id));
+            if (!step.Requirements.ToHashSet().SetEquals(before)) step.Requirements = [.. before.Order()];
+            if (!step.NextCommands.ToHashSet().SetEquals(after)) step.NextCommands = [.. after.Order()];
+        }
+    }
+}

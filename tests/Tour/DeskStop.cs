@@ -1,0 +1,41 @@
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Support;
+using BrindleCove.Tools.Cheats;
+using BrindleCove.Tools.Designer;
+using BrindleCove.Tools.Designer.StoryScenes;
+
+namespace BrindleCove.Tour;
+
+/// <summary>The designers' desk for the scenes of the story.</summary>
+public sealed class DeskStop : ITourStop
+{
+    public int Order => 901;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Picture, options.Island) = (Album.Size, "TreasureIsland");
+            options.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Scenes };
+        });
+        game.Seconds(2);
+        album.Add(game, "desk-scene");
+
+        game.Tap("NewSceneButton");
+        game.Seconds(1);
+        album.Add(game, "desk-new-scene");
+        foreach (var command in (string[])["ShowCharacter", "MoveCharacter", "SpeechBubble", "MoveAndZoomCamera", "Dialogue", "Wait"]) Add(game, command);
+        game.Tap("Step6"); // the camera moves while somebody speaks
+        game.Seconds(1);
+        game.Tap("MoveStepButton");
+        game.Seconds(1);
+        album.Add(game, "desk-branches");
+    }
+
+    private static void Add(TestGame game, string command)
+    {
+        var list = Scenes.First<SceneStepFields>()!.NewCommand;
+        list.Value = list.Options.IndexOf(command);
+        game.Frames(2);
+    }
+}
