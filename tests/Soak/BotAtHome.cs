@@ -1,3 +1,5 @@
+using BrindleCove.Game.Merge.Events;
+using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Support;
@@ -12,6 +14,10 @@ namespace BrindleCove.Soak;
 internal static class BotAtHome
 {
     private const double MostMinutes = 15;
+    private const double MostMinutesAtTable = 600;
+
+    /// <summary>With less he finds the merge table not worth the way.</summary>
+    private const int EnoughForTable = 30;
 
     /// <param name="first">The place of the first quest among them.</param>
     /// <param name="step">More than 1 tries only some of them.</param>
@@ -20,7 +26,7 @@ internal static class BotAtHome
         using var game = TestGame.Start(start => start.IsStaff = true);
         var path = game.Get<IEarlyGameAbTestManager>();
         var quests = game.Get<StoryQuestManager>().GetCollection().StoryQuests
-            .Where(quest => quest.MapIndex == "Base" && !path.IsOppositeQuestline(quest.QuestId) && !QuestJumps.TakesWeeks(quest)).ToList();
+            .Where(quest => quest.MapIndex == "Base" && !path.IsOppositeQuestline(quest.QuestId)).ToList();
         var faults = 0;
         for (var i = first; i < quests.Count; i += step)
         {
@@ -42,7 +48,13 @@ internal static class BotAtHome
         game.Get<AutoPlayArea>().Activate(true);
         bot.PlaysByHand = true;
         bot.StartAutoPlay();
-        while (bot.IsPlaying() && !story.IsFinished(quest) && Time.Now - start < MostMinutes * 60) game.Seconds(1);
+        var isAtTable = QuestJumps.TakesWeeks(game.Get<StoryQuestManager>().GetStoryQuestInfo(quest)!);
+        while (bot.IsPlaying() && !story.IsFinished(quest) && Time.Now - start < (isAtTable ? MostMinutesAtTable : MostMinutes) * 60)
+        {
+            game.Seconds(1);
+            if (isAtTable && !Scenes.IsLoaded(MergeTableScene.Name) && game.Get<MergeEnergyManager>().Energy < EnoughForTable) QuestJumps.ComeBackRested(game);
+        }
+
         minutes = (Time.Now - start) / 60;
         var fault = story.IsFinished(quest) ? null : $"isn't done: {game.Get<AutoPlayToolTipHandler>().LastTip.ReplaceLineEndings(" / ")}";
         bot.StopAutoPlay();

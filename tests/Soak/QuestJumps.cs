@@ -14,6 +14,10 @@ internal static class QuestJumps
 {
     private const double MostMinutes = 30;
     private const int TellMinutes = 30;
+    private const int MostVisits = 60;
+
+    /// <summary>Until the merge table's energy is all there again.</summary>
+    private const float SecondsBetweenVisits = 12_100;
 
     /// <param name="first">The place of the first quest in the story.</param>
     /// <param name="step">More than 1 tries only some of them.</param>
@@ -21,7 +25,7 @@ internal static class QuestJumps
     {
         using var game = TestGame.Start(start => start.IsStaff = true);
         var path = game.Get<IEarlyGameAbTestManager>(); // nobody comes to the quests of the other opening
-        var story = game.Get<StoryQuestManager>().GetCollection().StoryQuests.Where(quest => !path.IsOppositeQuestline(quest.QuestId) && !TakesWeeks(quest))
+        var story = game.Get<StoryQuestManager>().GetCollection().StoryQuests.Where(quest => !path.IsOppositeQuestline(quest.QuestId))
             .Select(quest => quest.QuestId).ToList();
         var faults = 0;
         for (var i = first; i < story.Count; i += step)
@@ -66,6 +70,27 @@ internal static class QuestJumps
     /// <summary>The merge table gives its orders little by little, whatever one does.</summary>
     public static bool TakesWeeks(BaseQuestInfo quest) => quest.Tasks.Exists(task => task.Type == nameof(TaskType.CompleteMergeOrder));
 
+    /// <summary>He closes the game until it is worth while to sit at the merge table again.</summary>
+    public static void ComeBackRested(TestGame game) => game.Minimize(SecondsBetweenVisits);
+
+    /// <summary>Comes whenever the merge table has energy again, and sees to the rest of the cove for a minute before.</summary>
+    private static int ServeCustomers(TestGame game, int quest)
+    {
+        var (player, reader) = (new PatientPlayer(game), new Beachcomber(game));
+        var (story, lessons) = (game.Get<IStoryQuestManager>(), game.Get<ITutorialManager>());
+        for (var visits = 0; visits < MostVisits; visits++)
+        {
+            do player.Play(60);
+            while (lessons.IsAnyTutorialActive() && !player.IsDone && !game.Errors.Any());
+            reader.ListenToStory();
+            if (!story.IsActive(quest)) return visits;
+            game.PlayMergeVisit();
+            ComeBackRested(game);
+        }
+
+        return MostVisits;
+    }
+
     private static string OpenQuests(TestGame game) => string.Join(' ', game.Get<IStoryQuestManager>().GetActiveQuestsIds());
 
     private static string? Try(TestGame game, int quest, out double minutes)
@@ -76,6 +101,13 @@ internal static class QuestJumps
         game.Seconds(2);
         var (quests, start) = (game.Get<IStoryQuestManager>(), Time.RealNow);
         if (!quests.IsActive(quest)) return $"isn't open, but {string.Join(' ', quests.GetActiveQuestsIds())}";
+        if (TakesWeeks(game.Get<StoryQuestManager>().GetStoryQuestInfo(quest)!))
+        {
+            var visits = ServeCustomers(game, quest);
+            minutes = (Time.RealNow - start) / 60;
+            return game.Errors.Skip(errors).FirstOrDefault() ?? (quests.IsActive(quest) ? $"isn't done after {visits} visits to the merge table" : null);
+        }
+
         var player = new PatientPlayer(game);
         try
         {

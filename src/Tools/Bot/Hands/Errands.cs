@@ -94,6 +94,7 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
     {
         var visit = new WeekRecord();
         await new TablePlayer(game, isCareless: false).Sit(visit);
+        around.IsWaiting |= visit.Orders == 0; // what customers want now takes more than one visit
         return visit.Orders > 0;
     }
 
