@@ -6,23 +6,19 @@ using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Designer.Making;
 
-/// <summary>The name of the island, whether it is what the files say, and what is wrong in them.</summary>
+/// <summary>The name of the island, and whether it is what the files say.</summary>
 public sealed class IslandPlate : Component
 {
-    private const int ShownMistakes = 3;
-
     [Inject] private readonly IslandMaker _maker = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
     [Inject] private readonly SceneDraft _draft = null!;
 
-    private (MakingState, string, IReadOnlyList<string>, string?, string) _shown;
+    private (MakingState, string, string?, string) _shown;
 
     public Label NameText { get; set; } = null!; // all of these are set by the scene
     public Label StateText { get; set; } = null!;
     public Image Icon { get; set; } = null!;
-    public Glass MistakesArea { get; set; } = null!;
-    public Label MistakesText { get; set; } = null!;
 
     internal static void AddTo(Builder b, Component canvas)
     {
@@ -31,17 +27,13 @@ public sealed class IslandPlate : Component
         plate.Icon = b.Icon(board, "map", 80).CenteredAt(Align.MiddleLeft, 60, 0);
         plate.NameText = b.Label(board, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "", 260, 40).At(Align.UpperLeft, 114, -14);
         plate.StateText = b.Label(board, TextStyle.Small.Sized(23).Aligned(Align.MiddleLeft).OneLine, "", 260, 32).At(Align.UpperLeft, 114, -55);
-
-        plate.MistakesArea = b.Glass(canvas, 752, 190).At(Align.LowerLeft, 24, 24);
-        b.Icon(plate.MistakesArea, "warning", 56).CenteredAt(Align.MiddleLeft, 50, 0);
-        plate.MistakesText = b.Label(plate.MistakesArea, TextStyle.OnGlass.Sized(21).Aligned(Align.MiddleLeft), "", 640, 174).At(Align.MiddleLeft, 94, 0);
-        plate.MistakesArea.Object.SetActive(false);
+        MistakeList.AddTo(b, canvas).At(Align.LowerLeft, 24, 24);
     }
 
     protected override void OnUpdate()
     {
         var island = _mapLoadManager.GetActiveMapIndex();
-        var now = (_maker.State, _maker.MadeAt, _maker.Mistakes, island, _draft.Remark);
+        var now = (_maker.State, _maker.MadeAt, island, _draft.Remark);
         if (now == _shown) return;
         _shown = now;
         NameText.Text = island ?? "";
@@ -54,8 +46,5 @@ public sealed class IslandPlate : Component
             MakingState.Failed => "<color=#c0392b>Not made</color>",
             _ => "",
         };
-        MistakesArea.Object.SetActive(_maker.Mistakes.Count > 0);
-        var more = _maker.Mistakes.Count - ShownMistakes;
-        MistakesText.Text = string.Join('\n', _maker.Mistakes.Take(ShownMistakes).Select(line => line.Replace('<', '(').Replace('>', ')'))) + (more > 0 ? $"\n{more} more" : "");
     }
 }

@@ -49,6 +49,7 @@ public static class AnimationTestScene
         desk.Clips = b.ScrollList(board, 1300, 176, spacing: 10).At(Align.MiddleLeft, 26, 0);
         desk.StopButton = b.Button(board, ButtonColor.Wood, "=Stop", 208, 80).At(Align.MiddleRight, -28, 0).Named("StopButton");
         desk.CloseButton = b.CloseButton<VelButton>(canvas, 76).CenteredAt(Align.UpperRight, -64, -60).Named("ClosePeopleButton");
+        MistakeList.AddTo(b, canvas).At(Align.UpperLeft, 298, -28);
         b.New<RectTransform>(SceneNames.PopupContainer, canvas.Transform).Filling();
     }
 }
