@@ -258,6 +258,13 @@ public sealed class DesignTests
         foreach (var root in Scenes.Active.Roots) root.GetAll(figures, below: true);
         Assert.Equal(5, figures.Count);
         Assert.All(figures, figure => Assert.Equal("Chop", figure.Track0.Current?.Name));
+
+        var maker = game.Get<IslandMaker>();
+        maker.Hear("making");
+        maker.Hear("mistake clips/people/Chop.json: there is no bone \"Tail\".");
+        maker.Hear("checked");
+        game.Frames(2);
+        Assert.True(game.IsShown(nameof(MistakeList)));
         Assert.Empty(game.Errors);
     }
 

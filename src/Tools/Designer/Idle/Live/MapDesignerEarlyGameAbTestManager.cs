@@ -1,0 +1,14 @@
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Tools.Designer.Idle.Live;
+
+/// <summary>Everybody takes the usual opening.</summary>
+public sealed class MapDesignerEarlyGameAbTestManager : IdleManager, IEarlyGameAbTestManager
+{
+    public bool IsDefaultTutorial() => true;
+    public string GetGroupKey() => "default";
+    public IReadOnlyList<int> GetDefaultQuests() => [];
+    public IReadOnlyList<int> GetAlternativeQuests() => [];
+    public void RemoveAbTestMapItems(string mapIndex) { }
+    public bool IsOppositeQuestline(int questId) => false;
+}

@@ -1,0 +1,31 @@
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Tools.Designer.Idle.Story;
+
+/// <summary>The usual arrows over things. Where content says so, a tap on one mends a ruin by a stage, whatever is locked.</summary>
+public sealed class MapDesignerStationaryGuideManager : Component, IStationaryGuideManager
+{
+    private const string InstantKey = "RestorableItem.Restore.Instant";
+
+    [Inject] private readonly StationaryGuideManager _arrows = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+
+    public void AddStationaryGuide(MapItem? mapItem, ITemplate? template = null, Action? onClick = null, Vector3? worldPosition = null)
+    {
+        if (mapItem != null && onClick == null && _configurationManager.GetBoolConfiguration(InstantKey, false) && _restorationManager.IsRestorableMapItem(mapItem.Definition))
+            onClick = () => _restorationManager.FinishRestorationStage(mapItem.Definition, payRequirementsImmediately: false);
+        _arrows.AddStationaryGuide(mapItem, template, onClick, worldPosition);
+    }
+
+    public void RemoveStationaryGuide(MapItem mapItem) => _arrows.RemoveStationaryGuide(mapItem);
+    public bool HasStationaryGuide(MapItem mapItem) => _arrows.HasStationaryGuide(mapItem);
+    public void AddStationaryUIGuide(Button button, Quaternion rotation, Vector3 offset) => _arrows.AddStationaryUIGuide(button, rotation, offset);
+    public void RemoveStationaryUIGuide(Button button) => _arrows.RemoveStationaryUIGuide(button);
+    public bool HasStationaryUIGuide(Button button) => _arrows.HasStationaryUIGuide(button);
+    public void HideAll() => _arrows.HideAll();
+    public void ShowAll() => _arrows.ShowAll();
+}

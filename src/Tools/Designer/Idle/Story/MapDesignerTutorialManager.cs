@@ -1,0 +1,13 @@
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Tools.Designer.Idle.Story;
+
+/// <summary>Nobody learns anything.</summary>
+public sealed class MapDesignerTutorialManager : IdleManager, ITutorialManager
+{
+    public void CheckTutorials() { }
+    public bool IsTutorialActive<T>() => false;
+    public bool IsAnyTutorialActive() => false;
+    public T? GetActiveTutorial<T>() where T : class => null;
+    public bool IsAnyTutorialStepRelatedToQuestId(int questId) => false;
+}
