@@ -50,13 +50,8 @@ public sealed class CheatPlayTest : BaseCheat
         jump.Apply(first.QuestId, resetData: true, isRequiredItemsNeeded: false);
     }
 
-    /// <summary>Whoever is sent somewhere is there at once.</summary>
-    public void EnableFastResourceCollection()
-    {
-        var (_, key, _) = Parameters[0];
-        _configurationManager.SetOverrideConfiguration(key, "0");
-        RespawnCharacters(() => _configurationManager.ClearOverrideConfiguration(key));
-    }
+    /// <summary>Whoever is sent somewhere is there at once, and so is what he gathers.</summary>
+    public void EnableFastResourceCollection() => RespawnCharacters(QuickHands.GiveTo);
 
     /// <summary>A field without a number leaves its parameter as it is.</summary>
     private void SetParameters()
@@ -80,18 +75,14 @@ public sealed class CheatPlayTest : BaseCheat
         this.SetIntArgument(label, _configurationManager.GetIntConfiguration(key, usual));
     }
 
-    /// <param name="done">Called when everybody is there again: they read the parameters when they come.</param>
-    private void RespawnCharacters(Action? done = null)
+    private void RespawnCharacters(Action<CharacterController>? change = null)
     {
-        var people = _characterManager.GetAllCharacters().ConvertAll(character => character.GetModel());
-        var missing = people.Count;
-        if (missing == 0) done?.Invoke();
-        foreach (var model in people)
+        foreach (var model in _characterManager.GetAllCharacters().ConvertAll(character => character.GetModel()))
         {
             _characterManager.DespawnCharacter(model);
-            _characterManager.SpawnCharacter(model, _ =>
+            _characterManager.SpawnCharacter(model, character =>
             {
-                if (--missing == 0) done?.Invoke();
+                if (character != null) change?.Invoke(character);
             });
         }
     }
