@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Company.Clans;
@@ -65,11 +66,23 @@ public sealed class EntryTests
         var fill = game.Cheat<CheatDiskFill>();
         fill.Limit = 3 << 20;
         fill.ApplyCheat();
+        fill.SetIntArgument("Block Size KB", int.MaxValue);
+        fill.ApplyCheat();
+        fill.Press("Clear Disk Fill");
         fill.ApplyCheat();
         Assert.Equal(3 << 20, Directory.GetFiles(Files.DataFolder, "disk_fill_*").Sum(file => new FileInfo(file).Length));
         fill.Press("Clear Disk Fill");
         Assert.Empty(Directory.GetFiles(Files.DataFolder, "disk_fill_*"));
         Assert.True(File.Exists(Path.Combine(Files.DataFolder, "buffer_file")));
+    }
+
+    [Fact]
+    public void Nobody_is_waited_for_while_one_plays()
+    {
+        using var game = Start();
+        game.Cheat<CheatLoading>().Press("List Waiting Managers");
+        game.Seconds(1);
+        Assert.Equal("All ready", game.Get<PopupManager>().GetActivePopup<ConfirmationPopup>()!.InformationLabel.GetText());
     }
 
     [Theory]

@@ -49,11 +49,14 @@ public sealed class CheatReview : BaseCheat
     private void ShowConfiguration()
     {
         this.SetInfo("REVIEW", "CONFIGURATION ----");
-        foreach (var action in ReviewManager.Trigger.ActionList) this.SetInfo($"{action.type} Trigger Requirement: ", action.minReq);
+        this.SetInfo("Story Quest Finish Trigger Requirement: ", RequirementOf(ReviewManager.TRIGGER_STORY_QUEST_FINISHED));
+        this.SetInfo("Event Quest Finish Trigger Requirement: ", RequirementOf(ReviewManager.TRIGGER_EVENT_QUEST_FINISHED));
         this.SetInfo("Total Trigger Requirement: ", ReviewManager.Trigger.TotalPointReq);
         this.SetInfo("Cooldown Stop Total Trigger Requirement: ", ReviewManager.Cooldown.TotalPointReq);
         this.SetInfo("Cooldown: ", ReviewManager.Cooldown.CooldownTime);
     }
+
+    private static int RequirementOf(string trigger) => ReviewManager.Trigger.ActionList.First(action => action.type == trigger).minReq;
 
     private void ShowData(RateAppData data)
     {

@@ -14,6 +14,7 @@ public sealed class CheatDiskFill : BaseCheat
     private const string FilePrefix = "disk_fill_";
     private const int KiloByte = 1024;
     private const long MostInFile = 1L << 28;
+    private const long MostInBlock = 1L << 24;
 
     [Inject] private readonly TooltipComponent _topTooltip = null!;
     [Inject] private readonly DataManager _dataManager = null!;
@@ -57,12 +58,13 @@ public sealed class CheatDiskFill : BaseCheat
 
     private void Fill()
     {
-        var block = new byte[(this.GetIntArgument(BlockSize) is > 0 and var size ? size : 1) * KiloByte];
+        var size = (this.GetIntArgument(BlockSize) is > 0 and var kiloBytes ? kiloBytes : 1) * (long)KiloByte;
+        var block = new byte[Math.Min(size, MostInBlock)];
         var left = Limit - Leftovers.Sum(file => new FileInfo(file).Length);
         for (var number = 0; left > 0; number++)
         {
             using var file = new FileStream(Path.Combine(Files.DataFolder, FilePrefix + number), FileMode.Append);
-            for (; file.Length < MostInFile && left > 0; left -= block.Length) file.Write(block);
+            for (; file.Length < MostInFile && left > 0; left -= block.Length) file.Write(block, 0, (int)Math.Min(left, block.Length));
         }
     }
 }

@@ -12,6 +12,9 @@ public sealed class CheatCrash : BaseCheat
     /// <summary>The machine belongs to others, too.</summary>
     private const long MostBytes = 4L << 30;
 
+    /// <summary>Nothing lies there. What is nearer to 0 counts as a mistake that the game outlives.</summary>
+    private static readonly nint NoMansLand = unchecked((nint)0xFFFF_0000);
+
     [Inject] private readonly CheatManager _cheatManager = null!;
 
     private readonly List<byte[]> _textures = [];
@@ -30,7 +33,7 @@ public sealed class CheatCrash : BaseCheat
         });
         this.SetButtonArgument("Slowly Out of Memory", () => _cheatManager.StartRoutine(TakeMemorySlowly()));
         this.SetButtonArgument("Crash (Abort)", () => Environment.FailFast("Abort"));
-        this.SetButtonArgument("Crash (AccessViolation)", () => Marshal.WriteInt32(new nint(1), 0));
+        this.SetButtonArgument("Crash (AccessViolation)", () => Marshal.WriteInt32(NoMansLand, 0));
         this.SetButtonArgument("Crash (FatalError)", () => Environment.FailFast("FatalError", new InvalidOperationException("FatalError")));
         this.SetButtonArgument("Crash (PureVirtualFunction)", () => Environment.FailFast("PureVirtualFunction"));
     }

@@ -31,6 +31,7 @@ public sealed class CheatFirebaseRemoteConfig : BaseCheat
             return;
         }
 
+        this.DeleteInfo("RemoteConfig");
         this.SetStringArgument("Key", _currentInput, OnInputChanged);
         foreach (var key in _service.Keys.Where(key => _currentInput != "" && key.Contains(_currentInput, StringComparison.OrdinalIgnoreCase))) Show(key);
         this.SetSeperator();

@@ -24,6 +24,7 @@ public sealed class CheatUserSettings : BaseCheat
             return;
         }
 
+        this.DeleteInfo("UserManager");
         this.SetStringArgument("Key", _currentInput, OnInputChanged);
         if (_currentInput != "")
         {
