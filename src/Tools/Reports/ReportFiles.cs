@@ -9,7 +9,7 @@ public static class ReportFiles
     {
         try
         {
-            var path = Path.Combine(Folder, name);
+            var path = ReportFolder.PathOf(name);
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path, text);
             return null;
@@ -20,6 +20,4 @@ public static class ReportFiles
             return error.Message;
         }
     }
-
-    private static string Folder => ContentFolder.FindSources() is { } sources ? Path.Combine(sources, "..", "artifacts", "reports") : Files.DataFolder;
 }

@@ -96,13 +96,10 @@ public sealed class AutoPlayProduceResourceItemJob : AutoPlayJob<AutoPlayProduce
 
     private IEnumerator CompleteWithGemProducingItems()
     {
-        for (var tries = 0; tries < JOB_TRY_LIMIT && _productionManager.GetProductionModel(Building) is { } model; tries++)
-        {
-            if (_productionManager.GetOrderedSlotsOfState(model, ProductionSlotState.Producing) is not [var slot, ..]) yield break;
-            var gems = _productionManager.GetSlotCompletionGemCost(Building, slot);
-            Utils.CheatAddItem(new(ExchangeType.Score, ScoreType.Gem, gems), AutoPlayCheatReasons.SpeedUpProduction);
-            _productionManager.CompleteSlotWithGem(Building, slot);
-            yield return Wait.Seconds(1);
-        }
+        if (_productionManager.GetOrderedSlotsOfState(_productionManager.GetProductionModel(Building)!, ProductionSlotState.Producing) is not [var slot, ..]) yield break;
+        var gems = _productionManager.GetSlotCompletionGemCost(Building, slot);
+        Utils.CheatAddItem(new(ExchangeType.Score, ScoreType.Gem, gems), AutoPlayCheatReasons.SpeedUpProduction);
+        _productionManager.CompleteSlotWithGem(Building, slot);
+        yield return Wait.Seconds(1);
     }
 }

@@ -29,6 +29,7 @@ public sealed class AutoPlayQuestHandler
     [Inject] private readonly AutoPlayManager _manager = null!;
     [Inject] private readonly AutoPlayTaskController _taskController = null!;
     [Inject] private readonly AutoPlayJobController _jobController = null!;
+    [Inject] private readonly AutoPlayPopupHandler _popupHandler = null!;
     [Inject] private readonly AutoPlayUtils _utils = null!;
     [Inject] private readonly EventPay _eventPay = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -41,6 +42,7 @@ public sealed class AutoPlayQuestHandler
 
     private StoryQuestsArea _storyQuestsArea = null!; // both are found by Init
     private EventQuestsArea _eventQuestsArea = null!;
+    private Routine? _opening;
 
     public QuestType QuestType { get; private set; }
 
@@ -58,6 +60,7 @@ public sealed class AutoPlayQuestHandler
     public void Reset()
     {
         CurrentQuestId = -1;
+        _opening?.Stop(); // else who pauses meanwhile would begin the quest all the same
         _taskController.Reset();
     }
 
@@ -108,7 +111,7 @@ public sealed class AutoPlayQuestHandler
         }
 
         if (!_manager.PlaysByHand) yield return _jobController.GenerateAndProcessJob<AutoPlayCollectGiftsJob>(null);
-        yield return Process(quest);
+        yield return _opening = _utils.StartCoroutine(Process(quest));
     }
 
     private IEnumerator Process(IQuestModel quest)
@@ -148,6 +151,8 @@ public sealed class AutoPlayQuestHandler
         _bubbles.HideAll();
         _guideManager.ResetGuide();
         yield return Wait.Seconds(SecondsToCelebrate);
+        while (!_manager.PlaysByHand && _popupHandler.IsRelatedPopupActive()) yield return null; // somebody who was helped gives his thanks first
+        if (_manager.IsPaused()) yield break;
         if (quest is EventQuestModel && _eventPay.IsDue) yield return _eventPay.Claim();
         Reset();
         ProcessFirstActiveQuest();

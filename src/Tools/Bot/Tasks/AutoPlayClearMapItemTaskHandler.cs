@@ -9,6 +9,8 @@ namespace BrindleCove.Tools.Bot.Tasks;
 /// <summary>Clears as many things of a kind as are still missing.</summary>
 public sealed class AutoPlayClearMapItemTaskHandler : AutoPlayTaskHandler
 {
+    private const int MostTurns = 10;
+
     [Inject] private readonly AutoPlayFailureHandler _failureHandler = null!;
 
     public override TaskType TaskType => TaskType.ClearMapItem;
@@ -26,10 +28,12 @@ public sealed class AutoPlayClearMapItemTaskHandler : AutoPlayTaskHandler
             yield return Reveal(map, item.Rect.Position);
             if (!item.IsDestroyable) _failureHandler.ThrowException("Not Clearable Map Item");
 
-            // The way there may have led right through it.
-            if (Utils.GetMapItemById(item.Id) is not { } standing) continue;
-            Jobs.GenerateAndProcessJob<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(standing, this));
-            yield return AllJobs;
+            // The way there may have led right through it. Some things take several turns.
+            for (var turns = 0; turns < MostTurns && Utils.GetMapItemById(item.Id) is { Object.ActiveInHierarchy: true } standing; turns++)
+            {
+                Jobs.GenerateAndProcessJob<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(standing, this));
+                yield return AllJobs;
+            }
         }
 
         yield return AllJobs;
