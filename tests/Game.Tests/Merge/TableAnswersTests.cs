@@ -15,7 +15,7 @@ namespace BrindleCove.Game.Tests.Merge;
 /// <summary>Whatever is clicked at the table answers, and nothing takes the player by surprise.</summary>
 public sealed class TableAnswersTests
 {
-    private const int Knack = 1400, Hen = 903, Jumper = 207, Sandwich = 19, Fluff = 201;
+    private const int Knack = 1400, Hen = 903, Jumper = 207, Sandwich = 19, Fluff = 201, PaperBoat = 402;
 
     [Fact]
     public void Things_say_what_they_are_for()
@@ -80,6 +80,19 @@ public sealed class TableAnswersTests
         finger.Release();
         Assert.Equal(Fluff + 1, twins[1].SaveData?.DefinitionId);
         game.RunUntil(() => game.Get<PopupManager>().CurrentPopup is AnimatedRewardPopup, 0.6f);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>While the player still looks at what he has done for them.</summary>
+    [Fact]
+    public void Gifts_come_soon_after_the_order_that_earned_them()
+    {
+        using var game = Open();
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 4), LogConstants.MERGE_ORDER_COMPLETE);
+        for (var i = 0; i < 2; i++) TileGenerateManager.Instance.GenerateTile(PaperBoat);
+        game.Seconds(2);
+        game.Tap("MergeOrderCompleteButton");
+        game.RunUntil(() => game.Get<PopupManager>().CurrentPopup is AnimatedRewardPopup, 2);
         Assert.Empty(game.Errors);
     }
 

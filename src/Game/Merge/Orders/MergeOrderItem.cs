@@ -118,22 +118,24 @@ public sealed class MergeOrderItem : Component
         IsReady = false;
         CompleteButton.Object.SetActive(false);
         _soundManager.PlaySoundIfExists("orderDeliver");
-        var taken = 0;
+        var (taken, isAwaited) = (0, _area.ProgressBar.OwesGifts);
         foreach (var requirement in _requirements)
         {
             for (var i = 0; i < requirement.RequiredAmount; i++)
             {
-                var isFirst = taken == 0;
+                var bringsPay = taken == 0 && !isAwaited;
                 var thing = handIn.Taken[taken++];
                 var data = new MergeTweenData { TweenImg = thing.Sprite, EndSizeDelta = requirement.ItemIcon.RectTransform.Rect.Size };
                 _tweenManager.CreateScreenTweenFromWorldPosition<MergeTween>(thing.WorldPosition, requirement.ItemIcon.Transform.Position, 1, data, null, () =>
                 {
                     if (!this.IsAlive()) return;
                     requirement.Receive();
-                    if (isFirst) FlyRewards();
+                    if (bringsPay) FlyRewards();
                 });
             }
         }
+
+        if (isAwaited) FlyRewards(); // gifts that come late surprise somebody who already does something else
     }
 
     /// <summary>Drops in from a little above and swings.</summary>

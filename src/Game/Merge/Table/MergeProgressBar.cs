@@ -2,6 +2,8 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Rewards.Peek;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Cascades.Progress;
 using BrindleCove.Game.Merge.Content;
@@ -25,6 +27,7 @@ public sealed class MergeProgressBar : CascadeProgressBar
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly MergeEventManager _mergeEventManager = null!;
     [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
+    [Inject] private readonly TooltipComponent _topTooltip = null!;
 
     private int _flights;
     private double _lastTouch;
@@ -63,6 +66,7 @@ public sealed class MergeProgressBar : CascadeProgressBar
         Init(CascadeFeatureConstants.CASCADE_MERGE_FEATURE);
         ShowStages(Stage);
         ShowPlate(Stage);
+        Listen<PeekableRewardShowSignal>(TellCrates);
         Listen<CascadeStageEndTweenSignal>(signal =>
         {
             ShowStages(signal.CurrentTrack);
@@ -91,6 +95,13 @@ public sealed class MergeProgressBar : CascadeProgressBar
 
     /// <param name="stage">How many are complete.</param>
     private static string NumberOf(int stage) => (stage + 2).ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Whoever looks into the chest hears what its number means.</summary>
+    private void TellCrates()
+    {
+        if (Gift.Peek.IsOpen && OpensCrates(Stage + 1))
+            _topTooltip.ShowAt(Plate.Rect(), _localizationManager.GetLocalizedString("merge.crate.shut", "stage", NumberOf(Stage)));
+    }
 
     private bool OpensCrates(int stage) => _mergeEventManager.GetActiveEvent()?.BoardId is { } board
         && _mergeInfoManager.TileSpecialLockCollection.SpecialLockDatas.Exists(entry => entry.BoardId == board && entry.X >= 0 && entry.UnlockValue == stage);

@@ -9,11 +9,12 @@ public abstract class ThingBubble : Component, ITileElementSubscriber
     protected const float Height = 112;
 
     private const float Away = 126;
+    private const float HalfCell = 63;
     private const float TailReach = 6;
 
     private RectTransform _tail = null!; // set by BuildBubble
     private TileElement? _chosen;
-    private bool _isTop;
+    private Vector2 _tailPlace;
 
     protected RectTransform Bubble { get; private set; } = null!; // set by BuildBubble
 
@@ -57,10 +58,17 @@ public abstract class ThingBubble : Component, ITileElementSubscriber
         var map = TileMap.Instance;
         var isTop = thing.Cell.Position.y == (int)map.BoardSize.Y - 1;
         var scale = Transform.WorldMatrix.M11;
-        var place = map.Camera.WorldToScreen(thing.Cell.Transform.Position) + new Vector2(0, (isTop ? -Away : Away) * scale);
-        if (Bubble.Position != new Vector3(place, 0)) Bubble.Position = new(place, 0);
-        if (isTop == _isTop) return;
-        _isTop = isTop;
-        _tail.CenteredAt(isTop ? Align.UpperCenter : Align.LowerCenter, 0, isTop ? TailReach : -TailReach).LocalScale = new(1, isTop ? -1 : 1, 1);
+        var thingPlace = map.Camera.WorldToScreen(thing.Cell.Transform.Position);
+
+        // It stays over the table: beside it are the orders.
+        var (first, last) = (map.Camera.WorldToScreen(map.Cells[0].Transform.Position).X, map.Camera.WorldToScreen(map.Cells[^1].Transform.Position).X);
+        var room = ((Bubble.Rect.Width / 2) - HalfCell) * scale;
+        var x = Math.Clamp(thingPlace.X, first + room, last - room);
+        var place = new Vector3(x, thingPlace.Y + ((isTop ? -Away : Away) * scale), 0);
+        if (Bubble.Position != place) Bubble.Position = place;
+        var tail = new Vector2((thingPlace.X - x) / scale, isTop ? TailReach : -TailReach);
+        if (tail == _tailPlace) return;
+        _tailPlace = tail;
+        _tail.CenteredAt(isTop ? Align.UpperCenter : Align.LowerCenter, tail.X, tail.Y).LocalScale = new(1, isTop ? -1 : 1, 1);
     }
 }

@@ -58,6 +58,9 @@ public abstract class CascadeProgressBar : Component
         }
     }
 
+    /// <summary>A stage is finished, and its gifts are still to be shown.</summary>
+    public bool OwesGifts => _endedStages.Count > 0;
+
     /// <summary>Whether it says how long the track runs.</summary>
     protected virtual bool IsTimerEnabled => false;
     protected virtual float FillDuration => 1;
