@@ -34,7 +34,7 @@ public sealed class AlbumPageStop : ITourStop
         album.Add(game, "gift");
     }
 
-    private static void Put(TestGame game, JigsawPuzzlePiece piece)
+    internal static void Put(TestGame game, JigsawPuzzlePiece piece)
     {
         piece.Transform.MoveToFront();
         game.Drag(PlaceOf(piece), PlaceOf(piece) + ((piece.CorrectPosition - piece.Rect().AnchoredPosition) * piece.Transform.WorldMatrix.M11));

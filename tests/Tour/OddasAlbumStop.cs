@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Merge.Album;
+using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.Support;
@@ -34,5 +35,21 @@ public sealed class OddasAlbumStop : ITourStop
         game.Tap("SkipButton");
         game.Seconds(0.7f);
         album.Add(game, "left");
+
+        game.Tap("AlbumButton");
+        game.Seconds(1);
+        game.Tap("LayPage");
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<SkippableJigsawPuzzlePopup>());
+        game.Seconds(1);
+        var puzzle = Scenes.First<JigsawPuzzle>()!;
+        while (puzzle.LoosePieces.Count > 0) AlbumPageStop.Put(game, puzzle.LoosePieces[0]);
+        game.Seconds(2);
+        game.Tap("CollectButton");
+        game.Seconds(2);
+        game.Press(Key.Escape); // the gift
+        game.Seconds(3);
+        game.Tap("AlbumButton");
+        game.Seconds(1);
+        album.Add(game, "mended");
     }
 }

@@ -41,6 +41,7 @@ public sealed class AlbumStrip : Component
         Listen<StoryQuestActivatedSignal>(Refresh);
         Listen<PopupStateChangeSignal>(Refresh); // a page may have been mended there
         Refresh();
+        if (_whole.ActiveSelf) TornPage.ReadAhead();
     }
 
     private void Refresh()

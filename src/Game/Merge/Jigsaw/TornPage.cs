@@ -23,6 +23,9 @@ public sealed class TornPage
     public Sprite Whole => _atlas.Get(_name)!;
     public Sprite Cuts => _atlas.Get(_name + "-cuts")!;
 
+    /// <summary>The album may be opened soon, and its pages shall be seen at once.</summary>
+    public static void ReadAhead() => Assets.Atlas(Atlas)?.ReadAhead();
+
     /// <summary>Line by line. Its pivot is the middle of its place, knobs apart.</summary>
     public Sprite PieceAt(int i) => _atlas.Get($"{_name}-{i % Columns}-{i / Columns}")!;
 
