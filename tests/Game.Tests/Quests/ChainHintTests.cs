@@ -59,7 +59,7 @@ public class ChainHintTests
             Assert.Equal(place, camera.GetWorldPosition());
         }
 
-        game.Seconds(3);
+        game.Seconds(5);
         Assert.NotEqual(place, camera.GetWorldPosition());
         Assert.Empty(game.Errors);
     }

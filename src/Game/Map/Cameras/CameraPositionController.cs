@@ -23,6 +23,9 @@ public sealed class CameraPositionController : Component, IInterruptible
     /// <summary>So long the eye needs to find its way after a move that the player didn't make.</summary>
     private const float SecondsToLook = 0.5f;
 
+    /// <summary>What the view carries farther than this share of the screen's height wasn't under the finger when the player reached out.</summary>
+    private const float LongestDrift = 0.07f;
+
     /// <summary>A throw may be long, but it doesn't leap over the fog to the sea behind it.</summary>
     private const float LongestStep = 3;
 
@@ -40,6 +43,8 @@ public sealed class CameraPositionController : Component, IInterruptible
 
     private readonly DragHistory _dragHistory = new();
     private readonly CameraBounds _bounds = new();
+    private readonly ViewTrail _trail = new();
+    private SeenView? _aimedAt;
     private Vector3 _targetPosition;
     private float _activeMoveDrag;
     private Transform? _transformToFollow;
@@ -67,8 +72,8 @@ public sealed class CameraPositionController : Component, IInterruptible
     /// <summary>While it holds a name, the camera stands still.</summary>
     public StringLockBin UpdateLockBin { get; } = new();
 
-    /// <summary>Somebody else moves it, or did a moment ago: a tap may be meant for what was there before.</summary>
-    public bool IsUnsettled => _sequence != null || Time.SceneNow < _arrivedAt + SecondsToLook;
+    /// <summary>Somebody else moves it, or did a moment ago: a tap is meant for what was there before.</summary>
+    private bool IsUnsettled => _sequence != null || Time.SceneNow < _arrivedAt + SecondsToLook;
 
     public void Stop()
     {
@@ -142,6 +147,27 @@ public sealed class CameraPositionController : Component, IInterruptible
         return _shakeTweener;
     }
 
+    /// <summary>The finger answers to the picture that the player saw when he reached out, not to what the view has brought there since.</summary>
+    /// <param name="pixels">Where the finger is.</param>
+    /// <returns>Where on the screen lies now what he means.</returns>
+    public Vector2 FindAim(Vector2 pixels)
+    {
+        if (_inputWrapper.IsTouchBegan()) _aimedAt = IsUnsettled ? _trail.Before(Time.SceneNow) : null; // and it stays so until he lets go
+        return _aimedAt is { } seen ? Cam.WorldToScreen(seen.ToWorld(Cam, pixels)) : pixels;
+    }
+
+    /// <summary>The place wasn't there yet when the player reached out.</summary>
+    public bool HasJustBrought(Vector3 place) => IsUnsettled && _trail.Before(Time.SceneNow) is { } seen
+        && Vector2.Distance(Cam.WorldToScreen(place), seen.ToScreen(Cam, place)) > LongestDrift * Screen.Size.Y;
+
+    /// <summary>Moves the view a little because something needs room, gently and not while somebody holds it.</summary>
+    /// <inheritdoc cref="Push"/>
+    public void GiveRoom(Vector2 onScreen)
+    {
+        Push(onScreen);
+        _arrivedAt = Time.SceneNow;
+    }
+
     /// <summary>Moves the view as a finger would: not while somebody holds it.</summary>
     /// <param name="onScreen">To the right and up, in units.</param>
     public void Push(Vector2 onScreen)
@@ -150,7 +176,7 @@ public sealed class CameraPositionController : Component, IInterruptible
         if (_sequence != null || _transformToFollow != null) Stop();
         var (right, up) = (onScreen.X / MathF.Sqrt(2), onScreen.Y * MathF.Sqrt(2)); // the ground is seen at half its height
         MoveTarget(new(right + up, 0, up - right), map);
-        (_activeMoveDrag, _arrivedAt) = (MoveDrag, Time.SceneNow);
+        _activeMoveDrag = MoveDrag;
     }
 
     /// <summary>At once, as far as the island reaches. Not while somebody moves the camera.</summary>
@@ -191,6 +217,8 @@ public sealed class CameraPositionController : Component, IInterruptible
         if (_sequence != null || _shakeTweener != null) return;
         TransformToMove.Position += (_targetPosition - TransformToMove.Position) * Time.Share(Math.Clamp(_activeMoveDrag, 0, 1));
     }
+
+    protected override void OnLateUpdate() => _trail.Note(Time.SceneNow, Cam);
 
     protected override void OnDestroy()
     {

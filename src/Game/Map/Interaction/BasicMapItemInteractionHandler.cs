@@ -144,17 +144,14 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             Bubbles.ChangeFocus(item);
             RemoveItem(item);
         }
-        else if (item == Bubbles.FocusedMapItem)
-        {
-            // The view may have brought it under a finger that was meant for something else.
-            if (!_cameraController.CameraPositionController.IsUnsettled) RemoveItem(item);
-        }
+        else if (item == Bubbles.FocusedMapItem) RemoveItem(item);
         else if (Bubbles.BubbleOf(item) != null) ChangeFocus(item);
         else ShowRandomInteractionUIs(item);
     }
 
     private void OnBubbleClicked(BasicMapItemUIClickedSignal signal)
     {
+        if (_cameraController.CameraPositionController.HasJustBrought(signal.MapItem.GetRectCenterWorldPosition())) return; // the finger was meant for something else
         if (signal.InteractionUI == Bubbles.FocusedBubble) RemoveItem(Bubbles.FocusedMapItem!);
         else ChangeFocus(signal.MapItem);
     }

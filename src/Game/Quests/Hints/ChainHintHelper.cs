@@ -79,8 +79,9 @@ public sealed class ChainHintHelper : Component
 
         if (signal.MapItem.Definition.IsDestroyable) _interactableItems.Remove(signal.MapItem.Definition);
         _nextStep?.Stop();
-        if (FindNext() is { } next && _goalView.IsSeenWell(next.GetRectCenterWorldPosition())) _guideManager.AddMapItemGuide(next);
-        else _nextStep = _restingPlayer.Await(MoveStep);
+        if (FindNext() is { } next && _goalView.IsInSight(next.GetRectCenterWorldPosition()))
+            _goalView.ShowUnasked(mayMove: false, () => _guideManager.AddMapItemGuide(next));
+        else _nextStep = _restingPlayer.AwaitLongRest(MoveStep);
     }
 
     private void MoveStep()

@@ -14,9 +14,9 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Quests.Hints;
 
 /// <summary>
-/// Shows the player once for each quest where to begin: as soon as he rests and nothing else wants his eyes, the camera brings the goal
-/// into the free middle of the screen, and the goal is marked. Whoever has cleared something for a quest is shown what comes next for
-/// it. What lies on another island, or must be bought, waits for the hint button.
+/// Shows the player once for each quest where to begin: as soon as he rests and nothing else wants his eyes, the goal is marked, and if
+/// it is out of sight, the camera goes there. Whoever has cleared something for a quest is shown what comes next for it, but keeps his
+/// view. What lies on another island, or must be bought, waits for the hint button.
 /// </summary>
 public sealed class NextStep : Component
 {
@@ -30,6 +30,7 @@ public sealed class NextStep : Component
     [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
     [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly GoalView _goalView = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
 
     private readonly HashSet<int> _shown = [];
@@ -61,7 +62,7 @@ public sealed class NextStep : Component
                 .Select(quest => quest.GetFirstUnfinishedTaskModel()).FirstOrDefault(task => task != null && IsHere(task));
             if (next == null) continue;
             _shown.Add(next.QuestInfo.QuestId);
-            Show(next);
+            _goalView.ShowUnasked(mayMove: true, () => Show(next));
         }
     }
 
@@ -75,7 +76,8 @@ public sealed class NextStep : Component
         if (_clearedFor is not { } quest) return;
         _clearedFor = null;
         var marked = _basicMapItemInteractionHandler.GetFocusedInteractionUI()?.MapItem;
-        if ((marked == null || !IsFor(quest, marked.Definition)) && quest.GetFirstUnfinishedTaskModel() is { } task && IsHere(task)) Show(task);
+        if ((marked == null || !IsFor(quest, marked.Definition)) && quest.GetFirstUnfinishedTaskModel() is { } task && IsHere(task))
+            _goalView.ShowUnasked(mayMove: false, () => Show(task));
     }
 
     /// <summary>Clearing it is what the quest asks for, or gives that.</summary>

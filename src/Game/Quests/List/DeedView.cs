@@ -23,6 +23,6 @@ public sealed class DeedView
             .Where(place => place.X > 0 && place.X < free && place.Y > 0 && place.Y < camera.PixelSize.Y).ToList();
         if (covered.Count == 0) return;
         var unitsPerPixel = 2 * camera.OrthographicSize / camera.PixelSize.Y;
-        _cameraController.CameraPositionController.Push(new((covered.Min(place => place.X) - free) * unitsPerPixel, 0));
+        _cameraController.CameraPositionController.GiveRoom(new((covered.Min(place => place.X) - free) * unitsPerPixel, 0));
     }
 }

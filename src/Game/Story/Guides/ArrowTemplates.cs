@@ -22,16 +22,17 @@ public static class ArrowTemplates
     });
 
     /// <summary>Stands over the fog with a picture of the goal.</summary>
-    public static Template<WorldArrowComponent> GoalPointer { get; } = new("GoalPointer", b =>
+    public static Template<WorldArrowComponent> GoalPointer { get; } = new("GoalPointer", b => NewGoalPointer(b));
+
+    /// <summary>Stands at the edge of the screen as long as the goal lies beyond it. A click brings the view there.</summary>
+    public static Template<WorldArrowComponent> Signpost { get; } = new("Signpost", b =>
     {
-        var (root, button) = NewArrow(b);
-        var arrow = root.Object.Add<WorldArrowComponent>();
-        arrow.Button = button;
-        button.At(Align.LowerCenter, 0, 216);
-        var bubble = b.Slice(root, "bubble", GoalBubble.X, GoalBubble.Y).At(Align.LowerCenter, 0, GoalBubbleFoot);
-        bubble.TakesTouches = false;
-        arrow.Tail = b.Picture(bubble, Pictures.Ui("bubble-tail"), 38).CenteredAt(Align.LowerCenter, 0, -TailReach).Rect();
-        arrow.Goal = b.Picture(bubble, null, 142).CenteredAt(Align.MiddleCenter, 0, 3);
+        var arrow = NewGoalPointer(b);
+        var bubble = arrow.Goal!.Transform.Parent!.Object.Get<Image>()!;
+        bubble.TakesTouches = true;
+        arrow.Button.Object.SetActive(false);
+        arrow.Button = bubble.Object.Add<Button>();
+        arrow.IsSignpost = true;
         return arrow;
     });
 
@@ -42,6 +43,19 @@ public static class ArrowTemplates
         arrow.Button = button;
         return arrow;
     });
+
+    private static WorldArrowComponent NewGoalPointer(Builder b)
+    {
+        var (root, button) = NewArrow(b);
+        var arrow = root.Object.Add<WorldArrowComponent>();
+        arrow.Button = button;
+        button.At(Align.LowerCenter, 0, 216);
+        var bubble = b.Slice(root, "bubble", GoalBubble.X, GoalBubble.Y).At(Align.LowerCenter, 0, GoalBubbleFoot);
+        bubble.TakesTouches = false;
+        arrow.Tail = b.Picture(bubble, Pictures.Ui("bubble-tail"), 38).CenteredAt(Align.LowerCenter, 0, -TailReach).Rect();
+        arrow.Goal = b.Picture(bubble, null, 142).CenteredAt(Align.MiddleCenter, 0, 3);
+        return arrow;
+    }
 
     private static (RectTransform Root, Button Button) NewArrow(Builder b)
     {

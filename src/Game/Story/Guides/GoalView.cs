@@ -3,7 +3,10 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Story.Guides;
 
-/// <summary>Brings a goal to where the player can see it: the middle of what counters and quests leave free.</summary>
+/// <summary>
+/// Brings a goal to where the player can see it: the middle of what counters and quests leave free. The view is his, though: what he
+/// hasn't asked for moves it only if the goal is out of sight, and then not before he has long rested.
+/// </summary>
 public sealed class GoalView
 {
     private const float Height = 1080;
@@ -14,25 +17,53 @@ public sealed class GoalView
     /// <summary>Shares of the screen between which a goal is seen well enough.</summary>
     private static readonly Rect Comfortable = new(0.25f, 0.14f, 0.62f, 0.64f);
 
+    /// <summary>Shares between which it is seen at all: beside the quests, below the counters.</summary>
+    private static readonly Rect InSight = new(0.17f, 0.06f, 0.77f, 0.75f);
+
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
+
+    private Manner _manner;
+    private Routine? _waiting;
+
+    private enum Manner
+    {
+        Asked,
+        WhenRested,
+        Never,
+    }
+
+    /// <summary>Nobody has asked for what is shown now.</summary>
+    /// <param name="mayMove">The view may go there, if the goal is out of sight, once the player has rested. Otherwise it stays where it is.</param>
+    /// <param name="show">Begins a guide.</param>
+    public void ShowUnasked(bool mayMove, Action show)
+    {
+        _manner = mayMove ? Manner.WhenRested : Manner.Never;
+        try
+        {
+            show();
+        }
+        finally
+        {
+            _manner = Manner.Asked;
+        }
+    }
 
     /// <summary>The picture stands still if the item is seen well already: the player may be about to tap.</summary>
-    public void MoveTo(MapItem item)
-    {
-        if (!IsSeenWell(item.GetRectCenterWorldPosition())) MoveTo(item.GetRectCenterWorldPosition());
-    }
+    /// <returns>False if the goal stays out of sight for now.</returns>
+    public bool MoveTo(MapItem item) => IsSeenWell(item.GetRectCenterWorldPosition()) || MoveTo(item.GetRectCenterWorldPosition());
 
     /// <param name="goal">On the ground.</param>
-    public bool IsSeenWell(Vector3 goal)
-    {
-        var camera = _cameraController.GetCamera();
-        return Comfortable.Contains(camera.WorldToScreen(goal) / camera.PixelSize);
-    }
+    public bool IsSeenWell(Vector3 goal) => Comfortable.Contains(ShareOfScreen(goal));
+
+    /// <param name="goal">On the ground.</param>
+    public bool IsInSight(Vector3 goal) => InSight.Contains(ShareOfScreen(goal));
 
     /// <param name="goal">On the ground.</param>
     /// <param name="seconds">How long it takes.</param>
     /// <param name="normalizedZoom">None: as near as it is.</param>
-    public void MoveTo(Vector3 goal, float seconds = 1, float? normalizedZoom = null)
+    /// <returns>False if the goal stays out of sight for now.</returns>
+    public bool MoveTo(Vector3 goal, float seconds = 1, float? normalizedZoom = null) => Travel(goal, () =>
     {
         var (camera, zoom) = (_cameraController.GetCamera(), _cameraController.CameraZoomController);
         var limits = zoom.ZoomHardLimits;
@@ -42,5 +73,34 @@ public sealed class GoalView
         var place = (goal with { Y = 0 }) - (shift * nearness);
         if (normalizedZoom is { } wanted) _cameraController.MoveAndNormalizedZoom(place, seconds, wanted, null);
         else _cameraController.CameraPositionController.MoveToPosition(place, seconds, null);
+    });
+
+    /// <param name="goal">On the ground.</param>
+    /// <param name="move">Moves the view so that the goal is seen.</param>
+    /// <returns>False if the goal stays out of sight for now.</returns>
+    public bool Travel(Vector3 goal, Action move)
+    {
+        StayHere();
+        if (_manner == Manner.Asked) move();
+        else if (!IsInSight(goal))
+        {
+            if (_manner == Manner.WhenRested) _waiting = _restingPlayer.AwaitLongRest(move);
+            return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>Whatever waited to move the view is forgotten.</summary>
+    public void StayHere()
+    {
+        _waiting?.Stop();
+        _waiting = null;
+    }
+
+    private Vector2 ShareOfScreen(Vector3 place)
+    {
+        var camera = _cameraController.GetCamera();
+        return camera.WorldToScreen(place) / camera.PixelSize;
     }
 }

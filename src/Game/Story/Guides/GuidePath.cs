@@ -168,7 +168,8 @@ public sealed class GuidePath : Component
     {
         if (path.Count == 0)
         {
-            _cameraController.MoveAndNormalizedZoom(destination, CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, () => TryShowQuestHintInPath(destination));
+            _goalView.Travel(OnGround(destination), () => _cameraController.MoveAndNormalizedZoom(
+                destination, CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, () => TryShowQuestHintInPath(destination)));
             if (placePointer) _pictures.PlaceWorldPointer(destination);
             return;
         }
@@ -183,7 +184,7 @@ public sealed class GuidePath : Component
             return;
         }
 
-        MoveCamera(path, first, destination, focusDestination);
+        _goalView.Travel(OnGround(path[first]), () => MoveCamera(path, first, destination, focusDestination));
         if (placePointer && WantsPointer(destination)) _pictures.PlaceWorldPointer(destination);
         if (_activePathFirstItem != null) AnimatePath(first);
     }
@@ -229,7 +230,7 @@ public sealed class GuidePath : Component
     {
         Reset();
         _pictures.SetWorldArrow(building.GetUIAnchorPosition(), building);
-        _nextView = _restingPlayer.Await(() => LookAt(building.Definition.Rect.Position));
+        _nextView = _restingPlayer.AwaitLongRest(() => LookAt(building.Definition.Rect.Position));
     }
 
     /// <param name="isAsked">The player has asked for the way just now. Nobody else wants a window to open.</param>
@@ -254,13 +255,9 @@ public sealed class GuidePath : Component
     {
         if (_activePath.Count <= 1 || _layers.PathDots.Count < 2 || _cloudManager.IsClearPosition(_activePath[^1]))
         {
-            var (path, onOpened) = (_activePath, _onOpened);
+            var onOpened = _onOpened;
             Reset();
-            _nextView = _restingPlayer.Await(() =>
-            {
-                if (path.Count > 1) LookAt(path[^1]);
-                onOpened?.Invoke();
-            });
+            _nextView = _restingPlayer.Await(() => _goalView.ShowUnasked(mayMove: true, () => onOpened?.Invoke()));
             return;
         }
 
@@ -280,16 +277,18 @@ public sealed class GuidePath : Component
 
         var (here, next) = (_activePath[first], first + 5 < _activePath.Count ? _activePath[first + 5] : _activePath[first]);
         _nextView?.Stop();
-        _nextView = _restingPlayer.Await(() => LookAt(new((here.X + next.X) / 2, (here.Y + next.Y) / 2)));
+        _nextView = _restingPlayer.AwaitLongRest(() => LookAt(new((here.X + next.X) / 2, (here.Y + next.Y) / 2)));
         var order = 0;
         for (var i = 0; i <= first; i++)
             if (_layers.PathDots.Remove(_activePath[i], order * 0.025f)) order++;
     }
 
-    /// <summary>What is seen well needs no new view: the player may be about to tap.</summary>
+    private static Vector3 OnGround(Vector2I cell) => new Vector3(cell.X, 0, cell.Y) + MapConstants.TileCenterMargin;
+
+    /// <summary>What is in sight needs no new view: the player may be about to tap.</summary>
     private void LookAt(Vector2I cell)
     {
-        if (!_goalView.IsSeenWell(new Vector3(cell.X, 0, cell.Y) + MapConstants.TileCenterMargin))
+        if (!_goalView.IsInSight(OnGround(cell)))
             _cameraController.MoveAndNormalizedZoom(cell, CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, null);
     }
 

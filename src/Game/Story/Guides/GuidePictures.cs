@@ -25,6 +25,7 @@ public sealed class GuidePictures : Component, IItemMarker
     private WorldArrowComponent? _worldArrow;
     private MapItem? _itemWithArrow;
     private UIArrowComponent? _uiArrow;
+    private bool _isGoalSeen;
 
     /// <summary>Something is pointed at.</summary>
     public bool IsAnyShown => _worldArrow.IsAlive() || _uiArrow.IsAlive() || _worldPointers.Exists(pointer => pointer.IsAlive());
@@ -44,6 +45,7 @@ public sealed class GuidePictures : Component, IItemMarker
             onArrowClickCallback?.Invoke();
         });
         _itemWithArrow = mapItem;
+        if (!_isGoalSeen) PlaceSignpost(mapItem);
         return arrow;
     }
 
@@ -55,12 +57,15 @@ public sealed class GuidePictures : Component, IItemMarker
     /// <summary>The bubble of an item that can be cleared.</summary>
     public void SetMapItemInfoUI(MapItem mapItem)
     {
-        _goalView.MoveTo(mapItem);
+        LookAt(mapItem);
         if (!_stationaryGuideManager.HasStationaryGuide(mapItem)) _basicMapItemInteractionHandler.ShowFocusedBasicMapItemUI(mapItem);
     }
 
-    /// <summary>The camera goes there, as near as it is.</summary>
-    public void LookAt(MapItem mapItem) => _goalView.MoveTo(mapItem);
+    /// <summary>The camera goes there, as near as it is. As long as it doesn't, a signpost shows the way.</summary>
+    public void LookAt(MapItem mapItem)
+    {
+        if (!_goalView.MoveTo(mapItem)) PlaceSignpost(mapItem);
+    }
 
     /// <param name="target">A button; the arrow goes along with it.</param>
     /// <param name="rotation">In degrees. Unturned it points down.</param>
@@ -95,6 +100,7 @@ public sealed class GuidePictures : Component, IItemMarker
 
     public void ClearObjects()
     {
+        _goalView.StayHere();
         if (_worldArrow.IsAlive()) _worldArrow!.Object.Destroy();
         (_worldArrow, _itemWithArrow) = (null, null);
         ClearUIArrow();
@@ -118,13 +124,19 @@ public sealed class GuidePictures : Component, IItemMarker
     {
         ClearObjects();
         _worldArrow = NewArrow(place, onClick);
-        _goalView.MoveTo(_cameraController.GetProjectionOntoMapItemGrid(ground), 1, CameraZoom);
+        _isGoalSeen = _goalView.MoveTo(_cameraController.GetProjectionOntoMapItemGrid(ground), 1, CameraZoom);
         return _worldArrow;
     }
 
-    private WorldArrowComponent Place(Vector3 place, Sprite? goal)
+    private void PlaceSignpost(MapItem item)
     {
-        var pointer = NewArrow(place, null, goal == null ? ArrowTemplates.WorldArrow : ArrowTemplates.GoalPointer);
+        var goal = item.GetRectCenterWorldPosition();
+        if (_itemPortraits.Find(item.Definition) is { } portrait) Place(goal, portrait, ArrowTemplates.Signpost, () => _goalView.MoveTo(goal));
+    }
+
+    private WorldArrowComponent Place(Vector3 place, Sprite? goal, Template<WorldArrowComponent>? template = null, Action? onClick = null)
+    {
+        var pointer = NewArrow(place, onClick, template ?? (goal == null ? ArrowTemplates.WorldArrow : ArrowTemplates.GoalPointer));
         if (pointer.Goal != null) pointer.Goal.Sprite = goal;
         _worldPointers.Add(pointer);
         return pointer;

@@ -13,6 +13,9 @@ public sealed class RestingPlayer : Component
 {
     private const float RestSeconds = 1.5f;
 
+    /// <summary>Beyond a rest. Whoever still works at something takes his time between two touches, and keeps his view.</summary>
+    private const float SecondsToBeDone = 2.5f;
+
     /// <summary>Whoever has moved the view himself looks for something.</summary>
     private const float SecondsToLookAround = 5;
 
@@ -22,11 +25,11 @@ public sealed class RestingPlayer : Component
     public bool IsResting => Time.SceneNow >= _busyUntil;
 
     /// <summary>Leaves him a whole rest from now on. Stop the routine to call it off.</summary>
-    public Routine Await(Action action)
-    {
-        StayBusy(RestSeconds);
-        return StartRoutine(WaitFor(action));
-    }
+    public Routine Await(Action action) => AwaitRest(action, 0);
+
+    /// <summary>For what moves his view: he must have done nothing for some seconds.</summary>
+    /// <inheritdoc cref="Await"/>
+    public Routine AwaitLongRest(Action action) => AwaitRest(action, SecondsToBeDone);
 
     protected override void OnCreate()
     {
@@ -37,9 +40,15 @@ public sealed class RestingPlayer : Component
 
     private void StayBusy(float seconds) => _busyUntil = Math.Max(_busyUntil, Time.SceneNow + seconds);
 
-    private IEnumerator WaitFor(Action action)
+    private Routine AwaitRest(Action action, float longer)
     {
-        while (!IsResting) yield return null;
+        StayBusy(RestSeconds);
+        return StartRoutine(WaitFor(action, longer));
+    }
+
+    private IEnumerator WaitFor(Action action, float longer)
+    {
+        while (Time.SceneNow < _busyUntil + longer) yield return null;
         action();
     }
 }

@@ -20,6 +20,9 @@ public sealed class WorldArrowComponent : Component
     /// <summary>Of the bubble round the goal. It points there, wherever that is.</summary>
     public RectTransform? Tail { get; set; }
 
+    /// <summary>Only for a goal beyond the edge of the screen.</summary>
+    public bool IsSignpost { get; set; }
+
     public void Init(Action? onClickCallback, Vector3 place) => (_onClickCallback, _place) = (onClickCallback, place);
 
     public void Follow(Camera camera, Vector2 canvasSize)
@@ -34,7 +37,8 @@ public sealed class WorldArrowComponent : Component
         var (lowest, highest) = ((canvasSize / -2) + GoalMargin, (canvasSize / 2) - GoalMargin - GoalHeadroom);
         var seen = Vector2.Clamp(place, lowest, highest);
         this.Rect().AnchoredPosition = seen;
-        Button.Object.SetActive(seen == place);
+        if (IsSignpost) Transform.LocalScale = seen == place ? Vector3.Zero : Vector3.One;
+        else Button.Object.SetActive(seen == place);
         TurnTail(place - seen);
     }
 

@@ -66,19 +66,23 @@ public sealed class TapTests
     }
 
     [Fact]
-    public void What_the_moving_view_brings_under_the_finger_costs_nothing()
+    public void While_the_view_moves_a_tap_is_meant_for_what_was_there_before()
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3));
-        var (passing, goal) = (game.ItemAt(6, 6)!, game.ItemAt(9, 3)!);
-        game.Handler.ShowFocusedBasicMapItemUI(goal);
-        game.Camera.CameraPositionController.MoveToCell(new(7, 7), 1, null);
-        game.Loop.Seconds(0.3f);
-        for (var i = 0; i < 3; i++) game.Tap(6, 6);
-        Assert.Equal(passing, game.Handler.GetFocusedInteractionUI()!.MapItem); // chosen, but not ordered
+        var (meant, passing) = (game.ItemAt(6, 6)!, game.ItemAt(9, 3)!);
+        game.Camera.SetPositionAndZoom(new(6, 6), 0.2f);
+        game.Loop.Seconds(1);
+        var there = game.PlaceOf(6, 6);
+        var way = game.Camera.GetCamera().OnGround(game.PlaceOf(9, 3)) - game.Camera.GetCamera().OnGround(there);
+        game.Camera.CameraPositionController.MoveToPosition(game.Camera.CameraPositionController.GetWorldPosition() + way, 0.2f, null);
+        game.Loop.Seconds(0.21f);
+        Assert.True(Vector2.Distance(game.PlaceOf(9, 3), there) < 10); // now the other one stands under the finger
+        game.Loop.Finger.Tap(there);
+        Assert.Equal(meant, game.Handler.GetFocusedInteractionUI()!.MapItem);
 
-        game.Loop.Seconds(1.2f);
-        game.Tap(6, 6);
-        Assert.NotEqual(passing, game.Handler.GetFocusedInteractionUI()?.MapItem);
+        game.Loop.Seconds(1);
+        game.Loop.Finger.Tap(game.PlaceOf(9, 3));
+        Assert.Equal(passing, game.Handler.GetFocusedInteractionUI()!.MapItem);
     }
 
     [Fact]
