@@ -15,6 +15,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Shop.Ads;
@@ -28,6 +29,7 @@ public sealed class MainMerchantManager
 {
     private const string DefaultMerchant = "MerchantBuilding_Merchant_1_1";
 
+    [Inject] private readonly Acquaintances _acquaintances = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -153,7 +155,7 @@ public sealed class MainMerchantManager
         while (merchant.Orders.Count < places)
         {
             var type = GetNextOrderType(merchant);
-            if (_drawing.Draw(board, type, () => _avatars.DrawName(type == MerchantOrderType.EnergyRewarded)) is not { } order) break;
+            if (_drawing.Draw(board, type, () => _avatars.DrawName(type == MerchantOrderType.EnergyRewarded, _acquaintances.HaveMet)) is not { } order) break;
             merchant.AddOrder(order);
             SetSortOrders(merchant);
             _signalBus.Fire(new MerchantOrderAddedSignal(merchant, order));
@@ -164,8 +166,8 @@ public sealed class MainMerchantManager
 
     public void SetSortOrders(MerchantModel merchant) => merchant.SetSortOrders(GetMaxOrderCount());
 
-    public MerchantAvatarInfo? GetAvatar(string name) => _avatars.Find(name, paysEnergy: false);
-    public MerchantAvatarInfo? GetEnergyAvatar(string name) => _avatars.Find(name, paysEnergy: true);
+    public MerchantAvatarInfo? GetAvatar(string name) => _avatars.Find(name, paysEnergy: false, _acquaintances.HaveMet);
+    public MerchantAvatarInfo? GetEnergyAvatar(string name) => _avatars.Find(name, paysEnergy: true, _acquaintances.HaveMet);
 
     public bool SkipTimeWithGem(MerchantModel merchant, MerchantOrderModel order, int price)
     {
@@ -242,7 +244,7 @@ public sealed class MainMerchantManager
 
     private void HangOpeningOrders(MerchantModel merchant)
     {
-        foreach (var order in OpeningOrders.Create(_earlyGameAbTestManager.IsDefaultTutorial(), () => _avatars.DrawName(false)))
+        foreach (var order in OpeningOrders.Create(_earlyGameAbTestManager.IsDefaultTutorial(), () => _avatars.DrawName(false, _acquaintances.HaveMet)))
             merchant.AddOrder(order);
         SetSortOrders(merchant);
         Save();

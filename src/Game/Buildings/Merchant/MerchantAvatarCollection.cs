@@ -18,16 +18,24 @@ public sealed class MerchantAvatarCollection : ISerializationHooks
 
     public void OnAfterDeserialize() => (MerchantAvatarsByName, MerchantEnergyAvatarsByName) = (ByName(MerchantAvatars), ByName(MerchantEnergyAvatars));
 
-    /// <summary>The first one for a name that nobody bears; none only if nobody comes at all.</summary>
-    public MerchantAvatarInfo? Find(string name, bool paysEnergy) => paysEnergy
-        ? MerchantEnergyAvatarsByName.GetValueOrDefault(name) ?? MerchantEnergyAvatars.FirstOrDefault()
-        : MerchantAvatarsByName.GetValueOrDefault(name) ?? MerchantAvatars.FirstOrDefault();
-
-    public string DrawName(bool paysEnergy)
+    /// <summary>Who bears that name. Somebody else comes for one who isn't there yet or whom nobody knows; none only if nobody comes at all.</summary>
+    /// <param name="name">Of the order.</param>
+    /// <param name="paysEnergy">With energy, not with coins.</param>
+    /// <param name="isThere">By the number of his character.</param>
+    public MerchantAvatarInfo? Find(string name, bool paysEnergy, Func<int, bool> isThere)
     {
-        var count = (paysEnergy ? MerchantEnergyAvatars : MerchantAvatars).Count;
-        return Chance.Play.Next(1, Math.Max(1, count) + 1).ToString(CultureInfo.InvariantCulture);
+        var found = (paysEnergy ? MerchantEnergyAvatarsByName : MerchantAvatarsByName).GetValueOrDefault(name);
+        if (found != null && isThere(found.CharacterId)) return found;
+        var others = WhoComes(paysEnergy, isThere);
+        return others.Count == 0 ? found : others[int.TryParse(name, CultureInfo.InvariantCulture, out var number) ? Math.Abs(number % others.Count) : 0];
     }
+
+    /// <inheritdoc cref="Find"/>
+    public string DrawName(bool paysEnergy, Func<int, bool> isThere) =>
+        WhoComes(paysEnergy, isThere) is { Count: > 0 } those ? those[Chance.Play.Next(0, those.Count)].AvatarName : "1";
+
+    private List<MerchantAvatarInfo> WhoComes(bool paysEnergy, Func<int, bool> isThere) =>
+        (paysEnergy ? MerchantEnergyAvatars : MerchantAvatars).FindAll(avatar => isThere(avatar.CharacterId));
 
     private static Dictionary<string, MerchantAvatarInfo> ByName(List<MerchantAvatarInfo> avatars)
     {

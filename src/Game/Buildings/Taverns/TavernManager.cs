@@ -17,6 +17,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -29,6 +30,7 @@ public sealed class TavernManager
     private const string DefaultTavern = "TavernBuilding_BaseTavern_1_1";
     private const float WashSeconds = 1;
 
+    [Inject] private readonly Acquaintances _acquaintances = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -144,8 +146,8 @@ public sealed class TavernManager
         tavern.Slots.AddRange(GenerateSlots(3));
     }
 
-    public string GetRandomAvatarId() => _avatars.DrawName(paysEnergy: false);
-    public MerchantAvatarInfo? GetAvatar(string name) => _avatars.Find(name, paysEnergy: false);
+    public string GetRandomAvatarId() => _avatars.DrawName(paysEnergy: false, _acquaintances.HaveMet);
+    public MerchantAvatarInfo? GetAvatar(string name) => _avatars.Find(name, paysEnergy: false, _acquaintances.HaveMet);
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {

@@ -5,7 +5,10 @@ namespace BrindleCove.Game.Live.Season;
 /// <summary>Dresses windows for a season. Without a theme, or without a picture, they stay as they are.</summary>
 public sealed class GoldPassThemeApplier
 {
+    private const string StandIn = "Character_Tobo";
+
     [Inject] private readonly GoldPassThemeProvider _provider = null!;
+    [Inject(Optional = true)] private readonly IAcquaintances? _acquaintances = null;
 
     /// <param name="frame">Of the window.</param>
     /// <param name="theme">Of the season.</param>
@@ -15,6 +18,15 @@ public sealed class GoldPassThemeApplier
         if (theme == null) return;
         frame.SetRibbon(theme.Ribbon);
         if (titleKey != "") frame.Title.Write(titleKey);
+    }
+
+    /// <summary>Whom the player hasn't met yet isn't there.</summary>
+    /// <param name="image">In the window.</param>
+    /// <param name="character">"Character_" and his name.</param>
+    public void SetGuest(Image image, string character)
+    {
+        var isKnown = _acquaintances?.HaveMet(character[(character.IndexOf('_', StringComparison.Ordinal) + 1)..]) != false;
+        SetImage(image, isKnown ? character : StandIn);
     }
 
     public void SetImage(Image image, string spriteName) => SetImage(image, _provider.GetSprite(spriteName));

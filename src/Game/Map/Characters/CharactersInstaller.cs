@@ -22,6 +22,7 @@ public sealed class CharactersInstaller : FeatureInstaller
         BindService<CharacterInteractionManager>();
         BindService<CharacterMoveManager>();
         BindService<CharacterLastStateManager>();
+        Container.BindSelfAndInterfaces<Acquaintances>().AsObject().Single();
         Container.BindSelf<StrollingPlaces>().AsObject().Single();
         Container.BindSelf<HomeComers>().AsObject().Single();
         Container.BindSelf<CharacterModelFactory>().AsObject().Single();

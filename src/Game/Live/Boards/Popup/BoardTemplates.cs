@@ -75,7 +75,7 @@ public static class BoardTemplates
     private static void AddCounter(this Builder b, LeaderboardPopup popup)
     {
         var beside = b.Onlookers(popup);
-        b.Picture(beside, Pictures.FindPortrait("roon-happy"), 500).CenteredAt(Align.LowerLeft, -170, 140);
+        b.Guest(beside, "roon-happy", 500).CenteredAt(Align.LowerLeft, -170, 140);
         var bubble = b.Bubble(beside, 336, 100).CenteredAt(Align.LowerLeft, -140, 452);
         popup.Remark = b.Label(bubble, TextStyle.Body.Sized(28), "", 300, 80).At(Align.MiddleCenter, 0, 2);
     }

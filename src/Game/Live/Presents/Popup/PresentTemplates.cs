@@ -51,9 +51,11 @@ public static class PresentTemplates
     private static void AddGreeting(this Builder b, DailyGiftPopup popup)
     {
         var beside = b.Onlookers(popup);
-        b.Picture(beside, Pictures.FindPortrait("iris-happy"), 500).CenteredAt(Align.LowerLeft, -130, 110);
+        var iris = b.Guest(beside, "iris-happy", 500).CenteredAt(Align.LowerLeft, -130, 110);
         var bubble = b.Bubble(beside, 336, 110).CenteredAt(Align.LowerLeft, -115, 430);
-        b.Text(bubble, TextStyle.Body.Sized(28), "dailygift.remark", 290, 84).At(Align.MiddleCenter, 0, 2);
+        var remark = b.Text(bubble, TextStyle.Body.Sized(28), "dailygift.remark", 290, 84);
+        remark.At(Align.MiddleCenter, 0, 2);
+        iris.Object.Get<Guest>()!.Says(remark, "dailygift.remark.early");
     }
 
     private static DailyGiftPopupItem Day(this Builder b, Component window, int day, float width, float height)
@@ -101,7 +103,7 @@ public static class PresentTemplates
         b.Sunburst(behind, 1900).CenteredAt(Align.MiddleCenter, 0, 160);
         popup.Object.Add<CrowdBehindWindow>().People =
         [
-            .. Crowd.Select(one => b.Picture(behind, Pictures.FindPortrait(one.Face), one.Size).CenteredAt(Align.UpperCenter, one.X, (one.Size * 0.3f) - Lower)),
+            .. Crowd.Select(one => b.Guest(behind, one.Face, one.Size, standIn: "").CenteredAt(Align.UpperCenter, one.X, (one.Size * 0.3f) - Lower)),
         ];
         popup.Frame().Window.AnchoredPosition -= new Vector2(0, Lower);
         popup.Frame().CloseButton.Object.SetActive(false);

@@ -40,7 +40,7 @@ public sealed class GoldPassFinishPopup : RewardPopup
         if (Data is not GoldPassFinishPopupData { Theme: { } theme }) return;
         var info = theme.GoldPassFinishPopupThemeInfo;
         _themeApplier.SetFrame(this.Frame(), theme, "");
-        _themeApplier.SetImage(CharacterImage, info.Character);
+        _themeApplier.SetGuest(CharacterImage, info.Character);
         GoldPassThemeApplier.SetScene(Background, theme.GoldPassPopupThemeInfo.Background);
         TitleText.SetLocalizationTextKey("season.over", "season", _localizationManager.GetLocalizedString(info.TitleTranslationKey));
         View.SetActive(Data.Rewards.Count <= MostBelowPicture);

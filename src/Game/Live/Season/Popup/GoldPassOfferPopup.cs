@@ -76,7 +76,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
         TimerText.Count(_goldPassManager.GetRemainingTime());
 
         var theme = _goldPassManager.CurrentGoldPassTheme;
-        _themeApplier.SetImage(CharacterImage, theme?.GoldPassOfferPopupThemeInfo.Character ?? "");
+        _themeApplier.SetGuest(CharacterImage, theme?.GoldPassOfferPopupThemeInfo.Character ?? "");
         GoldPassThemeApplier.SetScene(Background, theme?.GoldPassPopupThemeInfo.Background);
     }
 

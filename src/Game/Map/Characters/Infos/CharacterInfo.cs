@@ -11,6 +11,10 @@ public sealed class CharacterInfo
 
     /// <summary>Of his name.</summary>
     [JsonIgnore] public string TranslationKey { get; set; } = "";
+
+    /// <summary>Until it is finished nobody has met him; with two, one is for each opening of the story. None: he has always been there.</summary>
+    public List<int> ComesWithQuests { get; set; } = [];
+
     public CharacterBaseSpawnInfo CharacterBaseSpawnInfo { get; set; } = new();
 
     /// <summary>What he likes to clear. Who has none doesn't listen to taps on the ground either.</summary>

@@ -92,8 +92,8 @@ public static class BankTemplates
         var view = b.New<RectMask>("View", friends.Transform).Sized(284, 340).At(Align.UpperCenter, 0, -10);
         view.CornerRadius = 16;
         b.Picture(view, Pictures.Ui("stall-view"), 360).At(Align.LowerCenter, 70, -6);
-        b.Picture(view, Pictures.FindPortrait("dot-happy"), 236).At(Align.LowerCenter, -58, -4);
-        b.Picture(view, Pictures.FindPortrait("miro-happy"), 206).At(Align.LowerCenter, 62, -14);
+        b.Guest(view, "dot-happy", 236, standIn: "maren-happy").At(Align.LowerCenter, -58, -4);
+        b.Guest(view, "miro-happy", 206).At(Align.LowerCenter, 62, -14);
         b.Slice(friends, "header-plate", 314, 62, 0.72f).CenteredAt(Align.UpperCenter, 0, -356);
         b.Text(friends, TextStyle.Heading, "bank.friends", 250, 96).CenteredAt(Align.LowerCenter, 0, 190);
         return b.Button(friends, ButtonColor.Wood, "bank.friends.ask", 220, 84).CenteredAt(Align.LowerCenter, 0, 80);

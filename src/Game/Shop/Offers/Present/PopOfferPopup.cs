@@ -10,6 +10,8 @@ public class PopOfferPopup : OfferPopup
 {
     private const string Question = "popoffer.confirmation.popup.";
 
+    [Inject(Optional = true)] private readonly IAcquaintances? _acquaintances = null;
+
     private bool _isPaymentSuccess;
 
     public Image Giver { get; set; } = null!; // both are set by the template
@@ -34,7 +36,7 @@ public class PopOfferPopup : OfferPopup
     protected override void RefreshUI()
     {
         base.RefreshUI();
-        Giver.Sprite = Package.Attributes.Giver is { Length: > 0 } giver ? Pictures.FindPortrait(giver + "-happy") ?? Pictures.FindPortrait(giver) : null;
+        Giver.Sprite = Package.Attributes.Giver is { Length: > 0 } giver && _acquaintances?.HaveMet(giver) != false ? Pictures.FindPortrait(giver + "-happy") ?? Pictures.FindPortrait(giver) : null;
         Giver.Object.SetActive(Giver.Sprite != null);
         ShowRemark(Package.Attributes.Title + ".text");
     }

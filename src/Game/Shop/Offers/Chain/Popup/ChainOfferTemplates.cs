@@ -41,7 +41,7 @@ public static class ChainOfferTemplates
         popup.LockedText = b.Tooltip(b.Group(popup.ArrowContainer, "LockedText").Sized(0, 0).CenteredAt(Align.MiddleCenter));
 
         var corner = b.Group(popup.Body, "Corner").Sized(0, 0).At(Align.LowerLeft);
-        var roon = b.Picture(corner, Pictures.FindPortrait("roon-happy"), 500).CenteredAt(Align.LowerLeft, 190, 234);
+        var roon = b.Guest(corner, "roon-happy", 500).CenteredAt(Align.LowerLeft, 190, 234);
         roon.TakesTouches = false;
         var bubble = b.Bubble(corner, 284, 110, 0.42f).CenteredAt(Align.LowerLeft, 200, 556);
         b.Text(bubble, TextStyle.Body, "gangway.remark", 240, 60).At(Align.MiddleCenter, 0, 2);

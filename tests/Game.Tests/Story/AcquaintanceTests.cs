@@ -1,0 +1,36 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Live.Presents;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Tests.Story;
+
+public sealed class AcquaintanceTests
+{
+    private const int IrisComes = 2013;
+    private const string Iris = "3"; // at the market
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_buys_or_looks_out_of_a_window_before_he_has_come(bool hasCome)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        if (!hasCome) ((ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds()).Remove(IrisComes);
+        Assert.Equal(hasCome, game.Get<IMerchantManager>().GetAvatar(Iris)!.Avatar.EndsWith("iris", StringComparison.Ordinal));
+
+        var popups = game.Get<PopupManager>();
+        game.Get<DailyGiftManager>().SetGiftDay(1);
+        popups.HideActivePopups();
+        popups.ClearQueue();
+        game.Seconds(1);
+        popups.Show(new PopupData("DailyGiftPopup"));
+        game.Seconds(1);
+        var guest = Scenes.All<Guest>().Single();
+        Assert.Equal(Pictures.FindPortrait(hasCome ? "iris-happy" : "tobo-happy"), guest.Object.Get<Image>()!.Sprite);
+        Assert.Equal(hasCome, Scenes.All<LocalizedLabelUI>().Any(text => text.GetText().StartsWith("Bread's out", StringComparison.Ordinal)));
+        Assert.Empty(game.Errors);
+    }
+}
