@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tutorial;
 
@@ -23,6 +24,7 @@ public sealed class LevelChangeListener : IInitializable
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject(Optional = true)] private readonly ITutorialManager? _tutorialManager = null;
     [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
+    [Inject(Optional = true)] private readonly StoryQuestsArea? _storyQuestsArea = null;
 
     /// <summary>A building that has just been mended is looked at first.</summary>
     private const float SecondsForBuilding = 3;
@@ -37,7 +39,8 @@ public sealed class LevelChangeListener : IInitializable
     public void Initialize()
     {
         _signalBus.Subscribe<LevelChangedSignal>(OnLevelChanged);
-        _signalBus.Subscribe<RestorationStageCompletedSignal>(() => _freeFrom = Time.Now + SecondsForBuilding);
+        _signalBus.Subscribe<RestorationStageCompletedSignal>(LookAtBuilding);
+        _signalBus.Subscribe<RestorationAnimationFinishedSignal>(LookAtBuilding);
         _signalBus.Subscribe<LevelCheatStartedSignal>(OnLevelCheatStarted);
         _signalBus.Subscribe<LevelCheatFinishedSignal>(OnLevelCheatFinished);
 
@@ -55,6 +58,12 @@ public sealed class LevelChangeListener : IInitializable
         if (_energyManager.GetMaxGainAmount(ScoreType.Energy) is > 0 and var missing)
             _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, missing), LogConstants.LEVELUP_REWARD);
     }
+
+    private void LookAtBuilding() => _freeFrom = Time.Now + SecondsForBuilding;
+
+    /// <summary>A lesson runs, a finished quest celebrates, or a building has just risen.</summary>
+    private bool HasNoEyes =>
+        _tutorialManager?.IsAnyTutorialActive() == true || _lockBin.IsLocked() || Time.Now < _freeFrom || _storyQuestsArea?.IsCompleteAnimationPlaying() == true;
 
     private void OnLevelCheatStarted() => _signalBus.TryUnsubscribe<LevelChangedSignal>(OnLevelChanged);
     private void OnLevelCheatFinished() => _signalBus.Subscribe<LevelChangedSignal>(OnLevelChanged);
@@ -77,7 +86,7 @@ public sealed class LevelChangeListener : IInitializable
         _waiting++;
         IService?[] needed = [_energyManager, _exchangeManagerWrapper, _tutorialManager, _popupManager, _experienceManager];
         while (Array.Exists(needed, service => service?.IsReady() == false)) yield return null;
-        while (_tutorialManager?.IsAnyTutorialActive() == true || _lockBin.IsLocked() || Time.Now < _freeFrom) yield return null;
+        while (HasNoEyes) yield return null;
         _waiting--;
         _popupManager.Queue(new LevelUpPopupData(previousLevel, level, _experienceManager.GetRewardsForLevel(previousLevel)));
     }

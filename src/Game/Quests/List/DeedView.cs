@@ -9,13 +9,31 @@ public sealed class DeedView
     /// <summary>Between the panel and the middle of the deed's place, as the interface counts: there is room for a house.</summary>
     private const float Distance = 150;
 
+    /// <summary>So long what was done is still worth a look.</summary>
+    private const double FreshSeconds = 20;
+
     [Inject] private readonly ICameraController _cameraController = null!;
+
+    private IReadOnlyList<MapItemDefinition> _deed = [];
+    private double _doneAt;
+
+    /// <summary>The same for the next quest: neither its goal nor what was done for the last one hides behind its panel.</summary>
+    /// <inheritdoc cref="Uncover"/>
+    /// <param name="goals">Of the quest. Its panel may stand over all but the first.</param>
+    public void UncoverNext(IReadOnlyList<MapItemDefinition> goals, RectTransform list, float panelWidth) =>
+        MoveAside([.. goals.Take(1), .. Time.Now < _doneAt + FreshSeconds ? _deed : []], list, panelWidth);
 
     /// <summary>Moves the island aside where a panel at the left would cover one of the places.</summary>
     /// <param name="places">What was cleared or mended.</param>
     /// <param name="list">The panel opens to its right.</param>
     /// <param name="panelWidth">As the interface counts.</param>
     public void Uncover(IReadOnlyList<MapItemDefinition> places, RectTransform list, float panelWidth)
+    {
+        (_deed, _doneAt) = (places, Time.Now);
+        MoveAside(places, list, panelWidth);
+    }
+
+    private void MoveAside(IReadOnlyList<MapItemDefinition> places, RectTransform list, float panelWidth)
     {
         var camera = _cameraController.GetCamera();
         var free = list.ToWorld(new(list.Rect.XMax + panelWidth + Distance, 0, 0)).X;

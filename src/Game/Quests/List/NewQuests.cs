@@ -13,6 +13,7 @@ public sealed class NewQuests : Component
 
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuestStage _stage = null!;
+    [Inject] private readonly DeedView _deedView = null!;
 
     private readonly Queue<IQuestModel> _waiting = [];
     private Routine? _entering;
@@ -96,9 +97,10 @@ public sealed class NewQuests : Component
         if (_mapLoadManager.GetActiveMapIndex() is { } map && !MapTypeHelper.IsTutorialMap(map) && !_stage.IsLessonActive && !_stage.IsPartOfLesson(questId))
         {
             while (Area.Completion.IsPlaying || !_stage.IsFreeForNews || !Area.IsCompletelyShown()) yield return null;
-            if (Area.Rows.Find(questId) != null && !Area.IsAnyTutorialQuestActive())
+            if (Area.Rows.Find(questId) is { } row && !Area.IsAnyTutorialQuestActive())
             {
                 if (showHint && quest.GetFirstUnfinishedTaskModel() is { } task && task.TaskInfo.Type != nameof(TaskType.GoToExpedition)) Area.ShowHint(task);
+                _deedView.UncoverNext(row.MapItemDefinitions, Area.Rect(), Area.Details.Panel.Rect().Rect.Width);
                 Area.Details.ShowForAMoment(quest);
             }
         }

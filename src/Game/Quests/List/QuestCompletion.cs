@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Tasks;
@@ -18,11 +19,13 @@ public sealed class QuestCompletion : Component
     private const float LongestRise = 12;
 
     /// <summary>What was built is looked at before anything covers it.</summary>
-    private const float SecondsForBuilding = 1.5f;
+    private const float SecondsForBuilding = 2.5f;
 
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly QuestStage _stage = null!;
     [Inject] private readonly DeedView _deedView = null!;
+
+    private double _builtAt = double.NegativeInfinity;
 
     public BaseQuestsArea Area { get; set; } = null!; // both are set by the template
     public ParticleEmitter Confetti { get; set; } = null!;
@@ -40,6 +43,8 @@ public sealed class QuestCompletion : Component
         _hudController.RemoveInteractableLockFromAll(LockName);
         Area.InteractableLockBin.Remove(AreaLockName);
     }
+
+    protected override void OnEnable() => Listen<RestorationAnimationFinishedSignal>(() => _builtAt = Time.Now);
 
     // The area leaves with its scene, and the routines that would give the stage back end with it.
     protected override void OnDisable()
@@ -84,12 +89,9 @@ public sealed class QuestCompletion : Component
     /// <summary>Until the last stroke is done, whoever it woke is on his feet, and the building stands.</summary>
     private IEnumerator WaitForRest(IReadOnlyList<MapItem> deeds, QuestAreaItem row)
     {
-        if (_stage.IsAnyRising(row.MapItemDefinitions))
-        {
-            var latest = Time.Now + LongestRise;
-            while (Time.Now < latest && _stage.IsAnyRising(row.MapItemDefinitions)) yield return null;
-            yield return Wait.Seconds(SecondsForBuilding);
-        }
+        var latest = Time.Now + LongestRise;
+        while (Time.Now < latest && _stage.IsAnyRising(row.MapItemDefinitions)) yield return null;
+        while (Time.Now < _builtAt + SecondsForBuilding) yield return null;
 
         if (deeds.Count == 0) yield break;
         while (_stage.GetDeeds().Intersect(deeds).Any() || _stage.IsAnybodyWaking) yield return null;

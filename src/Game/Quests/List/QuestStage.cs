@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
@@ -18,6 +19,7 @@ public sealed class QuestStage
     [Inject(Optional = true)] private readonly ClearingQueue? _clearingQueue = null;
     [Inject(Optional = true)] private readonly MapDescriptorCinematic? _titleCard = null;
     [Inject(Optional = true)] private readonly Awakening? _awakening = null;
+    [Inject(Optional = true)] private readonly LevelChangeListener? _levelChangeListener = null;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -33,7 +35,7 @@ public sealed class QuestStage
 
     /// <summary>Nothing that the player should see first is on its way.</summary>
     public bool IsFreeForNews =>
-        !IsTaken && _cutscenePlayQueue?.IsWaitingPlaying() != true && !_popupManager.IsAnyPopupOpen()
+        !IsTaken && _levelChangeListener?.IsDue != true && _cutscenePlayQueue?.IsWaitingPlaying() != true && !_popupManager.IsAnyPopupOpen()
         && (_cutscenePlayQueue == null || _cutscenePlayQueue.IsQueueEmpty() || _cutscenePlayQueue.IsPeekCutscenePreCutscene());
 
     /// <summary>What people are doing right now. It may have ended a quest before the last stroke.</summary>

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Start.MainScene;
@@ -19,6 +20,9 @@ public sealed class UnaskedWindows : Component
     public const string SecondsBetweenKey = "unasked.windows.seconds.between";
     public const string SecondsAfterGreetingKey = "unasked.windows.seconds.aftergreeting";
     private const int MostGreetings = 2;
+
+    /// <summary>A finished quest has its own moment, and so has the next one.</summary>
+    private const float SecondsAfterQuest = 60;
     private const float SecondsBetweenLooks = 0.5f;
 
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -37,6 +41,7 @@ public sealed class UnaskedWindows : Component
             StartRoutine(Watch());
         });
         Listen<ExpeditionVisibleSignal>(LeaveAlone);
+        Listen<StoryQuestFinishedSignal>(() => _notBefore = Math.Max(_notBefore, Time.SceneNow + SecondsAfterQuest));
         Listen<PopupHideEndedSignal>(signal =>
         {
             if (!signal.Popup.Data.ComesUnasked) return;

@@ -11,12 +11,13 @@ public sealed class UnclaimedQuests : IInitializable
     /// <summary>Seconds after which the story goes on without them.</summary>
     private const double Patience = 20;
 
-    /// <summary>A quest is claimed with its first icon. The others are right behind it, and their counters leave with the scene.</summary>
-    private const float SecondsForLastIcons = 0.6f;
+    /// <summary>A reward is claimed with its first icon. The others are right behind it, and their counters leave with the scene.</summary>
+    private const float SecondsForLastIcons = 0.9f;
 
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly HashSet<int> _waitingToClaimQuestIds = [];
+    private double _lastClaimAt = double.NegativeInfinity;
 
     public void Initialize()
     {
@@ -29,11 +30,10 @@ public sealed class UnclaimedQuests : IInitializable
     public IEnumerator WaitForRewards()
     {
         yield return null; // a quest that ends in this moment may not have been heard of yet
-        if (_waitingToClaimQuestIds.Count == 0) yield break;
         var end = Time.Now + Patience;
         while (_waitingToClaimQuestIds.Count > 0 && Time.Now < end) yield return null;
-        if (_waitingToClaimQuestIds.Count == 0) yield return Wait.Seconds(SecondsForLastIcons);
-        else GiveUp();
+        if (_waitingToClaimQuestIds.Count > 0) GiveUp();
+        while (Time.Now < _lastClaimAt + SecondsForLastIcons) yield return null; // each reward is claimed by itself
     }
 
     private void GiveUp()
@@ -51,5 +51,9 @@ public sealed class UnclaimedQuests : IInitializable
         if (isListed && quest.Rewards.Count > 0) _waitingToClaimQuestIds.Add(quest.QuestId);
     }
 
-    private void OnQuestClaimed(StoryQuestClaimedSignal signal) => _waitingToClaimQuestIds.Remove(signal.StoryQuestModel.QuestInfo.QuestId);
+    private void OnQuestClaimed(StoryQuestClaimedSignal signal)
+    {
+        _waitingToClaimQuestIds.Remove(signal.StoryQuestModel.QuestInfo.QuestId);
+        _lastClaimAt = Time.Now;
+    }
 }
