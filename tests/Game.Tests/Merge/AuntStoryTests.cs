@@ -56,6 +56,7 @@ public sealed class AuntStoryTests
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(2252);
+        game.TapTitleAway();
         new Beachcomber(game).ListenToStory();
         var story = game.Get<IStoryQuestManager>();
         story.ShowHint(story.GetStoryQuestModel(2252)!.TaskModels[0]);
@@ -70,6 +71,7 @@ public sealed class AuntStoryTests
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(2253);
+        game.TapTitleAway();
         new Beachcomber(game).ListenToStory();
         Assert.True(Calls());
         game.PlayMergeVisit();
@@ -102,6 +104,7 @@ public sealed class AuntStoryTests
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(2252);
+        game.TapTitleAway();
         new Beachcomber(game).ListenToStory();
         game.Get<IMergeLaunchManager>().StartMerge();
         game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
@@ -118,6 +121,7 @@ public sealed class AuntStoryTests
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(2253);
+        game.TapTitleAway();
         new Beachcomber(game).ListenToStory();
         var page = game.Get<AlbumManager>().GetPages().First();
         Assert.Equal((AlbumPageState.ToCome, 10), (page.State, page.Work?.TaskInfo.Target));
@@ -130,6 +134,7 @@ public sealed class AuntStoryTests
         }
 
         game.Seconds(4);
+        Assert.True(game.Get<PopupManager>().IsOpen<SkippableJigsawPuzzlePopup>());
         if (isKilled) game.Kill();
         else game.Tap("SkipButton");
         game.Seconds(3);
