@@ -21,15 +21,8 @@ public sealed unsafe class DesktopWindow : IDisposable
     /// <summary>Pixels per unit in which the desktop counts; above 1 on very fine screens.</summary>
     public float Density => SDL_GetWindowPixelDensity(Handle) is > 0 and var density ? density : 1;
 
-    public Vector2I PixelSize
-    {
-        get
-        {
-            int width, height;
-            SDL_GetWindowSizeInPixels(Handle, &width, &height);
-            return new(Math.Max(width, 1), Math.Max(height, 1));
-        }
-    }
+    /// <summary>As it was when the desktop last told of the window. Drawing asks too often to call it each time.</summary>
+    public Vector2I PixelSize { get; private set; }
 
     public float Dpi => 96 * (SDL_GetWindowDisplayScale(Handle) is > 0 and var scale ? scale : 1);
 
@@ -56,7 +49,15 @@ public sealed unsafe class DesktopWindow : IDisposable
         if (place is { X: { } x, Y: { } y } && IsOnAScreen(x, y)) SDL_SetWindowPosition(handle, x, y);
         if (place.FullScreen) SDL_SetWindowFullscreen(handle, true);
         window.SetIcon();
+        window.LookAtSize();
         return window;
+    }
+
+    public void LookAtSize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(Handle, &width, &height);
+        PixelSize = new(Math.Max(width, 1), Math.Max(height, 1));
     }
 
     public void ComeForward()
