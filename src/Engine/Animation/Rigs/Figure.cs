@@ -14,6 +14,8 @@ internal sealed class Figure(RigShape shape, SpriteAtlas pictures, IEnumerable<C
 {
     private readonly Bones _bones = new(shape) { View = RigView.Nearest(shape.Views, 0) };
     private readonly Wardrobe _wardrobe = new(pictures);
+    private Sprite?[] _sprites = [];
+    private bool _isDressed;
 
     public RigShape Shape => shape;
     public SpriteAtlas Pictures => pictures;
@@ -22,6 +24,16 @@ internal sealed class Figure(RigShape shape, SpriteAtlas pictures, IEnumerable<C
 
     /// <summary>The slots of the present view, the hindmost first.</summary>
     public RigShape.SlotShape[] Slots => _bones.View.Shape.Slots;
+
+    /// <summary>What they show.</summary>
+    public ReadOnlySpan<Sprite?> Sprites
+    {
+        get
+        {
+            if (!_isDressed) Dress();
+            return _sprites.AsSpan(0, Slots.Length);
+        }
+    }
 
     public Sprite? SpriteIn(RigShape.SlotShape slot) => _wardrobe.SpriteIn(slot);
 
@@ -33,19 +45,19 @@ internal sealed class Figure(RigShape shape, SpriteAtlas pictures, IEnumerable<C
         var view = RigView.Nearest(shape.Views, heading);
         if (view == _bones.View) return;
         _bones.View = view;
-        changed();
+        DressAnew();
     }
 
     public void SetSprite(string slot, Sprite? sprite)
     {
         _wardrobe.SetSprite(slot, sprite);
-        changed();
+        DressAnew();
     }
 
     public void SetLook(string slot, string look)
     {
         _wardrobe.SetLook(slot, look);
-        changed();
+        DressAnew();
     }
 
     /// <summary>What clips move: joints and slots by their names, and the object of the figure itself.</summary>
@@ -57,15 +69,29 @@ internal sealed class Figure(RigShape shape, SpriteAtlas pictures, IEnumerable<C
         if (_bones.Move(joint, bend)) changed();
     }
 
-    internal void DressByClip(string slot, string? look, bool isHidden)
+    internal void DressByClip(Wardrobe.Slot slot, string? look, bool isHidden)
     {
-        if (_wardrobe.SetByClip(slot, look, isHidden)) changed();
+        if (slot.SetByClip(look, isHidden)) DressAnew();
     }
 
     private JointPart? FindPart(string name)
     {
         var joint = shape.IndexOf(name);
-        return joint >= 0 || shape.HasSlot(name) ? new(this, name, joint) : null;
+        return joint >= 0 || shape.HasSlot(name) ? new(this, _wardrobe.SlotOf(name), joint) : null;
+    }
+
+    private void DressAnew()
+    {
+        _isDressed = false;
+        changed();
+    }
+
+    private void Dress()
+    {
+        var slots = Slots;
+        if (_sprites.Length < slots.Length) _sprites = new Sprite?[slots.Length];
+        for (var i = 0; i < slots.Length; i++) _sprites[i] = SpriteIn(slots[i]);
+        _isDressed = true;
     }
 }
 

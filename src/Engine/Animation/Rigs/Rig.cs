@@ -100,10 +100,12 @@ public sealed class Rig : Renderer, IFigureHost
         var foot = plane.Place(world.Translation);
         var right = plane.Direction(new Vector3(world.M11, world.M12, world.M13));
         var up = plane.Direction(new Vector3(world.M21, world.M22, world.M23));
-        foreach (var slot in figure.Slots)
+        var slots = figure.Slots;
+        var sprites = figure.Sprites;
+        for (var i = 0; i < slots.Length; i++)
         {
-            if (figure.SpriteIn(slot) is not { } sprite) continue;
-            ref readonly var place = ref figure.PlaceOf(slot.Joint);
+            if (sprites[i] is not { } sprite) continue;
+            ref readonly var place = ref figure.PlaceOf(slots[i].Joint);
             ref var painted = ref _painted[_count++];
             painted = default;
             painted.Set(

@@ -7,13 +7,21 @@ internal sealed class Wardrobe(SpriteAtlas pictures)
 {
     private readonly Dictionary<string, Slot> _slots = [];
 
-    private sealed class Slot
+    internal sealed class Slot
     {
         public bool HasOwnSprite;
         public Sprite? OwnSprite;
         public string? Look;
         public string? LookOfClip;
         public bool IsHiddenByClip;
+
+        /// <summary>While a clip plays, its choice goes before all others. Answers whether that changed anything.</summary>
+        public bool SetByClip(string? look, bool isHidden)
+        {
+            if (LookOfClip == look && IsHiddenByClip == isHidden) return false;
+            (LookOfClip, IsHiddenByClip) = (look, isHidden);
+            return true;
+        }
     }
 
     public void SetSprite(string slot, Sprite? sprite)
@@ -28,16 +36,6 @@ internal sealed class Wardrobe(SpriteAtlas pictures)
         (known.HasOwnSprite, known.Look) = (false, look);
     }
 
-    /// <summary>While a clip plays, its choice goes before all others. Answers whether that changed anything.</summary>
-    public bool SetByClip(string slot, string? look, bool isHidden)
-    {
-        if (look == null && !isHidden && !_slots.ContainsKey(slot)) return false;
-        var known = SlotOf(slot);
-        if (known.LookOfClip == look && known.IsHiddenByClip == isHidden) return false;
-        (known.LookOfClip, known.IsHiddenByClip) = (look, isHidden);
-        return true;
-    }
-
     public Sprite? SpriteIn(RigShape.SlotShape slot)
     {
         _slots.TryGetValue(slot.Name, out var known);
@@ -49,7 +47,7 @@ internal sealed class Wardrobe(SpriteAtlas pictures)
         return slot.Looks.TryGetValue(look, out var name) || slot.Looks.TryGetValue(slot.FirstLook, out name) ? pictures.Get(name) : null;
     }
 
-    private Slot SlotOf(string name)
+    public Slot SlotOf(string name)
     {
         if (!_slots.TryGetValue(name, out var slot)) _slots.Add(name, slot = new());
         return slot;

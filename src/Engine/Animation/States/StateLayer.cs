@@ -10,6 +10,7 @@ internal sealed class StateLayer(StatePlayer player)
     private StateRun _before = new();
     private Request? _request;
     private bool _wasStill;
+    private int _newsHeard = -1;
 
     private sealed record Request(string State, float? From, Action<AnimationEnd>? Ended);
 
@@ -60,7 +61,7 @@ internal sealed class StateLayer(StatePlayer player)
         }
 
         PlayOut(run);
-        if (!IsInterrupted(run)) player.TellUpdated(run.Info(player.Speed));
+        if (!IsInterrupted(run)) player.TellUpdated(run);
     }
 
     /// <summary>Answers whether the pose may have changed since the last call.</summary>
@@ -134,10 +135,15 @@ internal sealed class StateLayer(StatePlayer player)
         (_before, _present) = (old, _before);
         _present.Start(name, state, clip, from ?? player.StartOf(state), player.Frame);
         _present.Ended = ended;
-        _wasStill = false;
+        (_wasStill, _newsHeard) = (false, -1);
         player.TellEntered(_present.Info(player.Speed));
     }
 
-    private string? FindPassage(StateRun run) =>
-        run.State == null ? null : player.FindOpen(run.State.Passages, "") ?? player.FindOpen(player.Graph.Passages, run.Name);
+    /// <summary>None opens by itself, so each piece of news is looked at once in a state.</summary>
+    private string? FindPassage(StateRun run)
+    {
+        if (run.State == null || _newsHeard == player.News) return null;
+        _newsHeard = player.News;
+        return player.FindOpen(run.State.Passages, "") ?? player.FindOpen(player.Graph.Passages, run.Name);
+    }
 }

@@ -36,6 +36,9 @@ public sealed class StatePlayer : Component, IAnimated
 
     internal int Frame => Time.Frame;
 
+    /// <summary>Grows with all that may open a passage.</summary>
+    internal int News { get; private set; }
+
     public event Action<StateInfo>? Entered;
     public event Action<StateInfo>? Updated;
 
@@ -84,10 +87,19 @@ public sealed class StatePlayer : Component, IAnimated
 
     public void Set(string parameter, bool value) => Set(parameter, value ? 1f : 0);
     public void Set(string parameter, int value) => Set(parameter, (float)value);
-    public void Set(string parameter, float value) => _parameters[parameter] = value;
+    public void Set(string parameter, float value)
+    {
+        if (_parameters.TryGetValue(parameter, out var before) && before == value) return;
+        _parameters[parameter] = value;
+        News++;
+    }
 
     /// <summary>Counts until a passage uses it up.</summary>
-    public void Trigger(string parameter) => _triggers.Add(parameter);
+    public void Trigger(string parameter)
+    {
+        _triggers.Add(parameter);
+        News++;
+    }
 
     /// <summary>From its next start on, this player plays another clip in that state.</summary>
     public void ReplaceClip(string state, Clip clip) => _replacements[state] = clip;
@@ -115,7 +127,7 @@ public sealed class StatePlayer : Component, IAnimated
     internal float StartOf(State? state) => state?.StartsAt is { } parameter ? _parameters.GetValueOrDefault(parameter) : 0;
     internal void Call(in ClipEvent due) => _runner.Call(Object, due);
     internal void TellEntered(StateInfo info) => Entered?.Invoke(info);
-    internal void TellUpdated(StateInfo info) => Updated?.Invoke(info);
+    internal void TellUpdated(StateRun run) => Updated?.Invoke(run.Info(Speed));
     internal void TellLeft(StateInfo info) => Left?.Invoke(info);
     internal void WarnOfMissing(string state) => _runner.Warn($"\"{Object.Name}\" has no state \"{state}\" to play, or no clip for it");
 

@@ -14,6 +14,9 @@ internal sealed class MotionTable
 
     /// <summary>So many moments of each turn are worked out once for all.</summary>
     private const int Moments = 1024;
+    private const int MomentsPerPoint = Moments / Points;
+
+    /// <summary>Of each kind and each moment between two points: the whole turn in steps of a point, twice, so that it can begin anywhere.</summary>
     private static readonly (float Shift, float Share)[] Turns = WorkOut();
 
     private readonly (float Shift, float Share)[] _states = new (float, float)[Kinds * Points];
@@ -29,16 +32,19 @@ internal sealed class MotionTable
         {
             var turn = seconds / SecondsOf((Motion)kind);
             var now = (int)((turn - Math.Floor(turn)) * Moments);
-            for (var i = 0; i < Points; i++) _states[(kind * Points) + i] = Turns[(kind * Moments) + ((now + (i * (Moments / Points))) & (Moments - 1))];
+            var (point, between) = Math.DivRem(now, MomentsPerPoint);
+            Turns.AsSpan((((kind * MomentsPerPoint) + between) * 2 * Points) + point, Points).CopyTo(_states.AsSpan(kind * Points));
         }
     }
 
     private static (float Shift, float Share)[] WorkOut()
     {
-        var turns = new (float, float)[Kinds * Moments];
-        for (var i = Moments; i < turns.Length; i++)
+        var turns = new (float, float)[Kinds * Moments * 2];
+        for (var i = 2 * Moments; i < turns.Length; i++)
         {
-            var state = At((Motion)(i / Moments), i % Moments / (float)Moments);
+            var (row, point) = Math.DivRem(i, 2 * Points);
+            var (kind, between) = Math.DivRem(row, MomentsPerPoint);
+            var state = At((Motion)kind, ((point % Points * MomentsPerPoint) + between) / (float)Moments);
             turns[i] = MathF.Abs(state.Shift) < LeastShift ? state with { Shift = 0 } : state;
         }
 
