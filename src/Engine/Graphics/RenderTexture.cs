@@ -12,6 +12,9 @@ public class RenderTexture : Texture
 
     public RenderTexture(int width, int height) => _size = new(width, height);
 
+    /// <summary>More than 256 steps of each colour, for a picture that is much enlarged.</summary>
+    public bool HasFineColors { get; init; }
+
     public override Vector2I Size => _size;
     public override SKImage? Image => _image ??= _surface?.Snapshot();
 
@@ -54,6 +57,7 @@ public class RenderTexture : Texture
     private SKSurface CreateSurface(GRContext? graphics)
     {
         var pixels = graphics == null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888; // the processor copies its own kind much faster
+        if (HasFineColors) pixels = SKColorType.RgbaF16;
         var info = new SKImageInfo(Math.Max(_size.X, 1), Math.Max(_size.Y, 1), pixels, SKAlphaType.Premul);
         var surface = graphics == null ? SKSurface.Create(info) : SKSurface.Create(graphics, true, info);
         return surface ?? throw new InvalidOperationException($"No room for a picture of {_size}");

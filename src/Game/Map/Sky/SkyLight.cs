@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Map.Sky;
 
 /// <summary>
 /// A low sun beyond the upper left corner of the view: warm light spreads from there, and towards the other corner the air turns cool.
-/// Both are one rectangle each, in ways of blending that cost a graphics card nothing.
+/// Both are one small picture each that is stretched over the view, in ways of blending that cost a graphics card nothing.
 /// </summary>
 public sealed class SkyLight : CustomRenderer
 {
@@ -29,20 +29,23 @@ public sealed class SkyLight : CustomRenderer
     /// <summary>Light over water is never quite golden, or the sea would turn grey.</summary>
     private static readonly Color Haze = new(0.3f, 1, 0.72f);
 
+    /// <summary>Pixels along each side of the pictures. Between them the light changes too little to be seen.</summary>
+    private const int Grain = 128;
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
     private readonly SKPaint _light = new() { BlendMode = SKBlendMode.Screen };
     private readonly SKPaint _tone = new() { BlendMode = SKBlendMode.Modulate };
+    private readonly RenderTexture _lightPicture = new(Grain, Grain) { HasFineColors = true };
+    private readonly RenderTexture _tonePicture = new(Grain, Grain) { HasFineColors = true };
+    private Color _sun;
+    private Color _air;
+    private bool _isPainted;
 
     /// <summary>Gives the sky other colours. Of the sun, the fourth number says how strong it is.</summary>
     public void Show(Color sun, Color air)
     {
-        var haze = Color.Lerp(sun, Haze, 0.5f);
-        using var glow = Round(i => Color.Lerp(Color.Black, haze, Brightness[i] * sun.A).WithAlpha(1));
-        using var rays = SKShader.CreateSweepGradient(Sun, [.. Rays.Select((_, i) => i % 2 == 0 ? SKColors.White : Shade(Gap))], Rays);
-        var tone = Round(i => Color.Lerp(Color.Lerp(Color.White, sun, Warmth[i] * sun.A), air, Coolness[i]).WithAlpha(1));
-        _light.Shader?.Dispose();
-        _tone.Shader?.Dispose();
-        _light.Shader = SKShader.CreateCompose(glow, rays, SKBlendMode.Modulate);
-        _tone.Shader = tone;
+        (_sun, _air, _isPainted) = (sun, air, false);
+        Invalidate();
     }
 
     protected override void OnEnable()
@@ -55,16 +58,37 @@ public sealed class SkyLight : CustomRenderer
     {
         _light.Dispose();
         _tone.Dispose();
+        _lightPicture.Dispose();
+        _tonePicture.Dispose();
     }
 
     protected override void Draw(SKCanvas canvas, in DrawInfo info)
     {
+        if (!_isPainted) Paint();
         var view = canvas.LocalClipBounds;
-        canvas.Translate(view.Left, view.Top);
-        canvas.Scale(view.Width, view.Height);
-        canvas.DrawRect(0, 0, 1, 1, _tone);
-        canvas.DrawRect(0, 0, 1, 1, _light);
+        canvas.DrawImage(_tonePicture.Image, view, Smooth, _tone);
+        canvas.DrawImage(_lightPicture.Image, view, Smooth, _light);
     }
+
+    private void Paint()
+    {
+        var haze = Color.Lerp(_sun, Haze, 0.5f);
+        using var glow = Round(i => Color.Lerp(Color.Black, haze, Brightness[i] * _sun.A).WithAlpha(1));
+        using var rays = SKShader.CreateSweepGradient(Sun, [.. Rays.Select((_, i) => i % 2 == 0 ? SKColors.White : Shade(Gap))], Rays);
+        using var light = SKShader.CreateCompose(glow, rays, SKBlendMode.Modulate);
+        using var tone = Round(i => Color.Lerp(Color.Lerp(Color.White, _sun, Warmth[i] * _sun.A), _air, Coolness[i]).WithAlpha(1));
+        Paint(_lightPicture, light);
+        Paint(_tonePicture, tone);
+        _isPainted = true;
+    }
+
+    private static void Paint(RenderTexture picture, SKShader shader) => picture.Draw(GameLoop.Current.Host.Surface?.Graphics, canvas =>
+    {
+        using var paint = new SKPaint { Shader = shader };
+        canvas.Scale(Grain);
+        canvas.DrawRect(0, 0, 1, 1, paint);
+        canvas.ResetMatrix();
+    });
 
     /// <summary>A colour for each of the steps from the sun outwards.</summary>
     private static SKShader Round(Func<int, Color> colour) =>
