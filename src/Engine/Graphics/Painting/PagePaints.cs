@@ -8,7 +8,7 @@ namespace BrindleCove.Engine.Graphics.Painting;
 /// that is asked for, an effect by its row; both are <see cref="Step"/> pixels wide.
 /// </summary>
 /// <param name="sampling">How all textures are read.</param>
-internal sealed class PagePaints(SKSamplingOptions sampling) : IDisposable
+internal sealed class PagePaints(SKSamplingOptions sampling)
 {
     /// <summary>The world's own pages and the one of its people. More would make each pixel dearer: all pages are read for it.</summary>
     public const int Pages = 4;
@@ -44,7 +44,7 @@ internal sealed class PagePaints(SKSamplingOptions sampling) : IDisposable
         return Add(sources);
     }
 
-    public void Dispose()
+    public void Clear()
     {
         foreach (var entry in _entries) Release(entry);
         _entries.Clear();

@@ -41,6 +41,9 @@ internal struct PaintedQuad
     /// <summary>What its motion adds to the corners at the end of the way.</summary>
     public Vector256<float> Way;
 
+    /// <summary>It looks the same in each frame.</summary>
+    public readonly bool IsStill => State == 0 && Look != ColorLook.Shine;
+
     /// <summary>Lays a sprite on the plane with its pivot on a place; the axes are what a unit of the sprite's own x and y becomes.</summary>
     public void Set(Sprite sprite, Vector2 place, Vector2 xAxis, Vector2 yAxis)
     {
@@ -112,6 +115,10 @@ internal struct PaintedQuad
         var place = motion == Motion.Wind ? (lowerLeft.X * 3) + (lowerLeft.Y * 1.75f) : (lowerLeft.X * 11) + (lowerLeft.Y * 23);
         State = (ushort)MotionTable.PlaceOf(motion, (int)MathF.Floor(place + (delay * MotionTable.Points)));
     }
+
+    /// <summary>Of two that are still.</summary>
+    public readonly bool LooksLike(in PaintedQuad other) =>
+        Corners == other.Corners && Picks == other.Picks && Texture == other.Texture && Tint == other.Tint && Look == other.Look;
 
     public readonly PlaneBox Box()
     {

@@ -26,6 +26,7 @@ internal sealed unsafe class QuadBatch : IDisposable
     private readonly int _mostPages;
 
     private SKCanvas _canvas = null!; // set by Begin
+    private StillFloor? _floor;
     private int _count;
     private int _pageCount;
     private bool _hasEffects;
@@ -48,9 +49,13 @@ internal sealed unsafe class QuadBatch : IDisposable
     /// <summary>How many quads that were.</summary>
     public int Quads { get; private set; }
 
-    public void Begin(SKCanvas canvas, double seconds, bool hasLessMotion = false)
+    /// <param name="canvas">Takes what is drawn.</param>
+    /// <param name="seconds">The time that decides where things that move by themselves are.</param>
+    /// <param name="hasLessMotion">What comes and goes stays away.</param>
+    /// <param name="floor">Gets what comes before everything that moves.</param>
+    public void Begin(SKCanvas canvas, double seconds, bool hasLessMotion = false, StillFloor? floor = null)
     {
-        (_canvas, Calls, Quads, _hasLessMotion) = (canvas, 0, 0, hasLessMotion);
+        (_canvas, Calls, Quads, _hasLessMotion, _floor) = (canvas, 0, 0, hasLessMotion, floor);
         var glint = Glint.StepAt(seconds);
         _glint = glint == 0 ? 0 : (int)ColorLook.Shine + glint;
         _motions.Set(seconds);
@@ -59,6 +64,12 @@ internal sealed unsafe class QuadBatch : IDisposable
     public void Add(in PaintedQuad quad)
     {
         if (quad.Fades && _hasLessMotion) return;
+        if (_floor != null)
+        {
+            if (_floor.Take(quad)) return;
+            LayFloor(_floor);
+        }
+
         var page = PageOf(quad.Texture);
         if (page < 0) return;
 
@@ -75,6 +86,7 @@ internal sealed unsafe class QuadBatch : IDisposable
     /// <summary>Draws what is still waiting. Whoever uses the canvas in between calls it first.</summary>
     public void Flush()
     {
+        if (_floor != null) LayFloor(_floor);
         if (_count > 0)
         {
             var paint = _paints.Get(new(_pages[0]!.Image!, _pages[1]?.Image, _pages[2]?.Image, _pages[3]?.Image, _hasEffects));
@@ -93,7 +105,34 @@ internal sealed unsafe class QuadBatch : IDisposable
         (_count, _pageCount, _hasEffects) = (0, 0, false);
     }
 
-    public void Dispose() => _paints.Dispose();
+    /// <summary>Something for another canvas, while nothing waits for this one.</summary>
+    public void DrawApart(SKCanvas canvas, Action<QuadBatch> draw)
+    {
+        var own = _canvas;
+        _canvas = canvas;
+        draw(this);
+        Flush();
+        _canvas = own;
+    }
+
+    /// <summary>Lets go of all textures. They are found again when they are next drawn.</summary>
+    public void ForgetPaints() => _paints.Clear();
+
+    public void Dispose() => _paints.Clear();
+
+    private void LayFloor(StillFloor floor)
+    {
+        _floor = null;
+        if (!floor.End(this))
+        {
+            floor.AddTo(this);
+            return;
+        }
+
+        floor.Draw(_canvas);
+        Calls++;
+        Quads += floor.Count;
+    }
 
     private static uint Fade(uint tint, float share) => (tint & 0xffffff) | ((uint)((tint >> 24) * share) << 24);
 

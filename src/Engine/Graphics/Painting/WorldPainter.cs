@@ -16,6 +16,7 @@ public sealed class WorldPainter : EngineSystem
     private readonly Dictionary<Material, int> _materials = [];
     private Renderer?[] _renderers = [];
     private QuadBatch? _batch;
+    private StillFloor? _floor;
     private uint _lastAge;
     private int _mostMaterials = 64;
 
@@ -31,7 +32,14 @@ public sealed class WorldPainter : EngineSystem
     internal List<string> Layers { get; } = [SortingLayers.Default];
     internal IReadOnlyList<Camera> Cameras => _cameras;
 
-    public override void OnCreate() => Loop.Get<ScreenCanvas>();
+    /// <summary>While the camera rests, the ground is painted once and copied from then on.</summary>
+    public bool KeepsStill { get; set; } = true;
+
+    public override void OnCreate()
+    {
+        Loop.Get<ScreenCanvas>();
+        if (Loop.Host.Surface is { } surface) _floor = new(surface.Graphics);
+    }
 
     public override void Run(FrameStep step)
     {
@@ -40,11 +48,16 @@ public sealed class WorldPainter : EngineSystem
 
         foreach (var scene in _scenes) scene.IsInUse = false;
         LookAtChanges();
-        for (var i = 0; i < _cameras.Count; i++) Draw(_cameras[i], canvas, screen.Size, clear: i == 0);
+        var floor = KeepsStill && canvas is not SKNoDrawCanvas ? _floor : null;
+        for (var i = 0; i < _cameras.Count; i++) Draw(_cameras[i], canvas, screen.Size, clear: i == 0, i == 0 ? floor : null);
         _scenes.RemoveAll(scene => !scene.IsInUse);
     }
 
-    public override void OnShutdown() => _batch?.Dispose();
+    public override void OnShutdown()
+    {
+        _floor?.Dispose();
+        _batch?.Dispose();
+    }
 
     internal uint NextAge() => ++_lastAge;
 
@@ -142,23 +155,26 @@ public sealed class WorldPainter : EngineSystem
         }
     }
 
-    private void Draw(Camera camera, SKCanvas canvas, Vector2I size, bool clear)
+    private void Draw(Camera camera, SKCanvas canvas, Vector2I size, bool clear, StillFloor? floor = null)
     {
         var scene = SceneFor(camera);
         scene.IsInUse = true;
-        if (clear) canvas.Clear(new SKColor(camera.Background.ToArgb()));
+        var background = new SKColor(camera.Background.ToArgb());
+        if (clear) canvas.Clear(background);
 
         var pixelsPerUnit = size.Y / (2 * camera.OrthographicSize);
         var center = scene.Plane.Place(camera.Transform.Position);
         var half = size.ToVector2() / (2 * pixelsPerUnit);
-        _batch ??= new QuadBatch(Loop.Host.Surface?.Graphics != null);
-        _batch.Begin(canvas, Time.UnscaledNow, HasLessMotion);
-
-        canvas.Save();
-        canvas.Concat(new SKMatrix(
+        var matrix = new SKMatrix(
             pixelsPerUnit, 0, (size.X / 2f) - (center.X * pixelsPerUnit),
             0, -pixelsPerUnit, (size.Y / 2f) + (center.Y * pixelsPerUnit),
-            0, 0, 1));
+            0, 0, 1);
+        _batch ??= new QuadBatch(Loop.Host.Surface?.Graphics != null);
+        _batch.Begin(canvas, Time.UnscaledNow, HasLessMotion, floor);
+        floor?.Begin(new(size.X, size.Y, matrix, background));
+
+        canvas.Save();
+        canvas.Concat(matrix);
         scene.Draw(new Brush(canvas, _batch, scene.Plane, new PlaneBox(center - half, center + half), pixelsPerUnit), camera.Mask, _renderers);
         canvas.Restore();
         Drawn = (_batch.Quads, _batch.Calls);

@@ -30,6 +30,7 @@ internal sealed class InterfacePainter : IDisposable
     {
         (_canvas, _frame) = (canvas, frame);
         _size = size;
+        if (_sheet.HasNew) _batch.ForgetPaints(); // or the texture would be copied, since they still read it
         _sheet.Prepare(size, graphics);
         _batch.Begin(canvas, 0);
     }

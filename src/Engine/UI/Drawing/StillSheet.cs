@@ -15,9 +15,11 @@ internal sealed class StillSheet : IDisposable
 
     private readonly List<StillPicture> _pictures = [];
     private readonly RenderTexture _texture = new(1, 1);
-    private bool _hasNew;
 
     public Texture Texture => _texture;
+
+    /// <summary>Something is to be painted in the next frame.</summary>
+    public bool HasNew { get; private set; }
 
     /// <summary>Paints what has come since the last frame.</summary>
     public void Prepare(Vector2I size, GRContext? graphics)
@@ -28,8 +30,8 @@ internal sealed class StillSheet : IDisposable
             _texture.Resize(size.X, size.Y);
         }
 
-        if (!_hasNew) return;
-        _hasNew = false;
+        if (!HasNew) return;
+        HasNew = false;
         _texture.DrawOver(graphics, canvas =>
         {
             foreach (var picture in _pictures)
@@ -51,7 +53,7 @@ internal sealed class StillSheet : IDisposable
         Forget(other => other.Room.Overlaps(room));
         (picture.Area, picture.Room) = (area, room);
         _pictures.Add(picture);
-        _hasNew = true;
+        HasNew = true;
     }
 
     /// <summary>It has moved: the texture would show it within its old borders.</summary>
