@@ -7,9 +7,9 @@ namespace BrindleCove.ContentTools.Tests;
 public sealed class ContentSandbox : IDisposable
 {
     private readonly string _root = Directory.CreateTempSubdirectory("content-").FullName;
-    private readonly IBundleSource[] _sources;
+    private readonly ContentBuild _build;
 
-    public ContentSandbox(params IBundleSource[] sources) => _sources = sources;
+    public ContentSandbox(params IBundleSource[] sources) => _build = new(new ContentFolders(_root, Path.Combine(_root, "built")), sources, line => Said.Add(line));
 
     public List<string> Said { get; } = [];
 
@@ -27,7 +27,7 @@ public sealed class ContentSandbox : IDisposable
     public int Build()
     {
         Said.Clear();
-        return new ContentBuild(new ContentFolders(_root, Path.Combine(_root, "built")), _sources, Said.Add).Run();
+        return _build.Run();
     }
 
     public string PathOf(string built) => Path.Combine(_root, "built", built);

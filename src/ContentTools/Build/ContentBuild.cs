@@ -7,6 +7,8 @@ namespace BrindleCove.ContentTools.Build;
 /// <param name="sayPastTheBuild">Hears only what must be told, even when the output of the build is hidden.</param>
 public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSource> sources, Action<string> say, Action<string>? sayPastTheBuild = null)
 {
+    private readonly FileSums _sums = new();
+
     public static ContentBuild OfThisRepository(Action<string> say) => new(ContentFolders.Find(), AllSources(), say, Terminal.Tell);
 
     public static ContentBuild For(ContentFolders folders, Action<string> say) => new(folders, AllSources(), say);
@@ -17,7 +19,7 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         var recipes = sources.SelectMany(s => s.Recipes(folders)).ToList();
         RemoveOthers(recipes);
 
-        var fingerprints = new Fingerprints(folders);
+        var fingerprints = new Fingerprints(folders, _sums);
         var due = recipes.FindAll(recipe => !fingerprints.IsUpToDate(recipe));
         if (due.Count == 0)
         {
@@ -42,7 +44,7 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     /// <returns>How many bundles could not be made; each has been reported, and the old ones are still there.</returns>
     public int RunFor(Func<string, bool> isWanted, Action<string> made)
     {
-        var fingerprints = new Fingerprints(folders);
+        var fingerprints = new Fingerprints(folders, _sums);
         var due = sources.SelectMany(s => s.Recipes(folders)).Where(recipe => isWanted(recipe.Bundle) && !fingerprints.IsUpToDate(recipe)).ToList();
         return due.Count(recipe =>
         {

@@ -5,14 +5,16 @@ using System.Text;
 namespace BrindleCove.ContentTools.Build;
 
 /// <summary>Sums up the content of files, so that a bundle can tell whether it is still up to date.</summary>
-public sealed class Fingerprints(ContentFolders folders)
+/// <param name="folders">The content.</param>
+/// <param name="known">Files whose sums are known from before, for whoever asks again and again.</param>
+public sealed class Fingerprints(ContentFolders folders, FileSums? known = null)
 {
     /// <summary>The code that has a hand in every bundle.</summary>
     private static readonly string[] CommonCode = ["src/ContentTools/Build/BundleWriter.cs", "src/ContentTools/Build/ContentJson.cs"];
 
     private const string FileName = ".made-from";
 
-    private readonly ConcurrentDictionary<string, string> _files = new();
+    private readonly FileSums _files = known ?? new();
     private readonly ConcurrentDictionary<string, string> _bundles = new();
 
     /// <summary>The bundle is there, and nothing has changed since it was made.</summary>
@@ -35,12 +37,25 @@ public sealed class Fingerprints(ContentFolders folders)
             .SelectMany(FilesBelow)
             .Order(StringComparer.Ordinal)
             .ToList();
-        var lines = files.AsParallel().AsOrdered().Select(f => $"{Path.GetRelativePath(folders.Repository, f)} {_files.GetOrAdd(f, HashOf)}");
+        var lines = files.AsParallel().AsOrdered().Select(f => $"{Path.GetRelativePath(folders.Repository, f)} {_files.Of(f)}");
         return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', lines))));
     }
 
     private static IEnumerable<string> FilesBelow(string path) =>
         File.Exists(path) ? [path] : Directory.Exists(path) ? Directory.GetFiles(path, "*", SearchOption.AllDirectories) : [];
+}
 
-    private static string HashOf(string file) => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file)));
+/// <summary>What each file holds, as one number. It is read anew only after somebody has written it.</summary>
+public sealed class FileSums
+{
+    private readonly ConcurrentDictionary<string, (DateTime Written, long Length, string Sum)> _sums = new();
+
+    public string Of(string path)
+    {
+        var file = new FileInfo(path);
+        if (_sums.TryGetValue(path, out var known) && known.Written == file.LastWriteTimeUtc && known.Length == file.Length) return known.Sum;
+        var sum = Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(path)));
+        _sums[path] = (file.LastWriteTimeUtc, file.Length, sum);
+        return sum;
+    }
 }

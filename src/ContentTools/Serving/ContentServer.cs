@@ -18,6 +18,9 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
     private static readonly TimeSpan Calm = TimeSpan.FromMilliseconds(300);
 
     private readonly ContentBuild _build = ContentBuild.For(folders, line => Tell(say, line));
+    private readonly Lock _turn = new();
+    private Task _check = Task.CompletedTask;
+    private int _round;
 
     public async Task Run(TextReader holder)
     {
@@ -43,28 +46,61 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
         }
 
         scenes.Dispose();
-        await Task.WhenAll(answers, rehearsal);
+        await Task.WhenAll(answers, rehearsal, _check);
     }
 
     /// <summary>Everything that the open island uses and that has changed.</summary>
-    public void MakeAnew()
+    private void MakeAnew()
     {
-        say(ServerWords.Making);
+        lock (_turn)
+        {
+            _round++;
+            say(ServerWords.Making);
+        }
+
+        var isMade = Try(() => _build.RunFor(IsWanted, bundle => say($"{ServerWords.Made} {bundle}")) == 0);
+        say(isMade ? ServerWords.Done : ServerWords.Failed);
+        if (!isMade)
+        {
+            say(ServerWords.Checked);
+            return;
+        }
+
+        var (former, round) = (_check, _round);
+        _check = Task.Run(() => CheckAfter(former, round));
+    }
+
+    /// <summary>It takes longer than the making, and whoever saves again in the meantime doesn't wait for it.</summary>
+    private async Task CheckAfter(Task former, int round)
+    {
+        await former;
+        if (round != _round) return;
+        var mistakes = new List<Mistake>();
+        Try(() =>
+        {
+            mistakes.AddRange(ContentCheck.Run(folders));
+            return true;
+        });
+        lock (_turn)
+        {
+            if (round != _round) return;
+            foreach (var mistake in mistakes) say($"{ServerWords.Mistake} {mistake}");
+            say(ServerWords.Checked);
+        }
+    }
+
+    private bool Try(Func<bool> work)
+    {
         try
         {
-            var failures = _build.RunFor(IsWanted, bundle => say($"{ServerWords.Made} {bundle}"));
-            say(failures == 0 ? ServerWords.Done : ServerWords.Failed);
-            if (failures > 0) return;
-            foreach (var mistake in ContentCheck.Run(folders)) say($"{ServerWords.Mistake} {mistake}");
+            return work();
         }
         catch (Exception error) when (error is ContentException or IOException or FormatException or System.Text.Json.JsonException or AggregateException)
         {
             // Somebody is in the middle of writing it: the next time it is saved it may be whole.
             Tell(say, "error: " + error.Message);
-            say(ServerWords.Failed);
+            return false;
         }
-
-        say(ServerWords.Checked);
     }
 
     private static void Tell(Action<string> say, string line)
