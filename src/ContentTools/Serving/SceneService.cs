@@ -17,6 +17,7 @@ public sealed class SceneService : IDisposable
 
     private readonly SceneFiles _files;
     private readonly HttpListener _listener = new();
+    private readonly TaskCompletionSource _end = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     public SceneService(ContentFolders folders)
     {
@@ -36,7 +37,9 @@ public sealed class SceneService : IDisposable
             HttpListenerContext call;
             try
             {
-                call = await _listener.GetContextAsync();
+                var next = _listener.GetContextAsync();
+                if (await Task.WhenAny(next, _end.Task) != next) return; // one that is asked for while the listener closes never comes
+                call = await next;
             }
             catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
             {
@@ -57,7 +60,11 @@ public sealed class SceneService : IDisposable
         }
     }
 
-    public void Dispose() => _listener.Close();
+    public void Dispose()
+    {
+        _end.TrySetResult();
+        _listener.Close();
+    }
 
     private async Task<(int Status, string Body, string Type)> Answer(HttpListenerRequest request)
     {
