@@ -197,6 +197,12 @@ public sealed class DesignTests
         game.Frames(2);
         Assert.Equal("1>3 3>4 3>5 4>2 5>2", LinksOf(draft.Scene));
 
+        // People come together, and what comes next waits for all of them.
+        var people = new SceneDraft();
+        people.Begin("cs_people", default, 0);
+        foreach (var command in (string[])["ShowCharacter", "ShowCharacter", "Wait"]) people.AddBehindChosen(command);
+        Assert.Equal("1>3 1>4 3>5 4>5 5>2", LinksOf(people.Scene));
+
         var played = new List<string>();
         game.Get<SignalBus>().Subscribe<CutscenePlayFinishedSignal>(() => played.Add("End"));
         game.Get<SignalBus>().Subscribe<CutsceneCommandExecutorStartedSignal>(signal => played.Add(signal.CutsceneCommandInfo.CommandName));

@@ -18,7 +18,7 @@ internal sealed class DropdownRoom : Component
         var list = this.Rect();
         var edge = IsLow(rows + Border) ? 1 : 0;
         (list.AnchorMin, list.AnchorMax, list.Pivot) = (new(0, edge), new(1, edge), new(0.5f, 1 - edge));
-        list.SizeDelta = new(0, rows + Border);
+        list.SizeDelta = new(list.SizeDelta.X, rows + Border);
         View.NormalizedPosition = Vector2.One;
     }
 

@@ -31,5 +31,5 @@ internal static class LoadingScreen
 /// <summary>Leads to the island at once.</summary>
 public sealed class StraightToIsland : Component
 {
-    protected override void OnStart() => StartRoutine(LoadingScreen.Leave());
+    protected override void OnStart() => PreloaderSceneLoader.GoStraightIn();
 }

@@ -9,6 +9,8 @@ namespace BrindleCove.Tools.Designer.StoryScenes;
 /// <summary>The scene on the desk as its author has it now, saved or not. It outlives an island that is loaded anew.</summary>
 public sealed class SceneDraft
 {
+    private const string Facing = "Facing";
+
     /// <summary>What a click on the island writes, whichever of these a step has.</summary>
     private static readonly (string X, string Y)[] Places =
         [("CellX", "CellY"), ("TargetCellX", "TargetCellY"), ("CameraPosition.X", "CameraPosition.Y")];
@@ -79,15 +81,21 @@ public sealed class SceneDraft
         return true;
     }
 
-    /// <summary>The new step runs after the chosen one, and before what came after that. People come together.</summary>
+    /// <summary>The new step runs after the chosen one, and before what came after that. People come together, and all else waits for all of them.</summary>
     public void AddBehindChosen(string command)
     {
         if (Chosen is not { CommandName: not CutsceneCommands.End } before) return;
         var step = new CutsceneCommandInfo { Id = Scene.Data.Max(other => other.Id) + 1, CommandName = command };
+        if (SceneTables.KeysOf(command).Contains(Facing)) step.Parameters = KeyValueParameters.Of((Facing, "LeftDown")); // towards the player
         Scene.Data.Insert(Scene.Data.IndexOf(before) + 1, step);
         var links = new SceneLinks(Scene);
         links.PutBehind(step.Id, before.Id);
-        if (StepOrder.IsPerson(step) && StepOrder.IsPerson(before)) links.LetFollow(step.Id, before.Requirements);
+        if (StepOrder.IsPerson(before))
+        {
+            var group = Scene.Data.FindAll(other => StepOrder.IsPerson(other) && other.Requirements.ToHashSet().SetEquals(before.Requirements));
+            links.LetFollow(step.Id, StepOrder.IsPerson(step) ? before.Requirements : group.ConvertAll(person => person.Id));
+        }
+
         Chosen = step;
     }
 

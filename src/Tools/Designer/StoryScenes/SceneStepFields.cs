@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Tools.Kit;
 
@@ -11,12 +12,26 @@ public sealed class SceneStepFields : Component
     private const string AddText = "Add...";
     private const string AfterText = "After step";
     private const float FieldWidth = 285;
+    private const float CommandWidth = 210;
+
+    /// <summary>The list of commands is wider than its button, for their long names.</summary>
+    private const float CommandsWidth = 400;
+
+    /// <summary>Words that nobody has to spell.</summary>
+    private static readonly Dictionary<string, IReadOnlyList<string>> Choices = new(StringComparer.Ordinal)
+    {
+        ["Character"] = [.. CharacterManager.CharacterList, .. CharacterManager.AnimalList],
+        ["OtherCharacter"] = [.. CharacterManager.CharacterList, .. CharacterManager.AnimalList],
+        ["Facing"] = Enum.GetNames<CharacterFacing>(),
+    };
 
     [Inject] private readonly SceneDraft _draft = null!;
+    [Inject] private readonly SceneTables _tables = null!;
+
     private readonly List<SceneObject> _rows = [];
-    private readonly List<(string Key, InputField Field)> _fields = [];
+    private readonly List<(string Key, Func<string> Read)> _fields = [];
     private int _shownStep;
-    private InputField? _afterField;
+    private readonly List<InputField> _written = [];
     private VelButton? _moveButton;
 
     public Label NameText { get; set; } = null!; // all of these are set by the scene
@@ -35,7 +50,9 @@ public sealed class SceneStepFields : Component
         fields.NameText.FitFontSize = (18, 30);
         fields.List = b.ScrollList(group, 590, 279, spacing: 2).At(Align.UpperLeft, 0, -66);
         fields.RemoveButton = b.RoundButton<VelButton>(group, "trash", 58).CenteredAt(Align.UpperRight, -32, -32).Named("RemoveStepButton");
-        fields.NewCommand = b.LongDropdown(group, 210, 54, []).At(Align.UpperRight, -70, -6).Named("NewCommand");
+        fields.NewCommand = b.LongDropdown(group, CommandsWidth, 54, []).Sized(CommandWidth, 54).At(Align.UpperRight, -70, -6).Named("NewCommand");
+        var list = fields.NewCommand.List!;
+        (list.SizeDelta, list.AnchoredPosition) = (new(CommandsWidth - CommandWidth, 0), new((CommandWidth - CommandsWidth) / 2, 0));
         return fields;
     }
 
@@ -58,11 +75,11 @@ public sealed class SceneStepFields : Component
     public void Show()
     {
         var step = _draft.Chosen;
-        if (NewCommand.Options.Count == 0) NewCommand.Options = [AddText, .. SceneTables.Commands];
+        if (NewCommand.Options.Count == 0) NewCommand.Options = [AddText, .. _tables.GetCommands()];
         NameText.Text = step == null ? "Choose a step" : $"{step.Id} {step.CommandName}";
         NewCommand.Object.SetActive(step != null);
         RemoveButton.Object.SetActive(step != null);
-        if (step != null && step.Id == _shownStep && (_afterField?.IsFocused == true || _fields.Exists(field => field.Field.IsFocused)))
+        if (step != null && step.Id == _shownStep && _written.Exists(field => field.IsFocused))
         {
             ShowMove();
             return;
@@ -72,7 +89,8 @@ public sealed class SceneStepFields : Component
         foreach (var row in _rows) row.Destroy();
         _rows.Clear();
         _fields.Clear();
-        (_afterField, _moveButton) = (null, null);
+        _written.Clear();
+        _moveButton = null;
         if (step == null) return;
         if (SceneDraft.IsBetween(step)) _rows.Add(new Template<Row>("Place", b => MakePlace(b, step)).Create(List.Content).Object);
         foreach (var pair in SceneTables.KeysOf(step.CommandName).Union(step.Parameters.Values.Keys).Chunk(2))
@@ -92,7 +110,7 @@ public sealed class SceneStepFields : Component
     {
         var row = b.New<Row>("Place").Sized(590, 92);
         (row.Spacing, row.ChildAlignment) = (16, Align.MiddleLeft);
-        var field = _afterField = MakeField(b, row, AfterText, SceneDraft.NumbersOf(step.Requirements));
+        var field = MakeField(b, row, AfterText, SceneDraft.NumbersOf(step.Requirements));
         var ink = field.TextLabel.Color;
         field.Changed.Add(text => field.TextLabel.Color = TryFollow(text) ? ink : Ink.Lacking);
         _moveButton = b.Button(b.Group(row, "Move").Sized(FieldWidth, 90), ButtonColor.Wood, "=", FieldWidth, 58).At(Align.LowerLeft).Named("MoveStepButton");
@@ -117,25 +135,42 @@ public sealed class SceneStepFields : Component
         _moveButton.Face().Label.Text = place?.Text ?? "";
     }
 
-    private static InputField MakeField(Builder b, Row row, string key, string value)
+    private static RectTransform MakePlaceFor(Builder b, Row row, string key)
     {
         var place = b.Group(row, key).Sized(FieldWidth, 90);
         b.Label(place, TextStyle.Small.Sized(21).Aligned(Align.MiddleLeft).OneLine, key, FieldWidth, 30).At(Align.UpperLeft, 6, 0);
-        var field = b.InputField(place, FieldWidth).Sized(FieldWidth, 56).At(Align.LowerLeft).Named("Field" + key);
+        return place;
+    }
+
+    private InputField MakeField(Builder b, Row row, string key, string value)
+    {
+        var field = b.InputField(MakePlaceFor(b, row, key), FieldWidth).Sized(FieldWidth, 56).At(Align.LowerLeft).Named("Field" + key);
         field.TextLabel.Style = field.TextLabel.Style.Sized(24);
         field.TextLabel.Transform.Parent!.Object.Get<RectMask>()!.Filling(new Insets(18, 4, 18, 6));
         field.SetQuietly(value);
+        _written.Add(field);
         return field;
     }
 
     private void AddField(Builder b, Row row, string key, string value)
     {
-        var field = MakeField(b, row, key, value);
-        field.Changed.Add(_ =>
+        if (Choices.GetValueOrDefault(key) is { } choices)
         {
-            _draft.Write(_fields.Select(one => (one.Key, one.Field.Text)));
-            StepsChanged.Invoke();
-        });
-        _fields.Add((key, field));
+            List<string> options = [.. choices.Prepend(value).Distinct()];
+            var list = b.LongDropdown(MakePlaceFor(b, row, key), FieldWidth, 56, options).At(Align.LowerLeft).Named("Field" + key);
+            list.Changed.Add(_ => Write());
+            _fields.Add((key, () => list.Options[list.Value]));
+            return;
+        }
+
+        var field = MakeField(b, row, key, value);
+        field.Changed.Add(_ => Write());
+        _fields.Add((key, () => field.Text));
+    }
+
+    private void Write()
+    {
+        _draft.Write(_fields.Select(field => (field.Key, field.Read())));
+        StepsChanged.Invoke();
     }
 }

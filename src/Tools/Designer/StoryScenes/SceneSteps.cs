@@ -100,7 +100,7 @@ public sealed class SceneSteps : Component
         if (Pictures.FindPortrait(values.GetValueOrDefault("Character", "").ToLowerInvariant()) is { } face) b.Picture(card, face, 70).CenteredAt(Align.UpperCenter, 0, -41);
         else b.Icon(card, "question", 56).CenteredAt(Align.UpperCenter, 0, -41);
         AddNumber(b, card, step, Align.UpperLeft, new(12, -5));
-        b.Label(card, TextStyle.Small.Sized(21).OneLine, $"{values.GetValueOrDefault("CellX")}, {values.GetValueOrDefault("CellY")}", width - 8, 30).At(Align.LowerCenter, 0, 8);
+        b.Label(card, TextStyle.Small.Sized(21).OneLine, values.ContainsKey("CellX") ? $"{values["CellX"]}, {values.GetValueOrDefault("CellY")}" : "", width - 8, 30).At(Align.LowerCenter, 0, 8);
     }
 
     /// <summary>By which other steps name it.</summary>

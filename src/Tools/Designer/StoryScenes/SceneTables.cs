@@ -18,8 +18,8 @@ public sealed class SceneTables
     public IEnumerator ReadAnew()
     {
         yield return _cutsceneManager.ReadCutscenes();
+        Version++; // what people say isn't seen before the scene is played
         yield return _dialogueManager.ReadDialogues();
-        Version++;
     }
 
     /// <summary>Those of the island's quests in the order of the story, then those that no quest brings.</summary>
@@ -41,7 +41,10 @@ public sealed class SceneTables
     /// <summary>What a step of this kind can say.</summary>
     public static IReadOnlyList<string> KeysOf(string command) => CommandWords.Of.GetValueOrDefault(command)?.All ?? [];
 
-    /// <summary>What can be put between beginning and end.</summary>
-    public static IReadOnlyList<string> Commands { get; } =
-        [.. CommandWords.Of.Keys.Where(name => name is not (CutsceneCommands.Start or CutsceneCommands.End)).Order(StringComparer.Ordinal)];
+    /// <summary>What can be put between beginning and end. What most scenes do comes first.</summary>
+    public List<string> GetCommands()
+    {
+        var uses = _cutsceneManager.GetCutsceneNames().SelectMany(name => Find(name)!.Data).CountBy(step => step.CommandName).ToDictionary();
+        return [.. CommandWords.Of.Keys.Where(name => name is not (CutsceneCommands.Start or CutsceneCommands.End)).OrderByDescending(name => uses.GetValueOrDefault(name))];
+    }
 }
