@@ -17,7 +17,7 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
     /// <summary>Programs write a file in pieces, and several files one after the other.</summary>
     private static readonly TimeSpan Calm = TimeSpan.FromMilliseconds(300);
 
-    private readonly ContentBuild _build = ContentBuild.For(folders, line => Tell(say, line));
+    private readonly ContentBuild _build = ContentBuild.For(folders, line => Tell(folders, say, line));
     private readonly Lock _turn = new();
     private Task _check = Task.CompletedTask;
     private int _round;
@@ -98,14 +98,16 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
         catch (Exception error) when (error is ContentException or IOException or FormatException or System.Text.Json.JsonException or AggregateException)
         {
             // Somebody is in the middle of writing it: the next time it is saved it may be whole.
-            Tell(say, "error: " + error.Message);
+            Tell(folders, say, "error: " + error.Message);
             return false;
         }
     }
 
-    private static void Tell(Action<string> say, string line)
+    /// <summary>Authors know their files by the names from the repository on.</summary>
+    private static void Tell(ContentFolders folders, Action<string> say, string line)
     {
-        if (line.StartsWith("error: ", StringComparison.Ordinal)) say($"{ServerWords.Mistake} {line["error: ".Length..].ReplaceLineEndings(" ")}");
+        if (!line.StartsWith("error: ", StringComparison.Ordinal)) return;
+        say($"{ServerWords.Mistake} {line["error: ".Length..].ReplaceLineEndings(" ").Replace(folders.Repository + Path.DirectorySeparatorChar, "", StringComparison.Ordinal)}");
     }
 
     private bool IsWanted(string bundle) => !(IsMap(bundle) || bundle.StartsWith("ground_", StringComparison.Ordinal)) || IsOfIsland(bundle);

@@ -11,6 +11,8 @@ public readonly record struct RectI(int X, int Y, int Width, int Height)
     public bool Contains(Vector2I cell) => cell.X >= X && cell.X < XMax && cell.Y >= Y && cell.Y < YMax;
     public bool Overlaps(RectI other) => X < other.XMax && other.X < XMax && Y < other.YMax && other.Y < YMax;
 
+    public override string ToString() => FormattableString.Invariant($"[{X}, {Y}, {Width}, {Height}]");
+
     public CellEnumerator GetEnumerator() => new(this);
 
     /// <summary>Row by row from the lowest corner, without garbage.</summary>

@@ -61,7 +61,7 @@ public static class ContentFormat
 
         private void Expect(bool isSo)
         {
-            if (!isSo) throw new JsonException($"A {typeof(T).Name} is a list of {count} numbers");
+            if (!isSo) throw new JsonException($"A list of {count} numbers is expected here");
         }
     }
 }

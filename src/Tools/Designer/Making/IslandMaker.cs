@@ -100,7 +100,7 @@ public sealed class IslandMaker : Component, IDisposable
                 _changed.Add(rest);
                 break;
             case "mistake":
-                _newMistakes.Add(rest);
+                if (!_newMistakes.Contains(rest)) _newMistakes.Add(rest); // each bundle that needs the file has told it
                 break;
             case "done":
                 (State, MadeAt) = (MakingState.Made, Time.LocalNow.ToString("HH:mm:ss", CultureInfo.InvariantCulture));
