@@ -48,7 +48,6 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_SetWindowMinimumSize(handle, WindowPlace.MinimumWidth, WindowPlace.MinimumHeight);
         if (place is { X: { } x, Y: { } y } && IsOnAScreen(x, y)) SDL_SetWindowPosition(handle, x, y);
         if (place.FullScreen) SDL_SetWindowFullscreen(handle, true);
-        window.SetIcon();
         window.LookAtSize();
         return window;
     }
@@ -78,6 +77,17 @@ public sealed unsafe class DesktopWindow : IDisposable
         return _place = _place with { FullScreen = FullScreen, Maximized = maximized };
     }
 
+    /// <summary>Takes a while, and can wait until there is something in the window.</summary>
+    public void SetIcon()
+    {
+        using var file = typeof(DesktopWindow).Assembly.GetManifestResourceStream("app-icon.png");
+        using var picture = SKBitmap.Decode(file);
+        using var icon = picture.Resize(new SKImageInfo(128, 128, SKColorType.Rgba8888, SKAlphaType.Unpremul), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, icon.GetPixels(), icon.RowBytes);
+        SDL_SetWindowIcon(Handle, surface);
+        SDL_DestroySurface(surface);
+    }
+
     public void Dispose() => SDL_DestroyWindow(Handle);
 
     private bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(Handle) & flag) != 0;
@@ -94,15 +104,5 @@ public sealed unsafe class DesktopWindow : IDisposable
             if (corner.x >= area.x && corner.x < area.x + area.w && corner.y >= area.y && corner.y < area.y + area.h) return true;
         }
         return false;
-    }
-
-    private void SetIcon()
-    {
-        using var file = typeof(DesktopWindow).Assembly.GetManifestResourceStream("app-icon.png");
-        using var picture = SKBitmap.Decode(file);
-        using var icon = picture.Resize(new SKImageInfo(128, 128, SKColorType.Rgba8888, SKAlphaType.Unpremul), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, icon.GetPixels(), icon.RowBytes);
-        SDL_SetWindowIcon(Handle, surface);
-        SDL_DestroySurface(surface);
     }
 }

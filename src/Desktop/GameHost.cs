@@ -37,6 +37,9 @@ public static class GameHost
 
     private static int OpenAndPlay(StartOptions options, RunningGame running)
     {
+        var place = WindowPlace.Load(options.DataFolder);
+        var picture = Task.Run(() => TitleSurface.ReadPicture(ContentFolder.Find(), place.Width));
+        var parts = Task.Run(() => PartsFor(options));
         using var backend = OwnBackend.Start(options);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8); // a finger is a finger, not a mouse as well
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
@@ -45,9 +48,13 @@ public static class GameHost
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) return ExplainWindow();
         try
         {
-            using var screen = GameScreen.Open(WindowPlace.Load(options.DataFolder));
+            using var screen = GameScreen.Open(place);
             if (screen == null) return ExplainWindow();
-            Play(options, running, screen, backend);
+            var surface = new TitleSurface(screen.Surface, picture);
+            surface.ShowTitle();
+            Console.WriteLine($"First picture after {(DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
+            screen.Window.SetIcon();
+            Play(options, running, screen, surface, parts, backend);
             screen.Window.NotePlace().Save(options.DataFolder);
             return 0;
         }
@@ -57,7 +64,7 @@ public static class GameHost
         }
     }
 
-    private static void Play(StartOptions options, RunningGame running, GameScreen screen, OwnBackend backend)
+    private static void Play(StartOptions options, RunningGame running, GameScreen screen, ISurface surface, Task<GameParts> parts, OwnBackend backend)
     {
         using var end = new EndOfSession();
         using var audio = new SdlAudio();
@@ -66,18 +73,20 @@ public static class GameHost
         {
             Clock = new DesktopClock(),
             Platform = new DesktopPlatform(screen.Window, running, end, screen.CardName),
-            Surface = screen.Surface,
+            Surface = surface,
             Audio = audio,
             Http = http,
             DataFolder = options.DataFolder,
             ContentFolder = ContentFolder.Find(),
         });
-        GameStart.Begin(() => backend.Config, MakersTools.Load() is { } tools ? new GameParts(tools) { Tool = options.Tool, ToolIsland = options.Island } : null);
+        GameStart.Begin(() => backend.Config, parts.GetAwaiter().GetResult());
         loop.RunFrame();
-        Console.WriteLine($"First picture after {(DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
         GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency; // a long collection would be seen as a jerk
         loop.Run();
     }
+
+    private static GameParts PartsFor(StartOptions options) =>
+        MakersTools.Load() is { } tools ? new(tools) { Tool = options.Tool, ToolIsland = options.Island } : GameParts.Usual;
 
     private static int ExplainWindow() => Explain("can't open a window on this desktop", SDL_GetError());
 

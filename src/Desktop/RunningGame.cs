@@ -1,6 +1,4 @@
 using System.IO.Pipes;
-using System.Security.Cryptography;
-using System.Text;
 
 namespace BrindleCove.Desktop;
 
@@ -23,7 +21,7 @@ public sealed class RunningGame : IDisposable
     private RunningGame(FileStream held, string pipe)
     {
         _lock = held;
-        _ = Listen(pipe);
+        _ = Task.Run(() => Listen(pipe));
     }
 
     /// <summary>None: another game runs there already, and it was told.</summary>
@@ -58,8 +56,14 @@ public sealed class RunningGame : IDisposable
         _lock.Dispose();
     }
 
-    private static string PipeName(string dataFolder) =>
-        "brindlecove-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(dataFolder))).AsSpan(0, 8));
+    /// <summary>The same in every process. Nobody must be unable to guess it, and a library for secrets would hold up the start.</summary>
+    private static string PipeName(string dataFolder)
+    {
+        const ulong start = 14695981039346656037, factor = 1099511628211; // those of FNV-1a
+        var hash = start;
+        foreach (var letter in Path.GetFullPath(dataFolder)) hash = unchecked((hash ^ letter) * factor);
+        return $"brindlecove-{hash:x16}";
+    }
 
     private static void AskForward(string pipe)
     {

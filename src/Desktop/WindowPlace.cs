@@ -13,15 +13,27 @@ public sealed record WindowPlace(int? X, int? Y, int Width, int Height, bool Ful
 
     public static WindowPlace Load(string folder)
     {
+        if (!File.Exists(Path.Combine(folder, FileName))) return Usual; // the first start
         try
         {
-            var place = JsonSerializer.Deserialize<WindowPlace>(File.ReadAllText(Path.Combine(folder, FileName))) ?? Usual;
-            return place with { Width = Math.Max(place.Width, MinimumWidth), Height = Math.Max(place.Height, MinimumHeight) };
+            using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(folder, FileName)));
+            return Read(file.RootElement);
         }
-        catch (Exception error) when (error is IOException or JsonException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or JsonException or InvalidOperationException or FormatException or UnauthorizedAccessException)
         {
-            return Usual; // the first start, or a file that somebody damaged
+            return Usual; // somebody has damaged it
         }
+    }
+
+    // By hand, because the window waits for it: a serializer would take a twentieth of a second to get ready.
+    private static WindowPlace Read(JsonElement file)
+    {
+        return new(
+            Number(nameof(X)), Number(nameof(Y)), Math.Max(Number(nameof(Width)) ?? 0, MinimumWidth), Math.Max(Number(nameof(Height)) ?? 0, MinimumHeight),
+            Is(nameof(FullScreen)), Is(nameof(Maximized)));
+
+        int? Number(string name) => file.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetInt32() : null;
+        bool Is(string name) => file.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.True;
     }
 
     public void Save(string folder)

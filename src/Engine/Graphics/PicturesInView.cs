@@ -11,6 +11,9 @@ public static class PicturesInView
     /// <summary>Some things show themselves, and ask, only when others have arrived.</summary>
     private const int QuietFrames = 3;
 
+    /// <summary>The last frame missed none.</summary>
+    public static bool AreThere => !GameLoop.Current.Get<TextureLoader>().IsMissed;
+
     /// <summary>Ends when nothing misses its picture any more. The player must see none of it: frames may take long.</summary>
     public static IEnumerator Wait()
     {

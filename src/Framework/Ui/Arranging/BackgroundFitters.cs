@@ -32,9 +32,16 @@ public sealed class BackgroundFitterUI : Component
     {
         var (canvas, image) = (CanvasRectTransform.Rect, ImageRectTransform.Rect);
         if (image.Width <= 0 || image.Height <= 0) return;
-        var scale = Math.Max(canvas.Width / image.Width, canvas.Height / image.Height);
+        var (scale, up) = Fit(new(canvas.Width, canvas.Height), new(image.Width, image.Height));
         ImageRectTransform.LocalScale = new Vector3(scale);
-        ImageRectTransform.AnchoredPosition = new(0, ((image.Height * scale) - canvas.Height) * (0.5f - CutBelow));
+        ImageRectTransform.AnchoredPosition = new(0, up);
+    }
+
+    /// <summary>How large the picture must be, and how far its middle lies above that of the room.</summary>
+    public static (float Scale, float Up) Fit(Vector2 room, Vector2 picture)
+    {
+        var scale = Math.Max(room.X / picture.X, room.Y / picture.Y);
+        return (scale, ((picture.Y * scale) - room.Y) * (0.5f - CutBelow));
     }
 
     protected override void OnCreate() => FitBackgroundImage();

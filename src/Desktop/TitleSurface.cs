@@ -1,0 +1,62 @@
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Start;
+using SkiaSharp;
+
+namespace BrindleCove.Desktop;
+
+/// <summary>
+/// Shows the picture of the loading screen as soon as there is a window, and keeps it there until the loading screen can be seen whole.
+/// Until then the game's own frames would be black.
+/// </summary>
+public sealed class TitleSurface(ISurface surface, Task<SKImage?> picture) : ISurface
+{
+    private const int MostFramesHeld = 60;
+    private int _held;
+
+    public Vector2I Size => surface.Size;
+    public GRContext? Graphics => surface.Graphics;
+
+    /// <summary>On any thread, for it takes as long as opening the window. None if the content has no such picture.</summary>
+    /// <param name="contentFolder">Where the built content lies.</param>
+    /// <param name="width">Of the window. What is much larger would take longer to get to the screen.</param>
+    public static SKImage? ReadPicture(string contentFolder, int width)
+    {
+        using var codec = SKCodec.Create(Path.Combine(contentFolder, "resources", "KeyArt.webp"));
+        if (codec == null) return null;
+        var size = codec.GetScaledDimensions(Math.Min(1, width / (float)codec.Info.Width));
+        using var pixels = new SKBitmap(codec.Info.WithSize(size));
+        if (codec.GetPixels(pixels.Info, pixels.GetPixels()) != SKCodecResult.Success) return null;
+        pixels.SetImmutable(); // or the picture would be a copy
+        return SKImage.FromBitmap(pixels);
+    }
+
+    public void ShowTitle()
+    {
+        var canvas = surface.Begin();
+        canvas.Clear(SKColors.Black);
+        if (picture.GetAwaiter().GetResult() is { } title)
+        {
+            var (room, size) = (new Vector2(Size.X, Size.Y), new Vector2(title.Width, title.Height));
+            var (scale, up) = BackgroundFitterUI.Fit(room, size);
+            var (middle, half) = (new Vector2(room.X / 2, (room.Y / 2) - up), size * scale / 2);
+            canvas.DrawImage(title, new SKRect(middle.X - half.X, middle.Y - half.Y, middle.X + half.X, middle.Y + half.Y), new SKSamplingOptions(SKFilterMode.Linear));
+            title.Dispose();
+        }
+
+        surface.Present();
+    }
+
+    public SKCanvas Begin() => surface.Begin();
+
+    public void Present()
+    {
+        if (_held < MostFramesHeld && !IsLoadingScreenWhole) _held++;
+        else
+        {
+            _held = MostFramesHeld;
+            surface.Present();
+        }
+    }
+
+    private static bool IsLoadingScreenWhole => Scenes.IsLoaded(SceneNames.Preloader) && PicturesInView.AreThere;
+}
