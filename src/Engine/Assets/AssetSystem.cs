@@ -39,7 +39,7 @@ internal sealed class AssetSystem : EngineSystem
         }
     }
 
-    public void AddReader(AssetReader reader) => _readers[reader.Kind] = reader;
+    public void AddReader(AssetReader reader) => _readers[reader.Kind] = Loop.Host.ReadAssets(reader);
 
     public Operation Load<T>(string bundle, string name, Action<T?> done) where T : class
     {

@@ -5,14 +5,17 @@ namespace BrindleCove.Engine.Audio;
 /// <summary>Reads an OGG file piece by piece.</summary>
 internal sealed class OggStream(string path) : ISampleStream
 {
-    private readonly VorbisReader _reader = new(path);
+    private VorbisReader? _reader;
 
-    public int Channels => _reader.Channels;
-    public int SampleRate => _reader.SampleRate;
-    public double Seconds => _reader.TotalTime.TotalSeconds;
-    public long Samples => _reader.TotalSamples * Channels;
+    public int Channels => Reader.Channels;
+    public int SampleRate => Reader.SampleRate;
+    public double Seconds => Reader.TotalTime.TotalSeconds;
+    public long Samples => Reader.TotalSamples * Channels;
 
-    public int Read(Span<float> into) => _reader.ReadSamples(into);
-    public void Rewind() => _reader.SeekTo(0);
-    public void Dispose() => _reader.Dispose();
+    /// <summary>Opened by the first question: music that no device plays needs none.</summary>
+    private VorbisReader Reader => _reader ??= new(path);
+
+    public int Read(Span<float> into) => Reader.ReadSamples(into);
+    public void Rewind() => Reader.SeekTo(0);
+    public void Dispose() => _reader?.Dispose();
 }

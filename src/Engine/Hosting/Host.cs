@@ -1,3 +1,4 @@
+using BrindleCove.Engine.Assets;
 using BrindleCove.Engine.Audio;
 using BrindleCove.Engine.Graphics.Loading;
 using SkiaSharp;
@@ -15,6 +16,9 @@ public sealed class Host
 
     /// <summary>Reads a picture file, on any thread. Whoever gets the picture disposes of it.</summary>
     public Func<string, SKImage> ReadPicture { get; init; } = PictureFile.Read;
+
+    /// <summary>Puts another reader of assets in the place of the engine's or the game's.</summary>
+    public Func<AssetReader, AssetReader> ReadAssets { get; init; } = static reader => reader;
 
     public required IAudioOutput Audio { get; init; }
     public required IHttpTransport Http { get; init; }

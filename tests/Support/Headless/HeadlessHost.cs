@@ -43,6 +43,7 @@ public sealed class HeadlessHost : IDisposable
             Platform = Window,
             Surface = options.Surface ?? Surface,
             ReadPicture = options.UsesWorkers ? PictureFile.Read : PicturesReadOnce.Read,
+            ReadAssets = options.UsesWorkers ? static reader => reader : reader => ReadOnce.Wrap(reader, isSeen: options.Surface != null || options.Picture != null),
             Audio = Audio,
             Http = Http,
             Seed = options.Seed,

@@ -6,8 +6,16 @@ namespace BrindleCove.Support.Headless;
 internal static class SharedFile
 {
     private static readonly ConcurrentDictionary<string, string> Originals = new(StringComparer.Ordinal);
+    private static readonly string BuiltContent = ContentFolder.Find();
 
     public static string OriginalOf(string path) => Originals.GetOrAdd(path, Resolve);
+
+    /// <summary>None for what a test has written. In the content of a single test that may come in the place of a link at any time.</summary>
+    public static string? OfBuild(string path)
+    {
+        var original = path.StartsWith(ContentWithoutGaps.Folder, StringComparison.Ordinal) ? OriginalOf(path) : Resolve(path);
+        return original.StartsWith(BuiltContent, StringComparison.Ordinal) ? original : null;
+    }
 
     private static string Resolve(string path)
     {

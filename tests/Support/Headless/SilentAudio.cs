@@ -17,6 +17,12 @@ public sealed class SilentAudio : IAudioOutput
         return Silence;
     }
 
+    public IVoice Play(ISampleStream stream, float volume, bool loop)
+    {
+        stream.Dispose();
+        return Play([], 1, 1, volume, loop);
+    }
+
     private sealed class Voice : IVoice
     {
         public float Volume { set { } }

@@ -39,7 +39,8 @@ public static class Targets
     private static MapItem? OnMap(string id) =>
         Scenes.All<MapItem>().FirstOrDefault(item => item.Definition?.Id == id && item.Object.ActiveInHierarchy);
 
-    private static RectTransform? Interface(string name, string? whole = null) => Scenes.All<RectTransform>().FirstOrDefault(rect =>
+    // Mostly asked in each frame until it is there; a look at the names is enough for that.
+    private static RectTransform? Interface(string name, string? whole = null) => Scenes.Find(name) == null ? null : Scenes.All<RectTransform>().FirstOrDefault(rect =>
         rect.Object.Name == name && rect.Object.ActiveInHierarchy && (whole == null || IsWithin(rect, whole)));
 
     private static bool IsWithin(Transform? inner, Transform outer)

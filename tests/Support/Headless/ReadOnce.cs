@@ -1,0 +1,51 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Support.Headless;
+
+/// <summary>
+/// All games of a process share what was read from a file of the build and never changes afterwards. Reading was a third of each start.
+/// </summary>
+internal sealed class ReadOnce : AssetReader
+{
+    private static readonly ConcurrentDictionary<(string Name, string File), Lazy<object?>> Known = new();
+    private static readonly PropertyInfo[] PartsOfMap = [.. typeof(MapDefinitions).GetProperties().Where(property => property.CanWrite)];
+
+    private readonly AssetReader _reader;
+
+    private ReadOnce(AssetReader reader) => _reader = reader;
+
+    public override string Kind => _reader.Kind;
+    public override bool MindsType => _reader.MindsType;
+
+    /// <param name="reader">Stays as it is if a game may change what it reads.</param>
+    /// <param name="isSeen">Then an atlas has pictures, and they belong to one game.</param>
+    public static AssetReader Wrap(AssetReader reader, bool isSeen) =>
+        reader.Kind is "rig" or "clip" or "data" || (reader.Kind == "atlas" && !isSeen) ? new ReadOnce(reader) : reader;
+
+    public override object? Decode(AssetRow row) => Share(row, () => _reader.Decode(row));
+
+    public override object? Decode(AssetRow row, Type wanted)
+    {
+        if (!MindsType) return Decode(row);
+        return wanted == typeof(MapDefinitions) ? OwnItems((MapDefinitions?)Share(row, () => _reader.Decode(row, wanted))) : _reader.Decode(row, wanted);
+    }
+
+    public override object? Finish(AssetRow row, object? decoded) => _reader.Finish(row, decoded);
+    public override void Release(AssetRow row, object asset) => _reader.Release(row, asset);
+
+    private static object? Share(AssetRow row, Func<object?> read) =>
+        SharedFile.OfBuild(row.Path) is { } file ? Known.GetOrAdd((row.Name, file), _ => new(read)).Value : read();
+
+    /// <summary>A game notes on the items in which order they are drawn. It writes nothing else into an island.</summary>
+    private static MapDefinitions? OwnItems(MapDefinitions? shared)
+    {
+        if (shared == null) return null;
+        var own = new MapDefinitions();
+        foreach (var part in PartsOfMap) part.SetValue(own, part.GetValue(shared));
+        own.MapItemDefinitions = [.. shared.MapItemDefinitions.Select(item => item.Clone())];
+        own.OnDeserialized();
+        return own;
+    }
+}
