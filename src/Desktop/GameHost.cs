@@ -43,6 +43,7 @@ public static class GameHost
         using var backend = OwnBackend.Start(options);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8); // a finger is a finger, not a mouse as well
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8); // who comes back from another window needn't click twice
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8); // until the game wants the screen awake
         SDL_SetAppMetadata("Brindle Cove", App.Version, "brindle-cove");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) return ExplainWindow();

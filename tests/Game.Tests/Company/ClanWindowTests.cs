@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Notices;
@@ -298,12 +299,18 @@ public sealed class ClanWindowTests
         game.Tap("RequestButton");
         game.Seconds(1);
         game.Press(Key.Escape);
-        game.CloseFor(30_000);
+
+        // It is filled while he plays, and nobody has opened the window since.
+        game.CloseFor(60);
+        game.Minimize(30_000);
+        game.Seconds(90);
+        var (news, help) = (game.Get<ClanNews>(), game.Get<ClanHelpManager>());
+        Assert.Equal(news.Count().ToString(CultureInfo.InvariantCulture), Scenes.All<ClanArea>().Single().NotifText.Text);
+
         game.Get<PopupManager>().Show(new ClanPopupData());
         game.Seconds(5);
         game.Press(Key.Escape);
         game.Seconds(1);
-        var (news, help) = (game.Get<ClanNews>(), game.Get<ClanHelpManager>());
         var before = news.Count();
         Assert.True(Scenes.All<ClanArea>().Single().NotifText.Object.ActiveInHierarchy);
         game.Ask<ExchangeData>((callback, error) => help.AcceptEnergyRequest(

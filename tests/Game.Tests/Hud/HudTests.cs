@@ -79,6 +79,41 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void A_click_on_a_button_in_sight_counts_even_if_it_cant_open_yet()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (hud, popups, settings) = (game.Get<IHudController>(), game.Get<PopupManager>(), game.Get<SettingsArea>());
+        game.Seconds(1);
+
+        Click(secondsHeld: 2);
+        Assert.True(popups.IsOpen<SettingsPopup>());
+        popups.HideActivePopups();
+        game.Seconds(1);
+
+        // By then he has forgotten it.
+        Click(secondsHeld: 8);
+        Assert.False(popups.IsAnyPopupOpen());
+
+        // He wanted something else since.
+        hud.AddInteractableLockToAll("a");
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect(settings.Button.RectTransform).Center);
+        game.Loop.Finger.Tap(new(400, 400));
+        hud.RemoveInteractableLockFromAll("a");
+        game.Seconds(1);
+        Assert.False(popups.IsOpen<SettingsPopup>());
+
+        void Click(float secondsHeld)
+        {
+            hud.AddInteractableLockToAll("a");
+            game.Loop.Finger.Tap(UIUtils.GetWorldRect(settings.Button.RectTransform).Center);
+            game.Seconds(secondsHeld);
+            Assert.False(popups.IsOpen<SettingsPopup>());
+            hud.RemoveInteractableLockFromAll("a");
+            game.Seconds(1);
+        }
+    }
+
+    [Fact]
     public void Counters_close_the_gap_that_a_hidden_one_leaves()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -27,6 +27,7 @@ public class VelButton : Button
     public override void OnPointerClick(PointerEvent e)
     {
         _isMainClickActiveValue = _decoratedInfo?.IsMainClickActive?.Invoke();
+        if (Interactable && !CanInteract) Object.GetAbove<ILateClicks>()?.Keep(this);
         base.OnPointerClick(e);
         RunBehaviours();
     }

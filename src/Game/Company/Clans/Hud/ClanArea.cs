@@ -125,6 +125,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         Listen<ClanMessageArrivedSignal>(CheckMessages);
         Listen<ClanHelpTriggeredSignal>(CheckMessages);
         Listen<ClanHelpCreateSignal>(CheckMessages);
+        Listen<ClanHelpUpdateSignal>(CheckMessages); // others have filled it
         _clanCounterManager.OnAllCountersUpdated += OnCountersUpdated;
         _messageManager.MessageArrived += OnMessageArrived;
         Listen<ClanAreaRefreshNotificationTriggerSignal>(LookAnew);

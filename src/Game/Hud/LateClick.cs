@@ -1,0 +1,40 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Hud;
+
+/// <summary>
+/// Buttons are in sight a little longer than they can be used: the view is on its way, a quest celebrates, a scene is about to begin. What
+/// the player clicks meanwhile opens as soon as it can, or he would have to click twice.
+/// </summary>
+public sealed class LateClick : Component, ILateClicks
+{
+    private const float LongestWait = 5;
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject(Optional = true)] private readonly ITutorialManager? _tutorialManager = null;
+
+    private VelButton? _button;
+    private double _forgetAt;
+
+    /// <summary>Only the last one counts. A lesson means it when it takes a button away.</summary>
+    public void Keep(VelButton button) =>
+        (_button, _forgetAt) = (_tutorialManager?.IsAnyTutorialActive() == true ? null : button, Time.SceneNow + LongestWait);
+
+    protected override void OnUpdate()
+    {
+        if (_button == null) return;
+        if (HasTurnedElsewhere() || !_button.IsAlive()) _button = null;
+        else if (_button.CanInteract) Click(_button);
+    }
+
+    private bool HasTurnedElsewhere() => Time.SceneNow > _forgetAt || _popupManager.IsAnyPopupOpen()
+        || (Input.TouchCount > 0 && Input.GetTouch(0).Phase == TouchPhase.Began);
+
+    private void Click(VelButton button)
+    {
+        _button = null;
+        if (button.Object.ActiveInHierarchy && button.Object.GetAbove<HudAreaBaseComponent>()?.IsShown() != false) button.Clicked.Invoke();
+    }
+}
