@@ -72,7 +72,7 @@ public sealed class BackendApplication : IDisposable
         }
 
         Face FaceOf(int neighbour, long reader) =>
-            new(neighbours.NameOf(neighbour, profiles.LanguageOf(reader)), neighbours.Find(neighbour).Avatar);
+            new(neighbours.NameOf(neighbour, profiles.LanguageOf(reader)), profiles.FaceOf(neighbours.Find(neighbour), reader));
     }
 
     public BackendAccess AccessAt(string address) => _secrets.AccessTo(address, _options.AppId);

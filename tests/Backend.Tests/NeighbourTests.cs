@@ -45,5 +45,18 @@ public sealed class NeighbourTests
         Assert.Equal("Wick", NameOf(player.Get($"{TestBackend.App}/users/1.isle/data").Data["Common"]!));
     }
 
+    [Fact]
+    public void Neighbours_in_one_clan_look_different_and_nobody_meets_his_own_face()
+    {
+        var neighbours = new Neighbourhood(new Chance("test"), Since);
+        var faces = Enumerable.Range(1, neighbours.Count).Select(number => neighbours.Find(number).Avatar).ToList();
+        Assert.All(faces.Chunk(20), mates => Assert.True(mates.Distinct().Count() > 9));
+
+        using var backend = new TestBackend();
+        var player = backend.AddPlayer("abc");
+        player.Patch("Common", new { op = "replace", path = "/aid", value = 511 });
+        Assert.NotEqual(511, player.Get($"{TestBackend.App}/users/1.isle/data").Data["Common"]!["aid"]!.GetValue<int>());
+    }
+
     private static string NameOf(JsonNode profile) => profile["na"]!.GetValue<string>();
 }

@@ -203,6 +203,7 @@ public sealed class TestGame : IDisposable
         if (options.Island != null) options.Settings.TryAdd("TournamentEnabled", "false");
         options.Settings.TryAdd(UnaskedWindows.SecondsAloneKey, "0");
         options.Settings.TryAdd(UnaskedWindows.SecondsBetweenKey, "0");
+        options.Settings.TryAdd(UnaskedWindows.SecondsOfRestKey, "0");
         options.Settings.TryAdd(UnaskedWindows.SecondsAfterGreetingKey, "0");
         return options.Settings;
     }

@@ -7,6 +7,8 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
 {
     public const string Keyword = "Common";
 
+    private const string Face = "aid";
+
     /// <summary>For which games have a text of their own.</summary>
     public const string NoName = "default.name";
 
@@ -14,7 +16,7 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
     /// <param name="reader">The player who sees it. Neighbours have names in his language.</param>
     public JsonObject? Of(long number, long reader)
     {
-        if (neighbours.Has(number)) return Describe(neighbours.Find(number), LanguageOf(reader));
+        if (neighbours.Has(number)) return Describe(neighbours.Find(number), reader);
         return ReadOf(number);
     }
 
@@ -22,6 +24,9 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
     public string? NameOf(long player) => ReadOf(player)?.Text(PublicProfile.Name)?.Trim() is { Length: > 0 } name && name != NoName ? name : null;
 
     public long LevelOf(long player) => ReadOf(player)?.Number("l") ?? 1;
+
+    /// <param name="reader">The player who sees it: never his own face.</param>
+    public int FaceOf(Neighbour neighbour, long reader) => neighbours.FaceOf(neighbour, ReadOf(reader)?.Number(Face));
 
     /// <summary>The one he has chosen in the game, or else that of his device.</summary>
     public string? LanguageOf(long player) => database.Value<string>($"""
@@ -32,11 +37,11 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
 
     private JsonObject? ReadOf(long player) => documents.Read(player, Keyword) is { } document ? PublicProfile.Of(document) : null;
 
-    private JsonObject Describe(Neighbour neighbour, string? language) => new()
+    private JsonObject Describe(Neighbour neighbour, long reader) => new()
     {
         ["l"] = neighbours.LevelOf(neighbour, clock.GetUtcNow().ToUnixTimeSeconds()),
-        [PublicProfile.Name] = neighbours.LinesIn(language).NameOf(neighbour),
-        ["aid"] = neighbour.Avatar,
+        [PublicProfile.Name] = neighbours.LinesIn(LanguageOf(reader)).NameOf(neighbour),
+        [Face] = FaceOf(neighbour, reader),
         ["lpr"] = 0,
         ["lgp"] = 0,
         ["optout"] = 0,

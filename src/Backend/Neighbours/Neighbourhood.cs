@@ -10,10 +10,14 @@ internal sealed class Neighbourhood
 {
     private const int DaySeconds = 86_400;
 
+    /// <summary>Those of a clan have numbers one after the other: so many of them look different.</summary>
+    private const int DifferentFaces = 8;
+
     private readonly PeopleFile _file = ContentFiles.Read<PeopleFile>("people.json");
     private readonly AvatarRow[] _avatars = ContentFiles.Read<AvatarsFile>("ProfileAvatars.json").ProfileAvatarInfoList;
     private readonly Dictionary<int, PersonRow> _known;
     private readonly Neighbour?[] _people;
+    private readonly int[] _faces;
     private readonly Dictionary<string, Lines> _lines = [];
 
     public Neighbourhood(Chance chance, long since)
@@ -21,6 +25,7 @@ internal sealed class Neighbourhood
         (Chance, Since) = (chance, since);
         _known = _file.People.ToDictionary(person => person.Number);
         _people = new Neighbour?[_file.Count + 1];
+        _faces = SpreadFaces();
     }
 
     public Chance Chance { get; }
@@ -57,6 +62,12 @@ internal sealed class Neighbourhood
         return (int)Math.Min(rule.Most, Math.Max(grown, worn));
     }
 
+    /// <summary>Nobody meets his own face, whichever he has chosen.</summary>
+    /// <param name="neighbour">Whom he meets.</param>
+    /// <param name="own">The face of the player who sees him.</param>
+    public int FaceOf(Neighbour neighbour, long? own) => neighbour.Avatar != own ? neighbour.Avatar
+        : Chance.Pick($"other|{neighbour.Number}", FacesFor(neighbour.FirstLevel).FindAll(face => face != own));
+
     /// <param name="language">Of the player who reads it.</param>
     public string NameOf(long number, string? language) => LinesIn(language).NameOf(Find(number));
 
@@ -68,16 +79,30 @@ internal sealed class Neighbourhood
 
     private Neighbour Make(int number)
     {
-        var rule = _file.Level;
-        var level = rule.Least + Chance.Draw($"lvl|{number}", rule.Spread);
+        var level = FirstLevelOf(number);
         if (_known.TryGetValue(number, out var row))
             return new(number, row.Name, row.Avatar, row.Voice, HoursOf(row.Hours), level, IsKnown: true);
 
-        // By the level of the first day, or a face would change whenever a level does.
-        var avatars = _avatars.Where(avatar => avatar.LevelRequirement <= level).ToList();
         return new(
-            number, "", Chance.Pick($"av|{number}", avatars).Type, Chance.Pick($"voice|{number}", _file.Voices),
+            number, "", _faces[number], Chance.Pick($"voice|{number}", _file.Voices),
             HoursOf(Chance.Pick($"hours|{number}", [.. _file.Hours.Keys])), level, IsKnown: false);
+    }
+
+    private int FirstLevelOf(int number) => _file.Level.Least + Chance.Draw($"lvl|{number}", _file.Level.Spread);
+
+    /// <summary>By the level of the first day, or a face would change whenever a level does.</summary>
+    private List<int> FacesFor(int level) => [.. _avatars.Where(avatar => avatar.LevelRequirement <= level).Select(avatar => avatar.Type)];
+
+    private int[] SpreadFaces()
+    {
+        var faces = new int[Count + 1];
+        for (var number = 1; number <= Count; number++)
+        {
+            var before = faces[Math.Max(0, number - DifferentFaces)..number];
+            faces[number] = _known.TryGetValue(number, out var row) ? row.Avatar
+                : Chance.Pick($"av|{number}", FacesFor(FirstLevelOf(number)).FindAll(face => !before.Contains(face)));
+        }
+        return faces;
     }
 
     private WakingHours HoursOf(string name) => new(_file.Hours[name][0], _file.Hours[name][1]);

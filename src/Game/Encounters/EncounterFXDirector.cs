@@ -48,16 +48,26 @@ public sealed class EncounterFXDirector : MapItemBehaviour
         Tween.Delay(HopSeconds, MapItem.OnClick).On(this);
     }
 
+    /// <summary>Nobody who was helped simply vanishes.</summary>
+    public void PlayFarewellFX()
+    {
+        Show(ClearingEffects.Stars);
+        Show(ClearingEffects.Dust);
+    }
+
+    /// <summary>What flies here is food, and it is eaten bite by bite.</summary>
     private void ShowBlows(float interval, string sound)
     {
         for (var i = 0; i < Blows; i++)
         {
             Tween.Delay(i * interval, () =>
             {
-                Show(ClearingEffects.Dust);
+                Show(ClearingEffects.Glints);
                 _soundManager.PlaySoundIfExists(sound);
             }).On(this);
         }
+
+        for (var i = 0; i < Blows; i++) Tween.Delay(i * HopSeconds, MapItem.OnClick).On(this);
     }
 
     private void Show(Template<ParticleEmitter> effect) =>

@@ -96,7 +96,9 @@ public sealed class MainEncounterManager
 
     public void FinalizeEncounterCompletion(MapItem mapItem, bool isRemoved, bool isApplicationQuitting)
     {
-        if (isRemoved) _mapItemRemoveManager.TryRemoveMapItem(mapItem, isApplicationQuitting, partialRemovable: true);
+        if (!isRemoved) return;
+        if (!isApplicationQuitting) mapItem.GetMapItemBehaviour<EncounterFXDirector>()?.PlayFarewellFX();
+        _mapItemRemoveManager.TryRemoveMapItem(mapItem, isApplicationQuitting, partialRemovable: true);
     }
 
     public string GetStoryQuestTaskTranslationKey(string encounterType) => FindInfo(encounterType)?.TaskTranslationKey ?? "";

@@ -8,6 +8,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Peek;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Ads;
+using BrindleCove.Game.Shop.Ads.Popup;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Shop.Offers.Requirements;
@@ -81,16 +82,19 @@ public class BankTests
         game.Seconds(1);
         Assert.Equal(0, paid);
 
+        var speeches = new List<string>();
         for (var film = 1; film <= 5; film++)
         {
             Assert.True(ads.IsAdActivateable(AdKeys.Chest));
             ads.ShowAd(AdKeys.Chest, () => paid++);
             game.Seconds(6);
+            speeches.Add(Scenes.First<FilmPopup>()!.Speech.localizationKey);
             game.Press(Key.Enter);
             game.Seconds(1);
             Assert.Equal(film, paid);
         }
 
+        Assert.Distinct(speeches);
         Assert.False(ads.IsAdActivateable(AdKeys.Chest)); // enough for today
         Assert.InRange(ads.GetSecondsToNextFilm(AdKeys.Chest), 80_000, 86_400);
         ads.InitCustomTimeRegister(AdKeys.Heist);
@@ -110,11 +114,14 @@ public class BankTests
         var offer = Scenes.All<RewardedAdHudButtonWrapper>().Single().Button.Object;
         game.RunUntil(() => offer.ActiveSelf, 120);
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
-        game.Seconds(120);
+        game.Seconds(50);
         game.Press(Key.Escape);
         game.Seconds(50);
         Assert.True(offer.ActiveSelf);
-        game.Seconds(15);
+
+        // But not for ever.
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
+        game.Seconds(30);
         Assert.False(offer.ActiveSelf);
         Assert.Empty(game.Errors);
     }

@@ -100,7 +100,45 @@ public class GreetingTests
         game.Seconds(190);
         Assert.False(popups.IsAnyPopupOpen());
         game.RunUntil(() => popups.IsAnyPopupOpen(), maxSeconds: 15);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+
+        // Nobody is greeted again because he has ended the game for a moment, but he is after a day.
+        game.CloseFor(60);
+        Queue(game);
+        game.TapTitleAway();
+        game.Seconds(120);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        game.RunUntil(() => game.Get<PopupManager>().IsAnyPopupOpen(), maxSeconds: 40);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.CloseFor(Day);
+        Queue(game);
+        game.TapTitleAway();
+        game.RunUntil(() => game.Get<PopupManager>().IsAnyPopupOpen(), maxSeconds: 20);
         Assert.Empty(game.Errors);
+
+        static void Queue(TestGame game) => game.Get<PopupManager>().Queue(new PopupData("TipsPopup") { ComesUnasked = true });
+    }
+
+    [Fact]
+    public void Nothing_covers_what_the_player_has_just_touched()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Settings[UnaskedWindows.SecondsOfRestKey] = "8";
+        });
+        game.TapTitleAway();
+        var popups = game.Get<PopupManager>();
+        popups.Queue(new PopupData("TipsPopup") { ComesUnasked = true });
+        for (var i = 0; i < 5; i++)
+        {
+            game.Seconds(6);
+            game.Loop.Finger.Tap(new(3, 3));
+            Assert.False(popups.IsAnyPopupOpen());
+        }
+        game.RunUntil(() => popups.IsAnyPopupOpen(), maxSeconds: 10);
     }
 
     /// <summary>As far as it runs.</summary>

@@ -30,6 +30,23 @@ public class EncounterTests
     }
 
     [Fact]
+    public void Whoever_cant_wait_for_the_reel_clicks_on()
+    {
+        using var game = Meet(out var fox);
+        SetEnergy(game, 50);
+        var (before, cost) = (Energy(game), Info(game).EnergyBasedPlayerActionPool.Requirement.Value);
+        game.Tap("EnergySpendButton");
+        game.Seconds(0.3f);
+        game.Tap("EnergySpendButton"); // stops the reel, and costs nothing
+        game.Seconds(0.1f);
+        Assert.Equal(before - cost, Energy(game));
+        game.Tap("EnergySpendButton");
+        game.Seconds(0.1f);
+        Assert.Equal(before - (2 * cost), Energy(game));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void A_lucky_turn_brings_coins_too()
     {
         using var game = Meet(out var fox, BringLuck);

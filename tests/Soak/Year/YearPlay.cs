@@ -38,7 +38,7 @@ internal sealed class YearPlay
         {
             (options.Island, options.Seed, options.Ledger) = ("Base", seed, _ledger);
             options.Settings["TournamentEnabled"] = "true";
-            options.Settings[UnaskedWindows.SecondsAfterGreetingKey] = "300"; // as players have it
+            options.Settings[UnaskedWindows.SecondsAfterGreetingKey] = "600"; // as players have it
         });
     }
 

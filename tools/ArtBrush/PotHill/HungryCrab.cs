@@ -6,11 +6,15 @@ namespace BrindleCove.ArtBrush.PotHill;
 /// <summary>Large, in the way, and only cross because nobody has asked whether she has had lunch.</summary>
 internal static class HungryCrab
 {
-    public static readonly Dictionary<string, Func<Picture>> Pictures = new() { ["hungry-crab"] = Draw };
+    public static readonly Dictionary<string, Func<Picture>> Pictures = new()
+    {
+        ["hungry-crab"] = () => Draw(isFull: false),
+        ["hungry-crab-full"] = () => Draw(isFull: true),
+    };
 
     private static readonly string[] Shell = ["#6d2143", "#9d2f42", "#d2483c", "#f4744a", "#ff9c66", "#ffd0a0"];
 
-    private static Picture Draw()
+    private static Picture Draw(bool isFull)
     {
         var p = new Picture(420, 330, 2, 2, 491) { Anchor = new(210, 296) };
         Point c = p.Iso(1, 1) + new Point(0, 10);
@@ -42,14 +46,25 @@ internal static class HungryCrab
             p.Line($"M{c + new Point(s * 20, -112)}L{e}", Shell[0], 14);
             p.Line($"M{c + new Point(s * 20, -112)}L{e}", Shell[3], 9);
             p.Path(p.Blob(e - new Point(0, 6), 18, 19, 12, 0), "#ffffff", Edge(Shell, 3));
-            p.Path(p.Blob(e + new Point(-s * 4, -3), 8.4, 10, 10, 0), "#2b1c30");
-            p.Path(p.Blob(e + new Point((-s * 4) - 3, -7), 3.2, 3.4, 8, 0), "#ffffff");
-            // cross, but not very
-            p.Line($"M{e + new Point(-s * 14, -20)}L{e + new Point(s * 14, -30)}", Shell[0], 6.4);
+            if (isFull)
+            {
+                // lids shut, as after any good lunch
+                p.Path(p.Blob(e - new Point(0, 6), 18, 19, 12, 0), Shell[4], Edge(Shell, 3));
+                p.Line($"M{e + new Point(-10, -6)}Q{e + new Point(0, 6)} {e + new Point(10, -6)}", Shell[0], 5);
+            }
+            else
+            {
+                p.Path(p.Blob(e + new Point(-s * 4, -3), 8.4, 10, 10, 0), "#2b1c30");
+                p.Path(p.Blob(e + new Point((-s * 4) - 3, -7), 3.2, 3.4, 8, 0), "#ffffff");
+                // cross, but not very
+                p.Line($"M{e + new Point(-s * 14, -20)}L{e + new Point(s * 14, -30)}", Shell[0], 6.4);
+            }
+
             p.Path(p.Blob(c + new Point(s * 54, -62), 12, 7, 9, 0), "#ff5a4a", "opacity=\".45\"");
         }
 
-        p.Line($"M{c + new Point(-16, -70)}Q{c + new Point(0, -84)} {c + new Point(16, -70)}", Shell[0], 5.6);
+        var (corners, middle) = isFull ? (-82, -62) : (-70, -84);
+        p.Line($"M{c + new Point(-16, corners)}Q{c + new Point(0, middle)} {c + new Point(16, corners)}", Shell[0], 5.6);
 
         // a bib, tied on in good time
         p.Path(

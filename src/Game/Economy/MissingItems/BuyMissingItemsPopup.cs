@@ -41,7 +41,7 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
             return;
         }
 
-        InfoText.Text = _localizationManager.GetLocalizedString(Data.InfoTranslationKey) + TellWhatIsNotForSale();
+        InfoText.Text = Data.NotForSale.Count == 0 ? _localizationManager.GetLocalizedString(Data.InfoTranslationKey) : TellWhatIsNotForSale();
         foreach (var row in _rows) row.Object.Destroy();
         _rows.Clear();
         foreach (var requirement in insufficient)
@@ -94,16 +94,17 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
 
     protected override void OnStart()
     {
+        if (Data.NotForSale.Count > 0) this.Frame().Title.Text = _localizationManager.GetLocalizedString("missingitems.title.partly");
         BuyMissingItemsButton.Init(0, BuyMissingItems, GemSpendReasonType.BuyInsufficientResources);
         _signalBus.Subscribe<InventoryUpdatedSignal>(Refresh);
         Refresh();
     }
 
+    /// <summary>Nobody is to spend gems and find out afterwards that it wasn't enough.</summary>
     private string TellWhatIsNotForSale()
     {
-        if (Data.NotForSale.Count == 0) return "";
         var names = Data.NotForSale.Select(item => _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(item)));
-        return "\n" + _localizationManager.GetLocalizedString("missingitems.notforsale", "goods", string.Join(", ", names));
+        return _localizationManager.GetLocalizedString("missingitems.partly", "goods", string.Join(", ", names));
     }
 
     private List<ExchangeData> Missing => _requiredAmountChecker.GetMissingRequirements(Data.RequiredItems);

@@ -100,7 +100,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
         var text = DescribeUpgrade(_localizationManager);
         if (_requirements.FirstOrDefault(requirement => requirement.Type == ExchangeType.Score) is { } price) UpgradeButton.ShowScoreAmount(price, text);
         else UpgradeButton.ShowTextOnly(text);
-        UpgradeButton.SetButtonEnabled(CanUpgrade && IsWithinReach(model, missing));
+        UpgradeButton.SetButtonEnabled(CanUpgrade && IsWithinReach(model, missing), lacksGoods: missing.Exists(exchange => exchange.Type != ExchangeType.Score));
         UpgradeButton.SetButtonClick(() => OnUpgradeClick(model));
     }
 

@@ -23,10 +23,12 @@ public sealed class PartialProgressUpgradeButtonController : Component
 
     public VelButton GetUpgradeButton() => UpgradeButton;
 
-    public void SetButtonEnabled(bool active)
+    /// <param name="active">It can be done now.</param>
+    /// <param name="lacksGoods">But gems have to buy some of them first, in another window.</param>
+    public void SetButtonEnabled(bool active, bool lacksGoods = false)
     {
         _isActive = active;
-        UpgradeButton.Face().Color = active ? ButtonColor.Green : ButtonColor.Grey;
+        UpgradeButton.Face().Color = !active ? ButtonColor.Grey : lacksGoods ? ButtonColor.Wood : ButtonColor.Green;
         ShowPictures(CoinImage.Object.ActiveSelf);
     }
 

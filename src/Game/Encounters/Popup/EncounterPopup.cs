@@ -192,7 +192,12 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 
     private void Spend()
     {
-        if (!_isPopupQuitable) return;
+        if (SpinWheel.IsSpinning) SpinWheel.Finish(); // whoever can't wait needn't
+        else if (_isPopupQuitable) TakeTurn();
+    }
+
+    private void TakeTurn()
+    {
         if (_inventoryManager.GetValue(Cost.Type, Cost.SubType) < Cost.Value)
         {
             if (Cost is { Type: ExchangeType.Score, SubType: ScoreType.Energy }) _bankPopupOpener.Open(BankPopupShowSource.EncounterPopup, ScoreType.Energy);
@@ -231,14 +236,15 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         ShowHealth(detail.ActionAmount);
     }
 
+    /// <summary>The next turn needn't wait for the bar.</summary>
     private void ShowHealth(int change)
     {
+        var isOver = _encounterManager.IsEncounterCompleted(Model, Info);
+        if (!isOver) SetInteractable(true);
         HealthBar.ShowHPChangeText(change);
         HealthBar.SetHPWithAnimation(Model.CurrentHP, () =>
         {
-            if (IsClosing) return;
-            if (_encounterManager.IsEncounterCompleted(Model, Info)) ShowRewards();
-            else SetInteractable(true);
+            if (isOver && !IsClosing) ShowRewards();
         });
     }
 
@@ -339,7 +345,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private void SetInteractable(bool on)
     {
         _isPopupQuitable = on;
-        foreach (var button in (Button[])[InfoButton, EnergySpendButton, PotionButton, CloseButton]) button.Interactable = on;
+        foreach (var button in (Button[])[InfoButton, PotionButton, CloseButton]) button.Interactable = on;
     }
 
     private void Float(ExchangeData spent, Component from) =>

@@ -18,12 +18,15 @@ public sealed class SpinWheel : Component
     private readonly Stack<PrizeItem> _pool = [];
     private Func<PrizeItemData> _prizeGenerator = null!; // set by Init
     private float _position;
+    private bool _isHurried;
+
+    public bool IsSpinning { get; private set; }
 
     public RectTransform SpinItemsRoot { get; set; } = null!; // the visible window; set by the template
 
     /// <summary>Cards per second at the start; its sign is the direction.</summary>
     public float StartingSpeedInItemToItemDistance { get; set; } = 14;
-    public float SpinDuration { get; set; } = 2.2f;
+    public float SpinDuration { get; set; } = 1.6f;
 
     /// <summary>So many cards can be seen at each side of the middle one, if only in part.</summary>
     private int Beside => (int)MathF.Ceiling(((SpinItemsRoot.Rect.Width / 2) + (PrizeItem.Size / 2)) / ItemToItemDistance);
@@ -38,6 +41,9 @@ public sealed class SpinWheel : Component
     /// <summary>The card in the middle.</summary>
     public PrizeItem GetEarnedPrizeItem() => _shown[(int)MathF.Round(_position)];
 
+    /// <summary>It stops in the next frame, where it would have stopped anyway.</summary>
+    public void Finish() => _isHurried = true;
+
     public void Spin(PrizeItemData earned, Action onComplete) => Spin(earned, SpinDuration, StartingSpeedInItemToItemDistance, onComplete);
 
     /// <summary>At least so far that the earned card comes from out of sight.</summary>
@@ -48,6 +54,7 @@ public sealed class SpinWheel : Component
         var to = startingSpeed >= 0 ? from - cards : from + cards; // the strip runs the other way than the place on it
         _prizes[to] = earned;
         GetEarnedPrizeItem().SetChosen(false);
+        (IsSpinning, _isHurried) = (true, false);
         StartRoutine(Run(from, to, duration, onComplete));
     }
 
@@ -55,7 +62,7 @@ public sealed class SpinWheel : Component
     {
         Tick();
         var heard = 0;
-        for (var time = 0f; time < duration;)
+        for (var time = 0f; time < duration && !_isHurried;)
         {
             yield return null;
             time = Math.Min(time + Time.Delta, duration);
@@ -67,6 +74,7 @@ public sealed class SpinWheel : Component
             Tick();
         }
 
+        IsSpinning = false;
         _position = to;
         Show();
         GetEarnedPrizeItem().SetChosen(true);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Game.Hud.Tweens;
 
@@ -10,6 +11,16 @@ public class FloatingExchangeTween : BaseExchangeTween
     public Label Text { get; set; } = null!; // set by the template
     public float FlyDistance { get; set; } = 120;
     public float FlyDuration { get; set; } = 1.1f;
+
+    private Vector3? _scaleInSight;
+
+    /// <summary>It floats in front of everything, and would lie across the window that a purchase opens.</summary>
+    protected override void OnCreate() => Listen<PopupShowStartedSignal>(() =>
+    {
+        if (!Object.ActiveInHierarchy) return;
+        _scaleInSight ??= Transform.LocalScale;
+        Transform.LocalScale = Vector3.Zero;
+    });
 
     protected override void OnSetData()
     {
@@ -29,6 +40,8 @@ public class FloatingExchangeTween : BaseExchangeTween
 
     private void Finish()
     {
+        Transform.LocalScale = _scaleInSight ?? Transform.LocalScale;
+        _scaleInSight = null;
         Arrive();
         (Image.Color, Text.Color) = (Image.Color.WithAlpha(1), Text.Color.WithAlpha(1));
     }

@@ -87,9 +87,10 @@ public static class BubbleTemplates
 
     private static SpecialChestInteractionUI NewSpecialChest(Builder b, BasicMapItemInteractionUI bubble)
     {
-        var area = NewArea(b, bubble, "SpecialChest", 300, 216);
+        var area = NewArea(b, bubble, "SpecialChest", 300, 250);
         var chest = area.Object.Add<SpecialChestInteractionUI>();
-        var rewards = b.Row(area, 12).At(Align.UpperCenter, 0, -14);
+        b.Text(area, TextStyle.Small.Sized(26).OneLine, "label.inside", 260, 34).At(Align.UpperCenter, 0, -12); // or it could be a price
+        var rewards = b.Row(area, 12).At(Align.UpperCenter, 0, -48);
         (chest.MyRect, chest.RewardItem, chest.RewardsRoot) = (area, RewardItem, rewards.RectTransform);
         chest.FakeButtonGray = b.Slice(area, "button-grey", 180, 66, 0.7f).At(Align.LowerCenter, 0, 16).Object;
         chest.FakeButtonGreen = b.Slice(area, "button-green", 180, 66, 0.7f).At(Align.LowerCenter, 0, 16).Object;

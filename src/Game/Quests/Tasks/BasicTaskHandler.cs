@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Deeds;
@@ -23,13 +24,12 @@ public abstract class BasicTaskHandler : TaskHandler
     public override bool IsTaskReadyToComplete(QuestTaskModel task) => false;
     public override void AutoCompleteTask(string mapIndex, TaskInfo task) { }
 
-    /// <summary>What to do with just this thing; where no text says that, with any of its sort.</summary>
+    /// <summary>The quest's own words for it, or what to do with just this thing; where no text says that, with any of its sort.</summary>
     public override string GetTranslation(QuestTaskModel task)
     {
         var key = GetTitleKey(task);
-        var ownKey = KeyFor(key, ThingOf(task));
-        var title = LocalizationManager.GetLocalizedString(ownKey);
-        return title == ownKey ? LocalizationManager.GetLocalizedString(key) : title;
+        return Find(string.Create(CultureInfo.InvariantCulture, $"task.{task.QuestInfo.QuestId}.{task.TaskInfo.TaskId}"))
+            ?? Find(KeyFor(key, ThingOf(task))) ?? LocalizationManager.GetLocalizedString(key);
     }
 
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>
@@ -41,6 +41,9 @@ public abstract class BasicTaskHandler : TaskHandler
 
     /// <summary>The name by which content knows what the task is about.</summary>
     protected virtual string ThingOf(QuestTaskModel task) => task.TaskInfo.TaskParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, "");
+
+    /// <summary>A key without a text shows itself.</summary>
+    private string? Find(string key) => LocalizationManager.GetLocalizedString(key) is var text && text != key ? text : null;
 
     /// <summary>Shows another picture if the task's own doesn't exist.</summary>
     protected void SetThumbnailSprite(Image image, QuestTaskModel task, string otherwise) =>

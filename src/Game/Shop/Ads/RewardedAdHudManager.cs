@@ -23,6 +23,9 @@ public sealed class RewardedAdHudManager : Service
 {
     private const float CheatSeconds = 4;
 
+    /// <summary>So long an offer waits behind scenes and windows. Whoever is busy for longer isn't followed by it.</summary>
+    private const float MostSecondsUnseen = 60;
+
     [Inject] private readonly RewardedAdHudButtonWrapper _rewardedAdHudButton = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
@@ -32,7 +35,8 @@ public sealed class RewardedAdHudManager : Service
 
     private Routine? _cooldownCoroutine;
     private bool _isFirstCooldown = true;
-    private bool _wasInSight = true;
+    private bool _wasRunning = true;
+    private double _secondsUnseen;
     private int _buttonLifeTime;
     private int _buttonInitialCooldown;
 
@@ -67,12 +71,13 @@ public sealed class RewardedAdHudManager : Service
         SetManagerReady();
     }
 
-    /// <summary>Time doesn't run out on an offer behind a scene or a window.</summary>
     protected override void OnUpdate()
     {
-        if (IsInSight == _wasInSight) return;
-        _wasInSight = IsInSight;
-        if (_wasInSight) _rewardedAdHudButton.Button.ResumeActiveTimeTimer();
+        if (!IsInSight) _secondsUnseen += Time.Delta;
+        var isRunning = IsInSight || _secondsUnseen > MostSecondsUnseen;
+        if (isRunning == _wasRunning) return;
+        _wasRunning = isRunning;
+        if (isRunning) _rewardedAdHudButton.Button.ResumeActiveTimeTimer();
         else _rewardedAdHudButton.Button.PauseActiveTimeTimer();
     }
 
@@ -87,7 +92,7 @@ public sealed class RewardedAdHudManager : Service
     private IEnumerator OfferForCheat()
     {
         yield return Wait.Seconds(CheatSeconds);
-        _rewardedAdHudButton.Button.StartButtonTimer(_buttonLifeTime);
+        Offer();
     }
 
     /// <summary>Where no film may be offered then, the place is looked at again after another while.</summary>
@@ -100,23 +105,31 @@ public sealed class RewardedAdHudManager : Service
         }
         while (!_adActivationManager.IsAdActivateable(AdKeys.Hud));
         while (!IsInSight) yield return null;
+        Offer();
+    }
+
+    private void Offer()
+    {
+        _secondsUnseen = 0;
         _rewardedAdHudButton.Button.StartButtonTimer(_buttonLifeTime);
     }
 }
 
 public static class RewardedAdHudScene
 {
+    private const float Size = 106; // as the round buttons beside it
+
     public static void AddTo(SceneBuilder b, HudController hud)
     {
         // Left of the two columns that the dock fills.
-        var area = b.HudArea<RewardedAdHudButtonWrapper>(hud, HudAreaType.RewardedAd, 142, 190).CenteredAt(Align.UpperRight, -350, -214);
-        var disc = b.Picture(area, Pictures.Ui("progress-ring-track"), 142).CenteredAt(Align.UpperCenter, 0, -71);
+        var area = b.HudArea<RewardedAdHudButtonWrapper>(hud, HudAreaType.RewardedAd, Size, Size + 42).CenteredAt(Align.UpperRight, -334, -206);
+        var disc = b.Picture(area, Pictures.Ui("progress-ring-track"), Size).CenteredAt(Align.UpperCenter, 0, -Size / 2);
         disc.TakesTouches = true;
         area.Button = disc.Object.Add<RewardedAdButton>();
-        var ring = b.Picture(disc, Pictures.Ui("progress-ring-fill"), 142).At(Align.MiddleCenter);
+        var ring = b.Picture(disc, Pictures.Ui("progress-ring-fill"), Size).At(Align.MiddleCenter);
         (ring.Kind, ring.FillDirection) = (ImageKind.Filled, FillDirection.Clockwise);
         area.Button.CooldownProgressbar = ring;
-        b.Icon(disc, "video", 84).At(Align.MiddleCenter);
+        b.Icon(disc, "video", 62).At(Align.MiddleCenter);
         var counter = b.Counter(disc, "energy", 132, plus: false);
         counter.Root.CenteredAt(Align.LowerCenter, 0, -18);
         area.AmountText = counter.Text;

@@ -1,8 +1,10 @@
 using System.Collections;
 using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.TitleCards;
@@ -11,15 +13,19 @@ namespace BrindleCove.Game.Start.MainScene;
 
 /// <summary>
 /// Lets in what nobody has asked for: gifts, news, invitations. Whoever arrives sees his island first, and has it for himself for a
-/// while. Then they come one by one, whenever he rests; but nobody is greeted by more than two of them, and the others wait until he
-/// has played for some minutes.
+/// while. Then they come one by one, when he has let go for some seconds. After a day away two of them greet him; between all others he
+/// plays for ten minutes, also if he ends the game meanwhile.
 /// </summary>
 public sealed class UnaskedWindows : Component
 {
     public const string SecondsAloneKey = "unasked.windows.seconds.alone";
     public const string SecondsBetweenKey = "unasked.windows.seconds.between";
     public const string SecondsAfterGreetingKey = "unasked.windows.seconds.aftergreeting";
+    public const string SecondsOfRestKey = "unasked.windows.seconds.rest";
+    private const string LastSeenKey = "Brc.LastUnaskedWindow";
     private const int MostGreetings = 2;
+    private const int Day = 86_400;
+    private const float MostSecondsBetween = 600;
 
     /// <summary>A finished quest has its own moment, and so has the next one.</summary>
     private const float SecondsAfterQuest = 60;
@@ -27,6 +33,7 @@ public sealed class UnaskedWindows : Component
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IUserManager _userManager = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly QuietMoment _quietMoment = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
@@ -38,16 +45,27 @@ public sealed class UnaskedWindows : Component
         Listen<MainSceneVisibleSignal>(() =>
         {
             LeaveAlone();
+            RememberLast();
             StartRoutine(Watch());
         });
         Listen<ExpeditionVisibleSignal>(LeaveAlone);
         Listen<StoryQuestFinishedSignal>(() => _notBefore = Math.Max(_notBefore, Time.SceneNow + SecondsAfterQuest));
+        Listen<AnyScreenInteractionStartedSignal>(() => HoldFor(SecondsOfRestKey, 8)); // he looks at what he has just touched
         Listen<PopupHideEndedSignal>(signal =>
         {
             if (!signal.Popup.Data.ComesUnasked) return;
-            if (++_greetings == MostGreetings) HoldFor(SecondsAfterGreetingKey, 300);
-            else HoldFor(SecondsBetweenKey, 75);
+            _playerPreferences.Set(LastSeenKey, (int)Timestamp.GetServerTimeInSeconds());
+            if (++_greetings < MostGreetings) HoldFor(SecondsBetweenKey, 75);
+            else HoldFor(SecondsAfterGreetingKey, MostSecondsBetween);
         });
+    }
+
+    private void RememberLast()
+    {
+        var since = Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetInt(LastSeenKey);
+        if (since is < 0 or >= Day) return;
+        _greetings = MostGreetings;
+        HoldFor(SecondsAfterGreetingKey, MostSecondsBetween, since);
     }
 
     private IEnumerator Watch()
@@ -64,9 +82,10 @@ public sealed class UnaskedWindows : Component
 
     /// <param name="setting">Of the server.</param>
     /// <param name="usual">If it says nothing.</param>
-    private void HoldFor(string setting, float usual)
+    /// <param name="since">So many of them have passed.</param>
+    private void HoldFor(string setting, float usual, long since = 0)
     {
         var seconds = float.TryParse(_userManager.getSettings(setting), CultureInfo.InvariantCulture, out var set) ? set : usual;
-        _notBefore = Math.Max(_notBefore, Time.SceneNow + seconds);
+        _notBefore = Math.Max(_notBefore, Time.SceneNow + seconds - since);
     }
 }

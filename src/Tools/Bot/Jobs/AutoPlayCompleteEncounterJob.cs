@@ -53,7 +53,7 @@ public sealed class AutoPlayCompleteEncounterJob : AutoPlayJob<AutoPlayCompleteE
             Utils.CheatAddItem(info.EnergyBasedPlayerActionPool.Requirement, AutoPlayCheatReasons.GetEncounterRequirement);
             popup.EnergySpendButton.Clicked.Invoke();
             yield return Wait.Seconds(0.75f);
-            while (popup.IsAlive() && !popup.EnergySpendButton.Interactable && !popup.RewardStateRoot.Object.ActiveSelf) yield return null;
+            while (popup.IsAlive() && !popup.CloseButton.Interactable && !popup.RewardStateRoot.Object.ActiveSelf) yield return null;
         }
 
         if (!popup.IsAlive() || !popup.RewardStateRoot.Object.ActiveSelf) yield break;

@@ -67,7 +67,7 @@ public static class CargoPortTemplates
         item.BuyShipState = plan.RectTransform;
         b.Picture(plan, Pictures.Ui("port-ship"), 132).CenteredAt(Align.MiddleLeft, 90, 2);
         b.Text(plan, TextStyle.Heading.Aligned(Align.MiddleLeft), "port.ship.add", 300, 44).At(Align.UpperLeft, 170, -24);
-        item.BlueprintBuyButton = b.Button<VelButton>(plan, ButtonColor.Green, 240, 82).Named("BuyShipButton").At(Align.LowerLeft, 170, 22);
+        item.BlueprintBuyButton = b.Button<VelButton>(plan, ButtonColor.Green, 300, 82).Named("BuyShipButton").At(Align.LowerLeft, 170, 22);
         b.AddIcon(item.BlueprintBuyButton, "coin");
     }
 

@@ -256,7 +256,7 @@ public static class ProductionPopupTemplates
                 break;
             case SlotLook.ByStep:
                 item.Star = b.StageStar(card, 92).CenteredAt(Align.MiddleCenter, 0, 2);
-                item.Button = b.Button(root, ButtonColor.Wood, "verb.improve", 186, 72).Named("StepButton");
+                item.Button = b.Button(root, ButtonColor.Wood, "verb.lookat", 186, 72).Named("StepButton");
                 break;
         }
         item.Button?.At(Align.LowerCenter);

@@ -117,7 +117,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         var areGoodsHeld = _partialProgressManager.IsResourceItemRequirementMet(progress) || progress.IsCompleted();
         var areGoodsForSale = _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(progress));
         var isCompletable = areGoodsHeld || (isPriceHeld && areGoodsForSale);
-        UpgradeButtonController.SetButtonEnabled(isAllowed && isCompletable);
+        UpgradeButtonController.SetButtonEnabled(isAllowed && isCompletable, lacksGoods: !areGoodsHeld);
         UpgradeButtonController.SetButtonClick((isAllowed, isCompletable, isPriceHeld == areGoodsHeld) switch
         {
             (true, true, false) => () => BuyMissingItems(_partialProgressManager.GetIncompleteRequirements(progress)),

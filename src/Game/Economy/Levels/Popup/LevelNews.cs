@@ -1,6 +1,8 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -17,6 +19,7 @@ public sealed class LevelNews : Component
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
 
     // Set by the template.
     public ScrollView UnlockScrollView { get; set; } = null!;
@@ -27,7 +30,7 @@ public sealed class LevelNews : Component
     public bool Show(int level)
     {
         ShowBuildings(level);
-        foreach (var product in _buildingInfoManager.GetUnlockedRecipes(level)) NewItem().Init(product);
+        foreach (var product in _buildingInfoManager.GetUnlockedRecipes(level).Where(product => !IsHeld(product))) NewItem().Init(product);
         ShowLimits(level);
         var cards = UnlockScrollView.Content.Children;
         Object.SetActive(cards.Count > 0);
@@ -36,6 +39,9 @@ public sealed class LevelNews : Component
         Arrows.Refresh();
         return Object.ActiveSelf;
     }
+
+    /// <summary>Quests and chests have brought it before: nobody calls new what lies in the player's storage.</summary>
+    private bool IsHeld(int product) => _inventoryManager.GetValue(ExchangeType.ResourceItem, product) > 0;
 
     private void ShowBuildings(int level)
     {

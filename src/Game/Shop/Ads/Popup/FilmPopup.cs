@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
@@ -18,10 +19,15 @@ public sealed class FilmPopupData(Action onReward) : PopupData(nameof(FilmPopup)
 public sealed class FilmPopup : GamePopup<FilmPopupData>
 {
     private const int Seconds = 5;
+    private const int Speeches = 12;
+    private const string LastSpeechKey = "Brc.LastFilm";
+
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
     private bool _isSeen;
 
-    public LocalizedLabelUI WaitText { get; set; } = null!; // both are set by the template
+    public LocalizedLabelUI Speech { get; set; } = null!; // these three are set by the template
+    public LocalizedLabelUI WaitText { get; set; } = null!;
     public VelButton RewardButton { get; set; } = null!;
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(FilmPopup), b =>
@@ -30,7 +36,7 @@ public sealed class FilmPopup : GamePopup<FilmPopupData>
         var stage = b.Inset(popup.Body, 700, 330);
         b.Glow(stage, 190).CenteredAt(Align.MiddleCenter, -170, 0);
         b.Pose(stage, "Pella", "Happy", 320).At(Align.LowerCenter, -170, 4);
-        b.Text(stage, TextStyle.Body, "film.pella.text", 340).CenteredAt(Align.MiddleCenter, 150, 0);
+        popup.Speech = b.Text(stage, TextStyle.Body, "", 340).CenteredAt(Align.MiddleCenter, 150, 0);
         popup.WaitText = b.Text(popup.Body, TextStyle.Hint, "");
         popup.AcceptButton = popup.RewardButton = b.Button(popup.Footer, ButtonColor.Green, "verb.take", 300);
         return popup;
@@ -46,7 +52,16 @@ public sealed class FilmPopup : GamePopup<FilmPopupData>
     {
         RewardButton.Clicked.Add(() => PopupManager.Hide(this));
         RewardButton.Interactable = false;
+        Speech.SetLocalizationTextKey("film.pella.text." + NextSpeech().ToString(CultureInfo.InvariantCulture));
         StartRoutine(Play());
+    }
+
+    /// <summary>She has something new to say each time, until she begins anew.</summary>
+    private int NextSpeech()
+    {
+        var next = (_playerPreferences.GetInt(LastSpeechKey) % Speeches) + 1;
+        _playerPreferences.Set(LastSpeechKey, next);
+        return next;
     }
 
     private IEnumerator Play()
