@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 
@@ -15,12 +16,17 @@ public sealed class OwnFaceButton : Component, IInterruptible
 {
     private const float Size = 76;
 
+    /// <summary>Before that nobody meets others, who would call him by a name.</summary>
+    private const int FirstLevelWithName = 8;
+
     [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
 
-    private Avatar _avatar = null!; // both are set by the builder
+    private Avatar _avatar = null!; // these three are set by the builder
     private VelButton _button = null!;
+    private SceneObject _nameless = null!;
 
     public static void AddTo(SceneBuilder b, HudController hud)
     {
@@ -30,6 +36,8 @@ public sealed class OwnFaceButton : Component, IInterruptible
         ground.Color = Color.Clear;
         var face = avatar.Object.Add<OwnFaceButton>();
         (face._avatar, face._button) = (avatar, ground.Object.Add<VelButton>());
+        face._nameless = b.Badge(ground, "!", 32).Transform.Parent!.Object;
+        face._nameless.SetActive(false);
     }
 
     /// <summary>Over a small game the counters stay, but nothing that opens a window of the island.</summary>
@@ -45,13 +53,19 @@ public sealed class OwnFaceButton : Component, IInterruptible
     {
         _button.Clicked.Add(Open);
         StartRoutine(ShowOnceReady());
+        Listen<UserNameChangedSignal>(ShowNameless);
+        Listen<LevelChangedSignal>(ShowNameless);
     }
 
     private IEnumerator ShowOnceReady()
     {
         while (!_profileManager.IsReady()) yield return null;
         _avatar.Init(_userManager.GetWispAppUID());
+        ShowNameless();
     }
+
+    /// <summary>Here he can give himself a name.</summary>
+    private void ShowNameless() => _nameless.SetActive(_profileManager.IsReady() && _profileManager.ShouldChangeName() && _levelManager.GetLevel() >= FirstLevelWithName);
 
     private void Open()
     {

@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
@@ -47,7 +48,12 @@ public sealed class PreloaderView : Component
         _movement = Tween.Value(_value, target, seconds, value => Value = value).On(this);
     }
 
-    protected override void OnStart() => Picture.FitBackgroundImage();
+    protected override void OnStart()
+    {
+        Picture.FitBackgroundImage();
+        StartRoutine(ShowNumberLast());
+    }
+
     protected override void OnSizeChanged() => Picture.FitBackgroundImage();
 
     public void Stop() => _movement?.Kill();
@@ -63,5 +69,13 @@ public sealed class PreloaderView : Component
     {
         ButtonsParent.SetActive(true);
         PlayButton.Object.SetActive(true);
+    }
+
+    /// <summary>Letters are there at once, and would stand alone in the dark.</summary>
+    private IEnumerator ShowNumberLast()
+    {
+        LoadingSlider.Label.Object.SetActive(false);
+        yield return PicturesInView.Wait();
+        LoadingSlider.Label.Object.SetActive(true);
     }
 }
