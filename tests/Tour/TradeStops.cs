@@ -154,6 +154,7 @@ public sealed class PortStop : ITourStop
         ports.BuyNewVehicle(port, port.Slots[1]);
         var last = port.Slots[1].Orders.Last(order => order.Requirements.Count > 0);
         game.Get<InventoryManager>().SetValue(last.Requirements[0].Type, last.Requirements[0].SubType, 1);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 150);
         game.Press(Key.Escape);
         game.Seconds(1);
         game.Get<PopupManager>().Show(new CargoPortPopupData(building));
