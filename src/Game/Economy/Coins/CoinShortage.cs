@@ -27,7 +27,7 @@ public sealed class CoinShortage
         var face = button.Face();
         face.Color = missing > 0 ? ButtonColor.Grey : ButtonColor.Green;
         face.Label.Text = missing > 0 ? Text("coins.short", missing) : text;
-        face.Icon?.Object.SetActive(missing == 0); // the words say it, and need the room
+        face.Icon?.Object.SetActive(price > 0 && missing == 0); // the words say it, and need the room
     }
 
     /// <summary>Closes what is open and points at the market.</summary>

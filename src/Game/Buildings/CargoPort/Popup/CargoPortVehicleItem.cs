@@ -98,7 +98,6 @@ public sealed class CargoPortVehicleItem : Component
                 var price = _cargoPortManager.GetCargoVehiclePrice(CargoPortModel, SlotModel);
                 var text = price == 0 ? _localizationManager.GetLocalizedString("gembutton.free") : price.ToString("N0", CultureInfo.InvariantCulture);
                 _coinShortage.Label(BlueprintBuyButton, text, price);
-                BlueprintBuyButton.Face().Icon?.Object.SetActive(price > 0);
                 break;
             case CargoVehicleState.Gone:
                 ShowWaiting();
