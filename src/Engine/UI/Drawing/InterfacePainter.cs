@@ -18,7 +18,7 @@ internal sealed class InterfacePainter : IDisposable
     private const int FramesBetweenTries = 30;
 
     private readonly StillSheet _sheet = new();
-    private readonly QuadBatch _batch = new(hasCard: true, copiesPixels: true); // smaller copies of the texture would be made anew in each frame
+    private QuadBatch? _batch;
     private SKCanvas _canvas = null!; // set by Begin
     private Vector2I _size;
     private int _frame;
@@ -26,13 +26,16 @@ internal sealed class InterfacePainter : IDisposable
 
     public bool KeepsStill { get; set; }
 
+    // It needs much memory, and a game that nobody sees never asks. Smaller copies of the texture would be made anew in each frame.
+    private QuadBatch Batch => _batch ??= new(hasCard: true, copiesPixels: true);
+
     public void Begin(SKCanvas canvas, Vector2I size, GRContext? graphics, int frame)
     {
         (_canvas, _frame) = (canvas, frame);
         _size = size;
-        if (_sheet.HasNew) _batch.ForgetPaints(); // or the texture would be copied, since they still read it
+        if (_sheet.HasNew) Batch.ForgetPaints(); // or the texture would be copied, since they still read it
         _sheet.Prepare(size, graphics);
-        _batch.Begin(canvas, 0);
+        Batch.Begin(canvas, 0);
     }
 
     /// <param name="place">From the picture's space to the pixels of the window, y upwards.</param>
@@ -81,14 +84,14 @@ internal sealed class InterfacePainter : IDisposable
     public void Dispose()
     {
         _sheet.Dispose();
-        _batch.Dispose();
+        _batch?.Dispose();
     }
 
     /// <summary>Much waits outside or is empty. Skia would work it out each time before it sees that.</summary>
     private bool IsInWindow(StillPicture picture) => picture.BoundsIn(_size).IntersectsWith(new(0, 0, _size.X, _size.Y));
 
     private void Add(StillPicture picture) =>
-        _batch.Add(new PaintedQuad { Corners = CornersOf(picture.Area), Picks = CornersOf(picture.Room), Texture = _sheet.Texture, Tint = uint.MaxValue });
+        Batch.Add(new PaintedQuad { Corners = CornersOf(picture.Area), Picks = CornersOf(picture.Room), Texture = _sheet.Texture, Tint = uint.MaxValue });
 
     /// <summary>The processor copies whole pixels at once, but would work out each one of a batch.</summary>
     private void Copy(StillPicture picture)
@@ -100,7 +103,7 @@ internal sealed class InterfacePainter : IDisposable
     private void FlushStill()
     {
         _canvas.ResetMatrix();
-        _batch.Flush();
+        Batch.Flush();
     }
 
     private static Vector256<float> CornersOf(RectI area) =>

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace BrindleCove.Game.Common.Features;
@@ -6,6 +7,8 @@ namespace BrindleCove.Game.Common.Features;
 /// <param name="more">Assemblies on top of the game's own. What they bind comes first, so they may replace a feature.</param>
 public sealed class GameParts(params IEnumerable<Assembly> more)
 {
+    private readonly ConcurrentDictionary<Type, IReadOnlyList<Type>> _installers = new();
+
     /// <summary>The game as players have it.</summary>
     public static readonly GameParts Usual = new();
 
@@ -22,10 +25,13 @@ public sealed class GameParts(params IEnumerable<Assembly> more)
     ];
 
     /// <summary>New installers of that kind, since each works for one container.</summary>
-    public IEnumerable<T> Installers<T>() where T : Installer => Types
-        .Where(type => type.IsSubclassOf(typeof(T)) && TakesPart(type))
-        .OrderBy(type => type.Assembly == typeof(GameParts).Assembly).ThenBy(type => type.FullName, StringComparer.Ordinal)
-        .Select(type => (T)Activator.CreateInstance(type)!);
+    public IEnumerable<T> Installers<T>() where T : Installer => _installers.GetOrAdd(typeof(T), FindInstallers).Select(type => (T)Activator.CreateInstance(type)!);
+
+    private IReadOnlyList<Type> FindInstallers(Type kind) =>
+    [
+        .. Types.Where(type => type.IsSubclassOf(kind) && TakesPart(type))
+            .OrderBy(type => type.Assembly == typeof(GameParts).Assembly).ThenBy(type => type.FullName, StringComparer.Ordinal),
+    ];
 
     private bool TakesPart(Type installer) =>
         installer.GetCustomAttribute<OnlyInToolAttribute>() is not { } only || (Tool != null && only.Tools.Contains(Tool));
