@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Moving;
 using BrindleCove.Painting;
@@ -10,17 +11,26 @@ namespace BrindleCove.ContentTools.Atlases;
 /// </summary>
 public sealed class WorldAtlas : IBundleSource
 {
-    private const string Name = "world";
+    internal const string Name = "world";
+
+    /// <summary>Painting takes nearly all of the time, and somebody who works on the pictures changes one after the other.</summary>
+    private readonly ConcurrentDictionary<string, (DateTime Written, bool IsReflected, List<BakedSprite> Sprites)> _painted = new(StringComparer.Ordinal);
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
         [new(Name, ["art/world"], [.. AtlasWriter.Code, "src/ContentTools/Moving/MovingPictures.cs", "src/ContentTools/Moving/PaintedGradients.cs"], bundle => Bake(bundle, Path.Combine(folders.Art, Name)))];
 
-    private static string Bake(BundleWriter bundle, string folder)
+    private string Bake(BundleWriter bundle, string folder)
     {
         var moving = MovingPictures.Of(folder);
-        return AtlasWriter.Write(bundle, Name, [.. Directory.GetFiles(folder, "*.svg").AsParallel().SelectMany(file => Bake(SvgPicture.Load(file), moving))]);
+        return AtlasWriter.Write(bundle, Name, [.. Directory.GetFiles(folder, "*.svg").AsParallel().SelectMany(file => Bake(file, moving))]);
     }
 
-    private static IEnumerable<BakedSprite> Bake(SvgPicture picture, MovingPictures moving) =>
-        WorldSprites.Bake(picture, isReflected: moving.IsReflected(picture.Name)).Select(sprite => moving.Describe(sprite, picture));
+    private IEnumerable<BakedSprite> Bake(string file, MovingPictures moving)
+    {
+        var (written, picture) = (File.GetLastWriteTimeUtc(file), SvgPicture.Load(file));
+        var isReflected = moving.IsReflected(picture.Name);
+        if (!_painted.TryGetValue(file, out var known) || known.Written != written || known.IsReflected != isReflected)
+            _painted[file] = known = (written, isReflected, [.. WorldSprites.Bake(picture, isReflected: isReflected)]);
+        return known.Sprites.Select(sprite => moving.Describe(sprite, picture));
+    }
 }

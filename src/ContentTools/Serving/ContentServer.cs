@@ -1,3 +1,4 @@
+using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Checks;
 
@@ -16,6 +17,8 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
 
     /// <summary>Programs write a file in pieces, and several files one after the other.</summary>
     private static readonly TimeSpan Calm = TimeSpan.FromMilliseconds(300);
+
+    private static readonly TimeSpan Stay = TimeSpan.FromSeconds(10);
 
     private readonly ContentBuild _build = ContentBuild.For(folders, line => Tell(folders, say, line));
     private readonly Lock _turn = new();
@@ -39,7 +42,7 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
                 var isFirst = seen == "";
                 seen = state;
                 MakeAnew();
-                if (isFirst) rehearsal = Task.Run(() => _build.Rehearse(IsMapOfIsland)); // nobody waits for it who changes something else
+                if (isFirst) rehearsal = Task.Run(() => Rehearse(end)); // nobody waits for it who changes something else
             }
 
             await Task.WhenAny(end, Task.Delay(LookPeriod));
@@ -101,6 +104,14 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
             Tell(folders, say, "error: " + error.Message);
             return false;
         }
+    }
+
+    /// <summary>What makes the first change as quick as the later ones. The pictures wait until somebody stays.</summary>
+    private async Task Rehearse(Task end)
+    {
+        _build.Rehearse(IsMapOfIsland);
+        await Task.WhenAny(end, Task.Delay(Stay));
+        if (!end.IsCompleted) _build.Rehearse(bundle => bundle == WorldAtlas.Name);
     }
 
     /// <summary>Authors know their files by the names from the repository on.</summary>
