@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Hud;
@@ -31,6 +32,7 @@ public sealed class DesignerDesk : Component
     [Inject] private readonly MainSceneLoader _loader = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
+    [Inject] private readonly QuitHelper _quitHelper = null!;
 
     [Inject] private readonly MapEventManager _mapEventManager = null!;
 
@@ -60,6 +62,7 @@ public sealed class DesignerDesk : Component
         _isOpen = false;
         _view.Keep(island, _camera);
         _timerManager.UnbindAll();
+        _quitHelper.TriggerBeforeQuitActions = null; // they would write down how the old island was
         Scenes.Load(SceneNames.Main);
     }
 

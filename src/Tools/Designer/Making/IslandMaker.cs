@@ -11,6 +11,8 @@ public enum MakingState { Waiting, Making, Made, Failed }
 /// </summary>
 public sealed class IslandMaker : Component, IDisposable
 {
+    private const string PicturesOfWorld = "world";
+
     private readonly ConcurrentQueue<string> _lines = new();
     private readonly HashSet<string> _changed = new(StringComparer.Ordinal);
     private List<string> _newMistakes = [];
@@ -68,9 +70,10 @@ public sealed class IslandMaker : Component, IDisposable
         return true;
     }
 
-    /// <summary>The game reads the new files from now on.</summary>
+    /// <summary>The game reads the new files from now on. What stands on the island vanishes until it is loaded anew.</summary>
     public void TakeNews()
     {
+        if (_changed.Contains(PicturesOfWorld)) BundleStore.Unload(PicturesOfWorld, withObjects: true); // else 200 MB more after each change
         foreach (var bundle in _changed) BundleStore.Renew(bundle);
         _changed.Clear();
     }
