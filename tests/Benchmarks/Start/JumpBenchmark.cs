@@ -12,7 +12,7 @@ public sealed class JumpBenchmark : IBenchmark
     private const double Most = 2000;
 
     /// <summary>In the cove at the beginning and at the end, and on islands.</summary>
-    private static readonly int[] Quests = [25, 2256, 2101, 2061, 14];
+    private static readonly int[] Quests = [14, 2256, 2101, 2061, 25];
 
     public string Name => "jump";
 
@@ -21,6 +21,7 @@ public sealed class JumpBenchmark : IBenchmark
         var figures = new Figures(Name, results);
         using var surface = DriverlessSurface.Open();
         using var game = TestGame.Start(options => (options.IsStaff, options.IsMeasured, options.Surface) = (true, true, surface));
+        game.JumpTo(Quests[0]); // the code is new to this process, while the real game gets it ready behind its title
         game.Seconds(2);
         foreach (var quest in Quests)
         {

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Cameras;
@@ -132,7 +133,6 @@ public sealed class DesignTests
             start.Interceptor = scenes.Answer;
         });
         game.Seconds(2);
-        game.Get<IslandMaker>().Hear("scenes " + scenes.Address);
         var draft = game.Get<SceneDraft>();
         draft.Take(game.Get<SceneTables>().Find("cs_3005_post")!);
         draft.Chosen = draft.Scene.Data.Find(step => step.CommandName == "Wait")!;
@@ -142,6 +142,7 @@ public sealed class DesignTests
         Assert.True(draft.IsChanged);
 
         var before = scenes.Lines;
+        game.Get<IslandMaker>().Hear("scenes " + scenes.Address);
         game.Tap("SaveSceneButton");
         game.RunUntil(() => !draft.IsChanged);
         Assert.StartsWith("Saved ", draft.Remark, StringComparison.Ordinal);
@@ -182,7 +183,6 @@ public sealed class DesignTests
             start.Interceptor = scenes.Answer;
         });
         game.Seconds(2);
-        game.Get<IslandMaker>().Hear("scenes " + scenes.Address);
         var (draft, list) = (game.Get<SceneDraft>(), Scenes.First<SceneStepFields>()!.NewCommand);
         game.Tap("NewSceneButton");
         game.Frames(2);
@@ -211,9 +211,19 @@ public sealed class DesignTests
         Assert.Equal(["Start", "Wait", "Nightfall", "ShakeCamera", "End"], played);
 
         game.Seconds(1);
+        game.Get<IslandMaker>().Hear("scenes " + scenes.Address);
         game.Tap("SaveSceneButton");
         game.RunUntil(() => !draft.IsChanged);
         Assert.Contains("cs_new_by_night", File.ReadAllText(scenes.FirstFile), StringComparison.Ordinal);
+
+        game.Tap("Step5"); // it was chosen, and no longer is
+        game.Frames(2);
+        game.Tap("RemoveStepButton");
+        game.Seconds(1);
+        game.Get<IslandMaker>().Hear("scenes " + scenes.Address); // the real tools may have told theirs meanwhile
+        Scenes.First<ConfirmationPopup>()!.RedButton.OnSubmit();
+        game.RunUntil(() => draft.Scene.Name != "cs_new_by_night");
+        Assert.DoesNotContain("cs_new_by_night", File.ReadAllText(scenes.FirstFile), StringComparison.Ordinal);
         Assert.Empty(game.Errors);
     }
 

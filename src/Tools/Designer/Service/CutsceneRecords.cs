@@ -5,7 +5,7 @@ using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Tools.Designer.Service;
 
-/// <summary>What every answer of the service holds. Whether it went well, the status tells.</summary>
+/// <summary>What every answer of the service holds.</summary>
 public class BaseCMSResponse
 {
     [JsonPropertyName("error")] public bool Error { get; set; }

@@ -78,10 +78,11 @@ public sealed class CutsceneEditorUI : Component
         NameField.Changed.Add(name => _draft.Scene.Name = name);
         Steps.Chosen.Add(step =>
         {
-            _draft.Chosen = step;
+            _draft.Chosen = _draft.Chosen == step ? null : step;
             ShowSteps();
         });
         Fields.StepsChanged.Add(ShowSteps);
+        Fields.SceneUnwanted.Add(AskBeforeDeleting);
         PlaySceneButton.Clicked.Add(Play);
         SaveButton.Clicked.Add(Save);
         CloseButton.Clicked.Add(() => AskBeforeLeaving(Engine.Hosting.App.Quit));
@@ -182,6 +183,20 @@ public sealed class CutsceneEditorUI : Component
             _isOutdated = false;
             _saver.Save();
         }, "The file's", () => Take(_draft.Scene.Name)));
+    }
+
+    private void AskBeforeDeleting() => _popupManager.Show(new ConfirmationPopupData(
+        "The whole scene?", $"{_draft.Scene.Name} goes, with all its steps.", [], "Keep it", () => { }, "Delete it", () =>
+        {
+            if (_draft.IsNew) TakeAnother();
+            else _saver.Delete(TakeAnother);
+        }, escapeBehaviour: ConfirmationPopupData.EscapeAction.CallAccept));
+
+    private void TakeAnother()
+    {
+        _names.Remove(_draft.Scene.Name);
+        Choice.Options = _names;
+        Take(_names.FirstOrDefault() ?? "");
     }
 
     private void AskBeforeLeaving(Action leave, Action? stay = null)

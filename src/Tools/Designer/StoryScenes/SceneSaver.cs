@@ -4,7 +4,7 @@ using BrindleCove.Tools.Designer.Service;
 
 namespace BrindleCove.Tools.Designer.StoryScenes;
 
-/// <summary>Brings the scene on the desk back to its file.</summary>
+/// <summary>Brings the scene on the desk back to its file, or takes it out.</summary>
 public sealed class SceneSaver
 {
     [Inject] private readonly SceneDraft _draft = null!;
@@ -14,15 +14,7 @@ public sealed class SceneSaver
 
     public void Save()
     {
-        if (_isUnderWay) return;
-        if (_maker.ScenesAddress is not { } address)
-        {
-            Fail("The content tools aren't there yet. Try again in a moment.");
-            return;
-        }
-
-        _isUnderWay = true;
-        var client = new CmsCutsceneClient(address);
+        if (Begin() is not { } client) return;
         var (scene, text) = (_draft.Scene, _draft.Text);
         if (_draft.IsNew)
         {
@@ -35,6 +27,39 @@ public sealed class SceneSaver
             if (all.Find(known => known.Name == scene.Name) is { } known) client.Update(CutsceneCMSData.Of(scene, known.Id), _ => Finish(text), Fail);
             else client.Create(scene, _ => Finish(text), Fail);
         }, Fail);
+    }
+
+    /// <summary>Takes the scene on the desk out of its file.</summary>
+    /// <param name="done">Puts another one there.</param>
+    public void Delete(Action done)
+    {
+        if (Begin() is not { } client) return;
+        var name = _draft.Scene.Name;
+        client.ReadAll(all =>
+        {
+            if (all.Find(known => known.Name == name) is { } known) client.Delete(known.Id, _ => End(), Fail);
+            else End();
+        }, Fail);
+
+        void End()
+        {
+            _isUnderWay = false;
+            done();
+        }
+    }
+
+    /// <returns>None: something else is under way, or the author has been told what is missing.</returns>
+    private CmsCutsceneClient? Begin()
+    {
+        if (_isUnderWay) return null;
+        if (_maker.ScenesAddress is not { } address)
+        {
+            Fail("The content tools aren't there yet. Try again in a moment.");
+            return null;
+        }
+
+        _isUnderWay = true;
+        return new(address);
     }
 
     private void Finish(string text)

@@ -42,6 +42,9 @@ public sealed class SceneStepFields : Component
     /// <summary>A step has come or gone, or says something else.</summary>
     public CallList StepsChanged { get; } = new();
 
+    /// <summary>The bin was clicked while no step was chosen.</summary>
+    public CallList SceneUnwanted { get; } = new();
+
     internal static SceneStepFields AddTo(Builder b, Component board)
     {
         var group = b.Group(board, nameof(SceneStepFields)).Sized(596, 345).At(Align.UpperLeft, 25, -561);
@@ -60,6 +63,12 @@ public sealed class SceneStepFields : Component
     {
         RemoveButton.Clicked.Add(() =>
         {
+            if (_draft.Chosen == null)
+            {
+                SceneUnwanted.Invoke();
+                return;
+            }
+
             _draft.RemoveChosen();
             StepsChanged.Invoke();
         });
@@ -78,7 +87,7 @@ public sealed class SceneStepFields : Component
         if (NewCommand.Options.Count == 0) NewCommand.Options = [AddText, .. _tables.GetCommands()];
         NameText.Text = step == null ? "Choose a step" : $"{step.Id} {step.CommandName}";
         NewCommand.Object.SetActive(step != null);
-        RemoveButton.Object.SetActive(step != null);
+        RemoveButton.Object.SetActive(_draft.Scene.Data.Count > 0);
         if (step != null && step.Id == _shownStep && _written.Exists(field => field.IsFocused))
         {
             ShowMove();
