@@ -15,7 +15,7 @@ public sealed class DeskStop : ITourStop
     {
         using var game = TestGame.Start(options =>
         {
-            (options.Picture, options.Island) = (Album.Size, "TreasureIsland");
+            (options.Picture, options.Island) = (Album.Size, "Base");
             options.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Scenes };
         });
         game.Seconds(2);
@@ -30,6 +30,21 @@ public sealed class DeskStop : ITourStop
         game.Tap("MoveStepButton");
         game.Seconds(1);
         album.Add(game, "desk-branches");
+        foreach (var unfinished in (string[])["Step3", "Step4", "Step5", "Step7"])
+        {
+            game.Tap(unfinished);
+            game.Frames(2);
+            game.Tap("RemoveStepButton");
+            game.Frames(2);
+        }
+
+
+        game.Tap("PlaySceneButton");
+        game.Seconds(1.5f);
+        album.Add(game, "desk-plays");
+        game.RunUntil(() => Scenes.First<CutsceneEditorUI>()!.CanvasGroup.Alpha == 1, 30);
+        game.Seconds(1);
+        album.Add(game, "desk-played");
     }
 
     private static void Add(TestGame game, string command)

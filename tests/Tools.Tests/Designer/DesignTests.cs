@@ -199,7 +199,7 @@ public sealed class DesignTests
 
         // People come together, and what comes next waits for all of them.
         var people = new SceneDraft();
-        people.Begin("cs_people", default, 0);
+        people.Begin("cs_people", default);
         foreach (var command in (string[])["ShowCharacter", "ShowCharacter", "Wait"]) people.AddBehindChosen(command);
         Assert.Equal("1>3 1>4 3>5 4>5 5>2", LinksOf(people.Scene));
 
@@ -239,7 +239,7 @@ public sealed class DesignTests
     public void A_step_is_moved_and_its_neighbours_keep_their_order(int step, string after, string? links)
     {
         var draft = new SceneDraft();
-        draft.Begin("cs", default, 0);
+        draft.Begin("cs", default);
         var end = draft.Scene.Data[1];
         for (var i = 0; i < 3; i++) draft.AddBehindChosen("Wait");
         (end.Id, draft.Scene.Data[1].Id, draft.Scene.Data[2].Id, draft.Scene.Data[3].Id) = (5, 2, 3, 4);

@@ -81,6 +81,7 @@ public sealed class CutsceneEditorUI : Component
             _draft.Chosen = _draft.Chosen == step ? null : step;
             ShowSteps();
         });
+        Fields.CurrentView = () => CurrentView;
         Fields.StepsChanged.Add(ShowSteps);
         Fields.SceneUnwanted.Add(AskBeforeDeleting);
         PlaySceneButton.Clicked.Add(Play);
@@ -133,13 +134,16 @@ public sealed class CutsceneEditorUI : Component
         ShowSteps();
     }
 
+    private SceneView CurrentView =>
+        new(CutscenePositionSelector.CellOf(_cameraController.GetCamera().OnGround(Screen.Size / 2)), _cameraController.CameraZoomController.GetNormalizedZoom());
+
     /// <summary>It begins to look where its author does.</summary>
     private void BeginScene()
     {
         var name = "cs_new";
         for (var number = 2; _tables.Find(name) != null; number++) name = string.Create(CultureInfo.InvariantCulture, $"cs_new_{number}");
         _isOutdated = false;
-        _draft.Begin(name, CutscenePositionSelector.CellOf(_cameraController.GetCamera().OnGround(Screen.Size / 2)), _cameraController.CameraZoomController.GetNormalizedZoom());
+        _draft.Begin(name, CurrentView);
         ShowChoice();
         ShowSteps();
         NameField.Focus();

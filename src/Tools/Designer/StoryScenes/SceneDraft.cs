@@ -6,11 +6,25 @@ using BrindleCove.Tools.Designer.Service;
 
 namespace BrindleCove.Tools.Designer.StoryScenes;
 
+/// <summary>What its author sees of the island while he writes.</summary>
+/// <param name="Cell">In the middle.</param>
+/// <param name="Zoom">0 is the nearest view, 1 the farthest.</param>
+public readonly record struct SceneView(Vector2I Cell, float Zoom)
+{
+    /// <returns>What a new step says at first; none: nothing.</returns>
+    public object? ValueOf(string key) => key switch
+    {
+        "CellX" or "TargetCellX" => Cell.X,
+        "CellY" or "TargetCellY" => Cell.Y,
+        "TargetZoom" => Math.Round(Zoom, 2),
+        "Facing" => "LeftDown", // towards the player
+        _ => null,
+    };
+}
+
 /// <summary>The scene on the desk as its author has it now, saved or not. It outlives an island that is loaded anew.</summary>
 public sealed class SceneDraft
 {
-    private const string Facing = "Facing";
-
     /// <summary>What a click on the island writes, whichever of these a step has.</summary>
     private static readonly (string X, string Y)[] Places =
         [("CellX", "CellY"), ("TargetCellX", "TargetCellY"), ("CameraPosition.X", "CameraPosition.Y")];
@@ -40,16 +54,15 @@ public sealed class SceneDraft
 
     /// <summary>Puts a scene on the desk that nobody has written yet.</summary>
     /// <param name="name">Free in all files. Its author may choose another.</param>
-    /// <param name="cell">Where it begins to look.</param>
-    /// <param name="zoom">From how far.</param>
-    public void Begin(string name, Vector2I cell, float zoom)
+    /// <param name="view">What it shows first.</param>
+    public void Begin(string name, SceneView view)
     {
         var start = new CutsceneCommandInfo
         {
             Id = 1,
             CommandName = CutsceneCommands.Start,
             NextCommands = [2],
-            Parameters = KeyValueParameters.Of(("CameraPosition.X", cell.X), ("CameraPosition.Y", cell.Y), ("CameraZoom", Math.Round(zoom, 2))),
+            Parameters = KeyValueParameters.Of(("CameraPosition.X", view.Cell.X), ("CameraPosition.Y", view.Cell.Y), ("CameraZoom", Math.Round(view.Zoom, 2))),
         };
         Scene = new() { Name = name, Data = [start, new() { Id = 2, CommandName = CutsceneCommands.End, Requirements = [1] }] };
         (Chosen, _inFile, Remark) = (start, "", "");
@@ -82,11 +95,13 @@ public sealed class SceneDraft
     }
 
     /// <summary>The new step runs after the chosen one, and before what came after that. People come together, and all else waits for all of them.</summary>
-    public void AddBehindChosen(string command)
+    /// <param name="command">What it does.</param>
+    /// <param name="view">It happens in the middle of that, until the author says where.</param>
+    public void AddBehindChosen(string command, SceneView view = default)
     {
         if (Chosen is not { CommandName: not CutsceneCommands.End } before) return;
         var step = new CutsceneCommandInfo { Id = Scene.Data.Max(other => other.Id) + 1, CommandName = command };
-        if (SceneTables.KeysOf(command).Contains(Facing)) step.Parameters = KeyValueParameters.Of((Facing, "LeftDown")); // towards the player
+        step.Parameters = KeyValueParameters.Of([.. SceneTables.KeysOf(command).Select(key => (key, view.ValueOf(key))).Where(pair => pair.Item2 != null).Select(pair => (pair.key, pair.Item2!))]);
         Scene.Data.Insert(Scene.Data.IndexOf(before) + 1, step);
         var links = new SceneLinks(Scene);
         links.PutBehind(step.Id, before.Id);

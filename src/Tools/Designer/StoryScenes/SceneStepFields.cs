@@ -39,6 +39,9 @@ public sealed class SceneStepFields : Component
     public Dropdown NewCommand { get; set; } = null!;
     public VelButton RemoveButton { get; set; } = null!;
 
+    /// <summary>What the author sees now.</summary>
+    public Func<SceneView> CurrentView { get; set; } = () => default;
+
     /// <summary>A step has come or gone, or says something else.</summary>
     public CallList StepsChanged { get; } = new();
 
@@ -74,7 +77,7 @@ public sealed class SceneStepFields : Component
         });
         NewCommand.Changed.Add(place =>
         {
-            if (place > 0) _draft.AddBehindChosen(NewCommand.Options[place]);
+            if (place > 0) _draft.AddBehindChosen(NewCommand.Options[place], CurrentView());
             NewCommand.SetQuietly(0);
             StepsChanged.Invoke();
         });
