@@ -39,7 +39,7 @@ public static class Cheats
     {
         apply();
         game.RunUntil(() => !game.IsInMainScene, maxSeconds: 60);
-        game.Enter();
+        game.EnterIfAsked();
     }
 
     public static void JumpTo(this TestGame game, int quest) =>

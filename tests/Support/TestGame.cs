@@ -115,10 +115,18 @@ public sealed class TestGame : IDisposable
     /// <summary>Waits for the way in and takes it, until the map is seen.</summary>
     public void Enter()
     {
-        RunUntil(() => Targets.IsShown("PlayButton") || IsInMainScene, maxSeconds: 60 * Patience);
+        RunUntil(() => Targets.IsShown("PlayButton"), maxSeconds: 60 * Patience);
         if (Errors.Any()) throw new InvalidOperationException("The game started with errors:\n" + string.Join('\n', Errors));
-        if (!IsInMainScene) Tap("PlayButton"); // a jump needs none
-        RunUntil(() => IsInMainScene && !Targets.IsShown("Fade"), maxSeconds: 10 * Patience);
+        Tap("PlayButton");
+        WaitForMap();
+    }
+
+    /// <summary>The same after a start that may lead to the island without asking.</summary>
+    public void EnterIfAsked()
+    {
+        RunUntil(() => Targets.IsShown("PlayButton") || IsInMainScene, maxSeconds: 60 * Patience);
+        if (IsInMainScene) WaitForMap();
+        else Enter();
     }
 
     /// <summary>The player leaves, everybody saves, and he comes back later.</summary>
@@ -247,4 +255,6 @@ public sealed class TestGame : IDisposable
         AnonVendor = access.IdentitySecret,
         ContentUrl = hasContent ? access.Address + "/content/" : null,
     };
+
+    private void WaitForMap() => RunUntil(() => IsInMainScene && !Targets.IsShown("Fade"), maxSeconds: 10 * Patience);
 }
