@@ -8,12 +8,46 @@ using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
 
-/// <summary>The limping fox, from the first look to his thanks.</summary>
+/// <summary>The limping fox, from the first look to his thanks, and a crab who gets her lunch.</summary>
 public sealed class EncounterStop : ITourStop
 {
     public int Order => 520;
 
     public void Visit(Album album)
+    {
+        HelpFox(album);
+        FeedCrab(album);
+    }
+
+    private static void FeedCrab(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 22));
+        game.TapTitleAway();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 300);
+        var crab = game.Reveal("Encounter_HungryCrab_1_1");
+        game.Seconds(2);
+        var encounters = game.Get<IEncounterManager>();
+        game.Get<PopupManager>().Show(new EncounterPopupData(crab, encounters.GetEncounterInfo("HungryCrab"), encounters.GetOrCreateEncounterModel(crab.Definition)));
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        while (!encounters.IsEncounterCompleted(crab.Definition))
+        {
+            game.Tap("EnergySpendButton");
+            game.Seconds(0.2f);
+            game.Tap("EnergySpendButton"); // stops the reel
+            game.Seconds(0.2f);
+        }
+
+        album.Add(game, "crab-eats");
+        game.Seconds(2);
+        album.Add(game, "crab-full");
+        game.Tap("ClaimButton");
+        game.Seconds(0.5f);
+        album.Add(game, "crab-gone");
+    }
+
+    private static void HelpFox(Album album)
     {
         using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "TreasureIsland"));
         game.TapTitleAway();

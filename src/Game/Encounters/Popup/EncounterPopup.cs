@@ -166,17 +166,16 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         PotionPlus.SetActive(Potions == 0);
     }
 
-    /// <summary>Of what the reel brings.</summary>
-    private Sprite PictureOf(bool isGreater)
+    /// <summary>Of what the reel brings. Who is attacked here is only hungry.</summary>
+    private Sprite PictureOf(bool isGreater) => Pictures.Icon((Info.PlayerActionType, isGreater) switch
     {
-        var picture = Info.PlayerActionType switch
-        {
-            PlayerActionType.SaveAnimals => "cookie",
-            PlayerActionType.Attack => "slingshot",
-            _ => "heart",
-        };
-        return Pictures.Icon(isGreater ? picture + "-big" : picture);
-    }
+        (PlayerActionType.SaveAnimals, false) => "cookie",
+        (PlayerActionType.SaveAnimals, true) => "cookie-big",
+        (PlayerActionType.Attack, false) => "corn-soup",
+        (PlayerActionType.Attack, true) => "pumpkin-pie",
+        (_, false) => "heart",
+        (_, true) => "heart-big",
+    });
 
     private PrizeItemData PrizeOf(EnergyBasedPlayerActionDetail detail)
     {
