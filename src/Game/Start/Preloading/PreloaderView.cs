@@ -75,7 +75,7 @@ public sealed class PreloaderView : Component
     private IEnumerator ShowNumberLast()
     {
         LoadingSlider.Label.Object.SetActive(false);
-        yield return PicturesInView.Wait();
+        yield return Wait.Until(() => LoadingSlider.Track.Sprite is not { IsReady: false });
         LoadingSlider.Label.Object.SetActive(true);
     }
 }
