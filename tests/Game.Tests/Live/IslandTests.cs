@@ -3,17 +3,21 @@ using System.Text.Json.Nodes;
 using BrindleCove.Calendar;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Game.Tests.Start;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Support.Saves;
@@ -160,11 +164,13 @@ public sealed class IslandTests
     {
         using var game = Start(island, visit);
         Sail(game);
+        var finale = HearFinale(game);
         var guest = new IslandGuest(game);
         guest.DoEverything();
         Assert.Empty(game.Errors);
         Assert.Equal("", guest.Trouble);
         Assert.True(Events(game).AreAllStoryQuestOfMapClaimed(Events(game).GetCurrentEventMapName()!));
+        Assert.Equal(["mended", "seen", "scene", nameof(RewardPopup), "paid", nameof(EventMapCompletedPopup)], finale);
         guest.TakeEverything();
         Assert.Equal(120, game.Count(ExchangeType.Score, ScoreType.EventToken));
         Assert.Empty(game.Errors);
@@ -231,6 +237,62 @@ public sealed class IslandTests
         Assert.All(journey.GetFinishedExpeditionMapIndexes(), map => Assert.False(game.Get<CleanUpService>().RemoveMapData(map), map));
         Assert.All(journey.GetOpenExpeditionMapIndexes(), map => Assert.True(game.Get<MapClearDataManager>().GetMapClearDataModel(map) is { IsEmpty: false } || journey.GetExpeditionState(map) == ExpeditionState.Activated, map));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Twelve days are left, and nobody has taken a present yet.</summary>
+    [Fact]
+    public void Whoever_has_only_heard_the_story_is_led_to_the_small_jobs()
+    {
+        using var game = Start(island: 3);
+        Sail(game);
+        game.Get<EventNotices>().ShowEventMapCompletedPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventMapCompletedPopup>());
+        game.Seconds(1);
+        game.TapIn(nameof(EventMapCompletedPopup), "JobsButton");
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_comes_home_reads_its_name_before_a_quest_opens_its_panel()
+    {
+        using var game = Start(island: 2);
+        Sail(game);
+        game.CloseFor(60); // he hasn't been home since
+        CloseWindows(game);
+        game.Get<IExpeditionManager>().StartChangeExpedition("Base");
+        var (card, stage, isFree) = (game.Get<MapDescriptorCinematic>(), game.Get<QuestStage>(), false);
+        game.RunUntil(() =>
+        {
+            isFree |= stage.IsFreeForNews;
+            return card.IsPlaying && game.Get<MapLoadManager>().IsActiveMapBase();
+        }, 60);
+        game.Seconds(3);
+        Assert.False(isFree || stage.IsFreeForNews);
+        game.TapTitleAway();
+        game.RunUntil(() => stage.IsFreeForNews, 20);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>What follows when the great building is whole.</summary>
+    private static List<string> HearFinale(TestGame game)
+    {
+        List<string> order = [];
+        var signals = game.Get<SignalBus>();
+        signals.Subscribe<RestorationFinishedSignal>(() => order.Add("mended"));
+        signals.Subscribe<RestorationAnimationFinishedSignal>(() => order.Add("seen"));
+        signals.Subscribe<CutsceneQueuePlayStartedSignal>(() => AddOnce("scene"));
+        signals.Subscribe<EventQuestRewardedSignal>(() => AddOnce("paid"));
+        signals.Subscribe<PopupShowStartedSignal>(signal =>
+        {
+            if (signal.Popup is RewardPopup or EventMapCompletedPopup) AddOnce(signal.Popup.Data.Name);
+        });
+        return order;
+
+        void AddOnce(string what)
+        {
+            if (order.Count > 0 && !order.Contains(what)) order.Add(what);
+        }
     }
 
     private static MapEventManager Events(TestGame game) => game.Get<MapEventManager>();

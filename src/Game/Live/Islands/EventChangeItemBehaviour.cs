@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration;
@@ -20,6 +21,10 @@ public sealed class EventChangeItemBehaviour : MapItemBehaviour
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly EventQuestsArea _questsArea = null!;
+
+    /// <summary>A step of the story is done, and its rewards are still on their way: nothing covers them.</summary>
+    private bool _isStoryCelebrated;
 
     public ITemplate? EventChangeMapGuideTemplate { get; set; } // set by the template
 
@@ -41,7 +46,9 @@ public sealed class EventChangeItemBehaviour : MapItemBehaviour
     {
         _signalBus.Subscribe<RestorationFinishedSignal>(OnRestorationFinished);
         _signalBus.Subscribe<MapItemTouchSuccessSignal>(OnMapItemTouchSuccess);
+        _signalBus.Subscribe<EventQuestFinishedSignal>(OnEventQuestFinished);
         _signalBus.Subscribe<EventQuestClaimedSignal>(OnEventQuestClaimed);
+        _signalBus.Subscribe<EventQuestRewardedSignal>(OnEventQuestRewarded);
         _signalBus.Subscribe<PopupStateChangeSignal>(RefreshArrow);
     }
 
@@ -49,7 +56,9 @@ public sealed class EventChangeItemBehaviour : MapItemBehaviour
     {
         _signalBus.TryUnsubscribe<RestorationFinishedSignal>(OnRestorationFinished);
         _signalBus.TryUnsubscribe<MapItemTouchSuccessSignal>(OnMapItemTouchSuccess);
+        _signalBus.TryUnsubscribe<EventQuestFinishedSignal>(OnEventQuestFinished);
         _signalBus.TryUnsubscribe<EventQuestClaimedSignal>(OnEventQuestClaimed);
+        _signalBus.TryUnsubscribe<EventQuestRewardedSignal>(OnEventQuestRewarded);
         _signalBus.TryUnsubscribe<PopupStateChangeSignal>(RefreshArrow);
     }
 
@@ -68,7 +77,7 @@ public sealed class EventChangeItemBehaviour : MapItemBehaviour
         if (signal.MapItem != MapItem || !IsMended) return;
         if (IsStoryTold)
         {
-            _notices.ShowEventMapCompletedPopup();
+            TellStoryEnd();
             return;
         }
 
@@ -77,16 +86,37 @@ public sealed class EventChangeItemBehaviour : MapItemBehaviour
         else _mapEventManager.ShowEventPopup();
     }
 
+    private bool IsStepOfStory(EventQuestModel quest) => quest.IsEventStoryQuest && quest.QuestInfo.MapIndex == MapItem.Definition.MapIndex;
+
+    private void OnEventQuestFinished(EventQuestFinishedSignal signal) =>
+        _isStoryCelebrated |= IsStepOfStory(signal.EventQuestModel) && !signal.EventQuestModel.QuestInfo.IsEventPopupQuest;
+
     private void OnEventQuestClaimed(EventQuestClaimedSignal signal)
     {
-        if (signal.EventQuestModel.QuestInfo.MapIndex != MapItem.Definition.MapIndex) return;
-        if (IsMended && IsStoryTold && signal.EventQuestModel.IsEventStoryQuest) _notices.ShowEventMapCompletedPopup();
+        if (IsStepOfStory(signal.EventQuestModel)) TellStoryEnd();
         RefreshArrow();
     }
 
     private void OnRestorationFinished(RestorationFinishedSignal signal)
     {
-        if (signal.MapItemDefinition == MapItem.Definition && IsStoryTold) _notices.ShowEventMapCompletedPopup();
+        if (signal.MapItemDefinition == MapItem.Definition) TellStoryEnd();
         RefreshArrow();
+    }
+
+    private void OnEventQuestRewarded(EventQuestRewardedSignal signal)
+    {
+        if (_isStoryCelebrated && IsStepOfStory(signal.EventQuestModel)) StartRoutine(TellAfterCelebration());
+    }
+
+    private IEnumerator TellAfterCelebration()
+    {
+        _isStoryCelebrated = false;
+        while (_questsArea.IsAnyAnimationPlaying()) yield return null;
+        TellStoryEnd();
+    }
+
+    private void TellStoryEnd()
+    {
+        if (!_isStoryCelebrated && IsMended && IsStoryTold) _notices.ShowEventMapCompletedPopup();
     }
 }

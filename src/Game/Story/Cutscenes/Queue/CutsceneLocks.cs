@@ -22,6 +22,13 @@ public sealed class CutsceneLocks
     /// <summary>Queued windows come after the scene: what the scene waits for must not wait for them.</summary>
     public bool HoldsPopups { get; private set; }
 
+    public void HoldPopups()
+    {
+        if (HoldsPopups) return; // that lock counts
+        HoldsPopups = true;
+        _popupManager.AddQueueLock(Name);
+    }
+
     public void HoldHands()
     {
         _basicMapItemInteractionHandler?.ClearAll();
@@ -30,9 +37,7 @@ public sealed class CutsceneLocks
         _mapInteractionManager.GetAllMapItemInteractionsLockBin().Add(Name);
         _mapInteractionManager.GetOtherInteractionsLockBin().Add(Name);
         _hudController.AddInteractableLockToAll(Name);
-        if (HoldsPopups) return; // that lock counts
-        HoldsPopups = true;
-        _popupManager.AddQueueLock(Name);
+        HoldPopups();
     }
 
     public void HoldEyes()
@@ -50,6 +55,11 @@ public sealed class CutsceneLocks
         _mapInteractionManager.GetOtherInteractionsLockBin().Remove(Name);
         _cameraController.UnlockMove(Name);
         ShowBubbles(true);
+        ReleasePopups();
+    }
+
+    public void ReleasePopups()
+    {
         if (!HoldsPopups) return;
         HoldsPopups = false;
         _popupManager.RemoveQueueLock(Name);

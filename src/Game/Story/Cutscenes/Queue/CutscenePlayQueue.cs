@@ -30,12 +30,13 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     [Inject] private readonly MapDescriptorCinematic _mapDescriptorCinematic = null!;
     [Inject] private readonly CutsceneLocks _locks = null!;
     [Inject] private readonly UnclaimedQuests _unclaimedQuests = null!;
+    [Inject] private readonly NewBuilding _newBuilding = null!;
 
     private readonly Dictionary<string, Queue<CutscenePlayQueueItem>> _cutsceneQueueByMap = new(StringComparer.Ordinal);
     private bool _canPlay;
     private bool _isWaitingPlaying;
     private bool _isPlaying;
-    private bool _anyPopupVisible;
+    private bool _isPopupOpen;
     private Routine? _wait;
 
     public StringLockBin PlayLockBin { get; } = new();
@@ -46,6 +47,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         _signalBus.Subscribe<StoryQuestActivatedSignal>(OnQuestActivated);
         _signalBus.Subscribe<StoryQuestFinishedSignal>(OnQuestFinished);
         _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChanged);
+        _signalBus.Subscribe<ExpeditionChangedSignal>(OnMapChanged);
         PlayLockBin.AddLockChangedListener(OnLockChanged);
     }
 
@@ -79,6 +81,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         var commits = _characterLastStateManager.SetFromCutscene(map, info);
         _expeditionManager.CheckMapActivation(map, info);
         EnqueueCutsceneByMap(new(cutsceneName, commits, isPreCutscene), map);
+        if (info.ComesBeforeRewards && map == _mapLoadManager.GetActiveMapIndex()) _locks.HoldPopups();
         CheckQueue();
     }
 
@@ -87,6 +90,8 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         if (!_cutsceneQueueByMap.TryGetValue(mapIndex, out var queue)) _cutsceneQueueByMap.Add(mapIndex, queue = new());
         queue.Enqueue(item);
     }
+
+    private bool AreWindowsInTheWay => _isPopupOpen || (!_locks.HoldsPopups && !_popupManager.IsQueueEmpty());
 
     private Queue<CutscenePlayQueueItem>? ActiveQueue =>
         _mapLoadManager.GetActiveMapIndex() is { } map ? _cutsceneQueueByMap.GetValueOrDefault(map) : null;
@@ -116,9 +121,15 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         if (!string.IsNullOrEmpty(quest.PostCutsceneName)) EnqueueCutscene(quest.PostCutsceneName, false, quest);
     }
 
+    /// <summary>The scene that was about to begin waits where it belongs, but windows mustn't wait for it everywhere.</summary>
+    private void OnMapChanged()
+    {
+        if (!_isWaitingPlaying && !_isPlaying) _locks.ReleasePopups();
+    }
+
     private void OnPopupStateChanged(PopupStateChangeSignal signal)
     {
-        _anyPopupVisible = signal.PopupData != null || !_popupManager.IsQueueEmpty();
+        _isPopupOpen = signal.PopupData != null;
         CheckQueue();
     }
 
@@ -126,7 +137,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
 
     private void CheckQueue()
     {
-        if (IsQueueEmpty() || !_canPlay || _isWaitingPlaying || _isPlaying || _anyPopupVisible || PlayLockBin.IsLocked()) return;
+        if (IsQueueEmpty() || !_canPlay || _isWaitingPlaying || _isPlaying || AreWindowsInTheWay || PlayLockBin.IsLocked()) return;
         _isWaitingPlaying = true;
         _wait?.Stop();
         _wait = StartRoutine(Attempt.Run(WaitAnimationsBeforeProcess(), error =>
@@ -147,7 +158,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
             {
                 do yield return null; // rewards come after the title, and that begins in this moment
                 while (_mapDescriptorCinematic.IsPlaying);
-                if (!IsPeekBeforeRewards()) yield return _unclaimedQuests.WaitForRewards();
+                yield return IsPeekBeforeRewards() ? _newBuilding.WaitUntilSeen() : _unclaimedQuests.WaitForRewards();
             }
         }
 
