@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
@@ -20,6 +21,7 @@ public sealed class QuestStage
     [Inject(Optional = true)] private readonly MapDescriptorCinematic? _titleCard = null;
     [Inject(Optional = true)] private readonly Awakening? _awakening = null;
     [Inject(Optional = true)] private readonly LevelChangeListener? _levelChangeListener = null;
+    [Inject(Optional = true)] private readonly IExpeditionManager? _expeditionManager = null;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -33,9 +35,9 @@ public sealed class QuestStage
     /// <summary>A scene waits that shows what the player has just done. It belongs before the panel that pays for it.</summary>
     public bool IsSceneFirst => !IsLessonActive && _cutscenePlayQueue?.IsPeekBeforeRewards() == true;
 
-    /// <summary>Nothing that the player should see first is on its way.</summary>
+    /// <summary>Nothing that the player should see first is on its way. At the end of a journey that is the name of the island.</summary>
     public bool IsFreeForNews =>
-        !IsTaken && _levelChangeListener?.IsDue != true && _cutscenePlayQueue?.IsWaitingPlaying() != true && !_popupManager.IsAnyPopupOpen()
+        !IsTaken && _expeditionManager?.IsChangingExpedition() != true && _levelChangeListener?.IsDue != true && _cutscenePlayQueue?.IsWaitingPlaying() != true && !_popupManager.IsAnyPopupOpen()
         && (_cutscenePlayQueue == null || _cutscenePlayQueue.IsQueueEmpty() || _cutscenePlayQueue.IsPeekCutscenePreCutscene());
 
     /// <summary>What people are doing right now. It may have ended a quest before the last stroke.</summary>
