@@ -15,10 +15,12 @@ public sealed class GoalView
     private static readonly Vector2 FreeMiddle = new(130, -70);
 
     /// <summary>Shares of the screen between which a goal is seen well enough.</summary>
-    private static readonly Rect Comfortable = new(0.25f, 0.14f, 0.62f, 0.64f);
+    private static readonly Rect Comfortable = new(0.25f, 0.14f, 0.54f, 0.54f);
 
-    /// <summary>Shares between which it is seen at all: beside the quests, below the counters.</summary>
-    private static readonly Rect InSight = new(0.17f, 0.06f, 0.77f, 0.75f);
+    /// <summary>Shares between which it is seen at all, and its price above it: between the quests and the round buttons, below the counters.</summary>
+    private static readonly Rect InSight = new(0.17f, 0.08f, 0.65f, 0.64f);
+
+    private static readonly Rect WholeScreen = new(0, 0, 1, 1);
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
@@ -34,7 +36,9 @@ public sealed class GoalView
     }
 
     /// <summary>Nobody has asked for what is shown now.</summary>
-    /// <param name="mayMove">The view may go there, if the goal is out of sight, once the player has rested. Otherwise it stays where it is.</param>
+    /// <param name="mayMove">
+    /// The view may go there, if the goal is out of sight, once the player has rested. Otherwise it only gives way a little if buttons cover the goal.
+    /// </param>
     /// <param name="show">Begins a guide.</param>
     public void ShowUnasked(bool mayMove, Action show)
     {
@@ -84,7 +88,7 @@ public sealed class GoalView
         if (_manner == Manner.Asked) move();
         else if (!IsInSight(goal))
         {
-            if (_manner == Manner.WhenRested) _waiting = _restingPlayer.AwaitLongRest(move);
+            if (_manner == Manner.WhenRested || WholeScreen.Contains(ShareOfScreen(goal))) _waiting = _restingPlayer.AwaitLongRest(move);
             return false;
         }
 
