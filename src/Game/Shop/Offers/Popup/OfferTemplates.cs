@@ -28,7 +28,7 @@ public static class OfferTemplates
     public static Template<RewardUIElement> Reward { get; } = NewReward("OfferReward", 184, 156);
     private static readonly Template<RewardUIElement> SmallReward = NewReward("SmallOfferReward", 108, 112);
     private static readonly Template<RewardUIElement> LargeReward = NewLarge(190);
-    private static readonly Template<RewardUIElement> PresentReward = NewLarge(210);
+    private static readonly Template<RewardUIElement> PresentReward = NewLarge(184);
 
     private static readonly Template<VelButton> Tab = new("OfferTab", b =>
     {
