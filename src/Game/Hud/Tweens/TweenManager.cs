@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Haptics;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.Map.Cameras;
@@ -17,6 +18,7 @@ public sealed class TweenManager : Service, ITweenManager
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
     [Inject] private readonly HudTweenTargets _targets = null!;
     [Inject] private readonly TweenSounds _sounds = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly List<TweenSettings> _tweenSettingsList = [];
 
     private readonly Dictionary<Type, TweenSettings> _settingsByKind = [];
@@ -149,6 +151,7 @@ public sealed class TweenManager : Service, ITweenManager
     {
         { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy } => Text($"+{exchange.Value} Max"),
         { Type: ExchangeType.Score } => Text($"{exchange.Value}"),
+        { Type: ExchangeType.Avatar } => _localizationManager.GetLocalizedString("reward.portrait"), // there is only one, and a face alone doesn't say what it is for
         _ => Text($"x{exchange.Value}"),
     };
 

@@ -1,7 +1,7 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Economy.Rewards.Balloon;
 
@@ -69,7 +69,7 @@ public sealed class InfoBalloon : Component
             var isFeatured = reward is { Type: ExchangeType.Score, SubType: ScoreType.Coin or ScoreType.Gem or ScoreType.Energy };
             var item = InfoBalloonBuilders.Item.Spawn(isFeatured ? FeaturedRewardsArea : RewardsArea);
             item.Transform.LocalScale = Vector3.One;
-            item.Initialize(reward, isFeatured);
+            item.Initialize(reward);
             _rewardItems.Add(item);
         }
 
@@ -108,14 +108,15 @@ public sealed class InfoBalloon : Component
 public sealed class InfoBalloonRewardItem : Component
 {
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
 
     public Image RewardIcon { get; set; } = null!; // both are set by the template
     public Label RewardAmount { get; set; } = null!;
 
-    public void Initialize(ExchangeData reward, bool isFeatured)
+    public void Initialize(ExchangeData reward)
     {
         _inventoryInfoProvider.SetIcon(RewardIcon, reward);
-        RewardAmount.Text = string.Create(CultureInfo.InvariantCulture, $"{(isFeatured ? "" : "x")}{reward.Value}");
+        RewardAmount.Text = _tweenManager.GetTweenAmountText(reward);
     }
 }
 
