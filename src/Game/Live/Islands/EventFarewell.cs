@@ -31,7 +31,7 @@ public sealed class EventFarewell
         var isHome = false;
         _travel.GoBackToBase(_ => isHome = true);
         while (!isHome) yield return null;
-        _notices.ShowEventEndPopup(_progress.Current!);
+        _notices.ShowEventEndPopup(_progress.Current!, _mapEventManager.GetNextStarterEvent());
     }
 
     /// <summary>Pays what is owed, turns what is left into coins and forgets the islands.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Popups;
@@ -13,6 +14,7 @@ public sealed class EventNotices : IInitializable
     private const string NameReplacement = "activeEventName";
     private const string EndOffsetKey = "notification.eventend.offsethours";
     private const int DefaultEndOffsetHours = 24;
+    private const int Day = 86400;
 
     [Inject] private readonly EventProgress _progress = null!;
     [Inject] private readonly EventQuests _quests = null!;
@@ -53,9 +55,19 @@ public sealed class EventNotices : IInitializable
         if (_progress.Map is { } map && !IsOnItsWay<EventMapCompletedPopup>()) _popupManager.Queue(new EventMapCompletedPopupData(map.TemplateName));
     }
 
-    /// <summary>Whoever was brought home wants to know why.</summary>
-    public void ShowEventEndPopup(EventInfo completedEvent) => _popupManager.Queue(
-        new EventEndPopupData(_localizationManager.GetLocalizedString("event.end.text"), completedEvent.ThumbnailName));
+    /// <summary>Whoever was brought home wants to know why, and when he can sail again.</summary>
+    public void ShowEventEndPopup(EventInfo completedEvent, EventInfo? next = null)
+    {
+        var text = _localizationManager.GetLocalizedString("event.end.text");
+        if (next != null)
+        {
+            var days = Math.Max(1, (next.StartDate - _eventInfoManager.Now() + (Day / 2)) / Day);
+            text += "\n" + _localizationManager.GetLocalizedString(
+                "event.end.next", "days", days.ToString(CultureInfo.InvariantCulture), "island", _localizationManager.GetLocalizedString(next.TranslationKey));
+        }
+
+        _popupManager.Queue(new EventEndPopupData(text, completedEvent.ThumbnailName));
+    }
 
     /// <summary>Of the next event, and of the last day of the one that is played.</summary>
     public void Remind(EventInfo? next, EventInfo? running)

@@ -83,6 +83,9 @@ public sealed class EventQuests
     public bool AreAllStoryQuestOfMapFinished(string mapIndex) =>
         StoryOf(mapIndex).All(quest => Find(quest.QuestId) is not { State: QuestState.Waiting or QuestState.Activated });
 
+    /// <summary>Small jobs that aren't done, or not taken yet.</summary>
+    public int CountOpenJobs() => All.Count(quest => quest.QuestInfo.IsEventPopupQuest && quest.State != QuestState.Claimed);
+
     public bool AreAllStoryQuestsOfEventClaimed() => _progress.Current?.MapEventInfo is [.., var last] && AreAllStoryQuestOfMapClaimed(last.TemplateName);
 
     public bool AreAllEventWideQuestsClaimed() =>

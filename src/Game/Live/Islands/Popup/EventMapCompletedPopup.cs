@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
@@ -6,20 +7,24 @@ using BrindleCove.Game.Common.Live;
 
 namespace BrindleCove.Game.Live.Islands.Popup;
 
-/// <summary>The story of an island is told. If another one waits, it leads there.</summary>
+/// <summary>The story of an island is told. If another one waits, it leads there, and else to the small jobs that are left.</summary>
 public sealed class EventMapCompletedPopup : GamePopup<EventMapCompletedPopupData>
 {
     [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly EventInfoManager _eventInfoManager = null!;
     [Inject] private readonly EventTravel _travel = null!;
+    [Inject] private readonly EventQuests _quests = null!;
+    [Inject] private readonly EventNotices _notices = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public IslandPicture Picture { get; set; } = null!; // these are set by the template
     public Label ExpeditionInfoText { get; set; } = null!;
+    public Label JobsText { get; set; } = null!;
     public ClockParts EventDuration { get; set; } = null!;
     public VelButton StayButton { get; set; } = null!;
     public VelButton LeaveButton { get; set; } = null!;
     public VelButton OkayButton { get; set; } = null!;
+    public VelButton JobsButton { get; set; } = null!;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
@@ -34,19 +39,32 @@ public sealed class EventMapCompletedPopup : GamePopup<EventMapCompletedPopupDat
 
         var island = _mapEventManager.GetCurrentEventInfo()!;
         var isLast = island.GetNextMap(map) == null;
+        var jobs = isLast ? _quests.CountOpenJobs() : 0;
         Listen<EventEndSignal>(() => PopupManager.Hide(this));
-        this.Frame().Title.Write(isLast ? "event.done.title" : "event.next.title");
+        this.Frame().Title.Write(!isLast ? "event.next.title" : jobs > 0 ? "event.told.title" : "event.done.title");
         Picture.Show(island);
         ExpeditionInfoText.Text = isLast
             ? _localizationManager.GetLocalizedString("ui.popup.eventmapcomplete.allcomplete.info")
             : _localizationManager.GetLocalizedString(
                 "ui.popup.eventmapcomplete.mapcomplete.info", "activeEventMap", _localizationManager.GetLocalizedString(map.TranslationKey));
+        ShowJobs(island, jobs);
         EventDuration.Count(_mapEventManager.GetInitialEvent()!.EndDate - _eventInfoManager.Now());
-        OkayButton.Object.SetActive(isLast);
-        StayButton.Object.SetActive(!isLast);
+        OkayButton.Object.SetActive(isLast && jobs == 0);
+        StayButton.Object.SetActive(!isLast || jobs > 0);
         LeaveButton.Object.SetActive(!isLast);
-        foreach (var button in (VelButton[])[OkayButton, StayButton, LeaveButton]) button.Clicked.Add(() => PopupManager.Hide(this));
+        foreach (var button in (VelButton[])[OkayButton, StayButton, LeaveButton, JobsButton]) button.Clicked.Add(() => PopupManager.Hide(this));
         LeaveButton.Clicked.Add(_travel.LoadToNextMap);
-        AcceptButton = isLast ? OkayButton : LeaveButton;
+        JobsButton.Clicked.Add(_notices.ShowEventPopup);
+        AcceptButton = !isLast ? LeaveButton : jobs > 0 ? JobsButton : OkayButton;
+    }
+
+    /// <summary>Whoever has only followed the story hasn't seen a present yet.</summary>
+    private void ShowJobs(EventInfo island, int jobs)
+    {
+        JobsText.Object.SetActive(jobs > 0);
+        JobsButton.Object.SetActive(jobs > 0);
+        if (jobs > 0)
+            JobsText.Text = _localizationManager.GetLocalizedString(
+                "event.jobs.left", ["count", jobs.ToString(CultureInfo.InvariantCulture), "TokenName", _localizationManager.GetLocalizedString(island.TokenName)]);
     }
 }

@@ -108,7 +108,7 @@ public sealed class EventPopup : GamePopup<EventPopupData>, IAnimatedTweenReach
         EventTime.Count(_mapEventManager.GetInitialEvent()!.EndDate - _eventInfoManager.Now());
         var story = _mapEventManager.GetCurrentEventMapInfo()?.MapEventQuest.FindAll(quest => quest.IsEventStoryQuest) ?? [];
         var next = story.Find(quest => !_mapEventManager.IsQuestCompleted(quest.QuestId));
-        StoryTitle.Text = _localizationManager.GetLocalizedString(next?.TranslationKey ?? "event.done.title");
+        StoryTitle.Text = _localizationManager.GetLocalizedString(next?.TranslationKey ?? (_quests.CountOpenJobs() > 0 ? "event.told.title" : "event.done.title"));
         MapProgressBar.Init(story.Count(quest => _mapEventManager.IsQuestCompleted(quest.QuestId)));
         GoToMapButton.Object.SetActive(!_mapEventManager.IsEventMapLoaded());
         GoToMapButton.Clicked.Add(GoToMap);

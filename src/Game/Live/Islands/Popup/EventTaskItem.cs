@@ -7,7 +7,6 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Live.Frame;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Live.Islands.Popup;
 
@@ -16,7 +15,7 @@ public sealed class EventTaskItem : Component
 {
     [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-    [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly EventTravel _travel = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -77,6 +76,6 @@ public sealed class EventTaskItem : Component
     private void ShowWay()
     {
         if (_mapEventManager.IsEventMapLoaded()) _storyQuestManager.ShowHint(QuestModel.GetFirstUnfinishedTaskModel() ?? QuestModel.TaskModels[0]);
-        else if (_mapEventManager.GetCurrentEventMapName() is { } map) _guideManager.AddExpeditionGuide(map, indicateExpeditionArea: true);
+        else _travel.LoadCurrentMap();
     }
 }

@@ -89,14 +89,16 @@ public static class EventTemplates
 
     private static EventMapCompletedPopup MakeCompleted(Builder b)
     {
-        var popup = b.Popup<EventMapCompletedPopup>(SmallWidth, 596, "event.done.title", RibbonColor.Gold);
+        var popup = b.Popup<EventMapCompletedPopup>(SmallWidth, 648, "event.done.title", RibbonColor.Gold);
         popup.Frame().CloseButton.Object.SetActive(false);
         popup.Picture = b.IslandPicture(popup.Body, 364, 176);
         popup.ExpeditionInfoText = b.Label(popup.Body, TextStyle.Heading.Sized(30));
+        popup.JobsText = b.Label(popup.Body, TextStyle.Hint);
         popup.EventDuration = b.TimeCapsule(popup.Body);
         popup.StayButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.stay", 164);
         popup.LeaveButton = b.Button(popup.Footer, ButtonColor.Green, "verb.sailon", 190);
         popup.OkayButton = b.Button(popup.Footer, ButtonColor.Green, "event.done.button", 244);
+        popup.JobsButton = b.Button(popup.Footer, ButtonColor.Green, "event.jobs.button", 190).Named("JobsButton");
         return popup;
     }
 
