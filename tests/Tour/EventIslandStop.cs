@@ -2,6 +2,9 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -9,6 +12,8 @@ namespace BrindleCove.Tour;
 /// <summary>An island that has come into sight: its button, its windows, the way there, and its end.</summary>
 public sealed class EventIslandStop : ITourStop
 {
+    private static readonly string[] GreatBuildings = ["big-snowman", "great-pan-hearth", "wind-harp-frame", "moon-lantern"];
+
     public int Order => 710;
 
     public void Visit(Album album)
@@ -32,6 +37,22 @@ public sealed class EventIslandStop : ITourStop
             new Support.LongPlay.Beachcomber(game).ListenToStory();
             game.Seconds(3);
             album.Add(game, $"island-{island}-quiet");
+            ShowGreatBuilding(album, game, island);
+        }
+    }
+
+    /// <summary>It never stands still. To play on until it is mended would take too long here, so a plant lends it its place.</summary>
+    private static void ShowGreatBuilding(Album album, TestGame game, int island)
+    {
+        var map = game.Get<MapLoadManager>().GetActiveMap()!;
+        var place = map.MapItemsController.GetAllMapItems().Where(item => item.ViewState == MapItemViewState.Normal)
+            .MinBy(item => Vector2.Distance(item.Definition.Rect.Position.ToVector2(), map.MapDefinitions.GridPivot.ToVector2()))!;
+        place.Renderers.OfType<SpriteRenderer>().First().ShowLate("world", GreatBuildings[island - 1]);
+        game.Get<ICameraController>().SetPositionAndZoom(place.Definition.Rect.Position + new Vector2I(2, 2), 0.3f);
+        for (var look = 1; look <= 4; look++)
+        {
+            game.Seconds(0.5f);
+            album.Add(game, $"island-{island}-building-{look}");
         }
     }
 
@@ -68,7 +89,7 @@ public sealed class EventIslandStop : ITourStop
         game.Seconds(2);
         album.Add(game, "island-done");
         game.Press(Key.Escape);
-        game.Get<EventNotices>().ShowEventEndPopup(game.Get<MapEventManager>().GetCurrentEventInfo()!);
+        game.Get<EventNotices>().ShowEventEndPopup(game.Get<MapEventManager>().GetCurrentEventInfo()!, game.Get<MapEventManager>().GetNextStarterEvent());
         game.Seconds(2);
         album.Add(game, "island-end");
         game.Press(Key.Escape);

@@ -40,4 +40,10 @@ public enum Motion : byte
 
     /// <summary>The same over several times its own width, as a fish.</summary>
     Swim,
+
+    /// <summary>Leaps up, turns over in the air and falls back, again and again, as a pancake.</summary>
+    Toss,
+
+    /// <summary>Rises to several times its own height and vanishes, as a lantern that is let go.</summary>
+    Rise,
 }

@@ -16,12 +16,15 @@ internal sealed class MotionTable
     private const int Moments = 1024;
     private const int MomentsPerPoint = Moments / Points;
 
+    /// <summary>The share of a turn in which what is tossed lies still.</summary>
+    private const float Landed = 0.3f;
+
     /// <summary>Of each kind and each moment between two points: the whole turn in steps of a point, twice, so that it can begin anywhere.</summary>
     private static readonly (float Shift, float Share)[] Turns = WorkOut();
 
     private readonly (float Shift, float Share)[] _states = new (float, float)[Kinds * Points];
 
-    /// <summary>The share of the way, and how much of the picture is to be seen; of a wheel, the sine and cosine of its angle.</summary>
+    /// <summary>The share of the way, and how much of the picture is to be seen; of a wheel, the sine and cosine of its angle; of what is tossed, how much of its height.</summary>
     public ReadOnlySpan<(float Shift, float Share)> States => _states;
 
     public static int PlaceOf(Motion motion, int point) => ((int)motion * Points) + (point & (Points - 1));
@@ -63,6 +66,8 @@ internal sealed class MotionTable
         Motion.Wheel => 12,
         Motion.Drift => 110,
         Motion.Swim => 26,
+        Motion.Toss => 2.8,
+        Motion.Rise => 8,
         _ => 1.3,
     };
 
@@ -76,9 +81,12 @@ internal sealed class MotionTable
         Motion.Swell or Motion.Drift or Motion.Swim => ((2 * turn) - 1, Soft(1 - MathF.Abs((2 * turn) - 1))),
         Motion.Wheel => (Wave(turn), Wave(turn + 0.25f)),
         Motion.Drip => (turn * turn, MathF.Min(turn * 5, 1) * Soft(MathF.Min((1 - turn) * 4, 1))),
+        Motion.Toss => Tossed(MathF.Max(turn - Landed, 0) / (1 - Landed)),
+        Motion.Rise => (turn, MathF.Min(turn * 6, 1) * Soft(MathF.Min((1 - turn) * 2.5f, 1))),
         _ => (Wave(turn), 1),
     };
 
+    private static (float Shift, float Share) Tossed(float flight) => (4 * flight * (1 - flight), MathF.Cos(flight * MathF.Tau));
     private static float Wave(float turn) => MathF.Sin(turn * MathF.Tau);
     private static float Flicker(float turn) => (0.5f * Wave(turn * 3)) + (0.3f * Wave((turn * 5) + 0.2f)) + (0.2f * Wave(turn * 11));
     private static float Soft(float share) => share * share * (3 - (2 * share));

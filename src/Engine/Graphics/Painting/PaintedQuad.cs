@@ -17,6 +17,8 @@ internal struct PaintedQuad
     private const float Flare = 0.14f;
     private const float Run = 0.5f;
     private const float Fall = 5;
+    private const float Leap = 1.9f;
+    private const float Climb = 6;
 
     /// <summary>Upper left, upper right, lower right, lower left; x and y of each.</summary>
     public Vector256<float> Corners;
@@ -34,6 +36,9 @@ internal struct PaintedQuad
 
     /// <summary>It turns about its middle: <see cref="Way"/> takes it a quarter of a turn further.</summary>
     public bool Turns;
+
+    /// <summary>It turns over on its way: its height shrinks, and then it is seen from below.</summary>
+    public bool Tumbles;
 
     /// <summary>Where in the <see cref="MotionTable"/> it looks up its state.</summary>
     public ushort State;
@@ -68,7 +73,7 @@ internal struct PaintedQuad
     /// <summary>Where the corners are at a point of the way, or of the turn.</summary>
     /// <param name="state">From the <see cref="MotionTable"/>.</param>
     public readonly Vector256<float> CornersAt((float Shift, float Share) state) =>
-        (Turns ? GrownCorners(state.Share) : Corners) + (Way * state.Shift);
+        (Turns ? GrownCorners(state.Share) : Tumbles ? LoweredCorners(state.Share) : Corners) + (Way * state.Shift);
 
     public void SetLook(Material? material, Color tint)
     {
@@ -104,12 +109,14 @@ internal struct PaintedQuad
             Motion.Drift => (across * 0.6f, default, default),
             Motion.Swim => (across * 2.4f, default, default),
             Motion.Drip => (up * -Fall, default, default),
+            Motion.Toss => (up * Leap, default, default),
+            Motion.Rise => ((up * Climb) + across, default, default),
             _ => (default(Vector2), up, -across), // of a wheel; within its own sides, so that one that is seen from aslant stays in its shape
         };
         var (rising, falling) = ((alongAcross + alongUp) / 2, (alongAcross - alongUp) / 2);
         Way = Join(shift - falling, shift + rising, shift + falling, shift - rising);
-        Fades = motion is Motion.Glow or Motion.Smoke or Motion.Surf or Motion.Swell or Motion.Drip or Motion.Drift or Motion.Swim;
-        Turns = motion == Motion.Wheel;
+        Fades = motion is Motion.Glow or Motion.Smoke or Motion.Surf or Motion.Swell or Motion.Drip or Motion.Drift or Motion.Swim or Motion.Rise;
+        (Turns, Tumbles) = (motion == Motion.Wheel, motion == Motion.Toss);
 
         // Neighbours lean nearly alike, so that the wind runs over the field; all else minds only itself.
         var place = motion == Motion.Wind ? (lowerLeft.X * 3) + (lowerLeft.Y * 1.75f) : (lowerLeft.X * 11) + (lowerLeft.Y * 23);
@@ -126,9 +133,13 @@ internal struct PaintedQuad
         return BoxOf(Corners + Way).With(BoxOf(Corners - Way));
     }
 
-    private readonly Vector256<float> GrownCorners(float factor)
+    private readonly Vector256<float> GrownCorners(float factor) => Grown(factor, Vector256.Shuffle(Corners, Vector256.Create(4, 5, 6, 7, 0, 1, 2, 3)));
+
+    /// <summary>Only the height changes.</summary>
+    private readonly Vector256<float> LoweredCorners(float factor) => Grown(factor, Vector256.Shuffle(Corners, Vector256.Create(6, 7, 4, 5, 2, 3, 0, 1)));
+
+    private readonly Vector256<float> Grown(float factor, Vector256<float> opposite)
     {
-        var opposite = Vector256.Shuffle(Corners, Vector256.Create(4, 5, 6, 7, 0, 1, 2, 3));
         var middle = (Corners + opposite) / 2;
         return middle + ((Corners - middle) * factor);
     }

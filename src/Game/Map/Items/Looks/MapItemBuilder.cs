@@ -2,6 +2,7 @@ using System.Text.Json;
 using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Items.Looks;
@@ -16,6 +17,7 @@ namespace BrindleCove.Game.Map.Items.Looks;
 /// <item><term>picture</term><description>its sprite, or a list of which each place takes one</description></item>
 /// <item><term>stages</term><description>in place of it: a sprite for each stage, the ruin first</description></item>
 /// <item><term>touch</term><description>"cells" if only its cells can be touched, not the picture above them; of stages that is the ruin</description></item>
+/// <item><term>outlines</term><description>for each stage the corners of what is painted, in pixels to the right and up from the lowest corner of its cells. Without them a picture is touched nearly as far as its box</description></item>
 /// <item><term>atlas</term><description>"world" if it isn't said</description></item>
 /// <item><term>bits</term><description>what flies about when it is cleared, if its type doesn't tell: one of <see cref="ClearingEffects.ByName"/></description></item>
 /// <item><term>weather</term><description>"None", "Rainy" or "Snowy": what it is like on the island once this is mended or cleared</description></item>
@@ -28,6 +30,8 @@ public static class MapItemBuilder
     /// <summary>Holds everything that stands on islands, so that each map draws from it.</summary>
     public const string WorldAtlas = "world";
 
+    private static readonly float UnitsPerPixel = MapConstants.TileWidthInUnits / 128;
+
     /// <summary>Below all shadows. There is room between for light that falls on the ground.</summary>
     private const int GroundPictureOrder = -10;
 
@@ -37,7 +41,7 @@ public static class MapItemBuilder
         var item = builder.New<MapItem>(row.Name);
         var atlas = Text(row, "atlas") ?? WorldAtlas;
         var onCells = Text(row, "touch") == "cells";
-        if (row.Fields.TryGetProperty("stages", out var stages)) item.AddStages(builder, Texts(stages), atlas, onCells);
+        if (row.Fields.TryGetProperty("stages", out var stages)) item.AddStages(builder, Texts(stages), atlas, onCells, Outlines(row));
         else if (row.Fields.TryGetProperty("picture", out var picture)) item.AddPicture(item.Object, Texts(picture), atlas, onCells);
         else item.AddOutline(item.Object, null, onCells: true);
         item.AddNaturalElements(row);
@@ -48,12 +52,12 @@ public static class MapItemBuilder
 
     /// <summary>One child for each stage; only the first one is shown.</summary>
     public static IReadOnlyList<SceneObject> AddStages(
-        this MapItem item, Builder builder, IEnumerable<string> pictures, string atlas = WorldAtlas, bool onCells = false)
+        this MapItem item, Builder builder, IEnumerable<string> pictures, string atlas = WorldAtlas, bool onCells = false, IReadOnlyList<Vector2[]>? outlines = null)
     {
         foreach (var picture in pictures)
         {
             var stage = builder.New("Stage" + item.StageRoots.Count, item.Transform);
-            var renderer = item.AddPicture(stage, [picture], atlas, onCells && item.StageRoots.Count == 0);
+            var renderer = item.AddPicture(stage, [picture], atlas, onCells && item.StageRoots.Count == 0, outlines?[item.StageRoots.Count]);
             var anchor = builder.New("UIAnchor", stage.Transform).Transform;
             item.StageAnchors.Add(anchor);
             item.Parts.Add(new MapItemAnchor(renderer, top => anchor.Position = top));
@@ -70,8 +74,9 @@ public static class MapItemBuilder
     /// <param name="names">Of several, each place on the map takes one.</param>
     /// <param name="atlas">Where they are.</param>
     /// <param name="onCells">Only the cells can be touched.</param>
+    /// <param name="outline">Only what lies within can be touched.</param>
     public static SpriteRenderer AddPicture(
-        this MapItem item, SceneObject part, IReadOnlyList<string> names, string atlas = WorldAtlas, bool onCells = false)
+        this MapItem item, SceneObject part, IReadOnlyList<string> names, string atlas = WorldAtlas, bool onCells = false, Vector2[]? outline = null)
     {
         // The first renderer of an object decides what is touched first.
         var (picture, shadow) = (part.Add<SpriteRenderer>(), part.Add<SpriteRenderer>());
@@ -79,7 +84,7 @@ public static class MapItemBuilder
         item.Renderers.Add(picture);
         item.Shadows.Add(shadow);
         item.Parts.Add(new MapItemPicture(picture, shadow, atlas, names));
-        item.AddOutline(part, picture, onCells);
+        item.AddOutline(part, picture, onCells, outline);
         if (part == item.Object) item.Parts.Add(new MapItemAnchor(picture, top => item.UIAnchorOffset = top - item.Transform.Position));
         return picture;
     }
@@ -118,15 +123,18 @@ public static class MapItemBuilder
     }
 
     /// <summary>The place where a part can be touched: its picture, or else the cells.</summary>
-    public static MapItemCollider AddOutline(this MapItem item, SceneObject part, SpriteRenderer? picture, bool onCells = false)
+    public static MapItemCollider AddOutline(this MapItem item, SceneObject part, SpriteRenderer? picture, bool onCells = false, Vector2[]? drawn = null)
     {
         var outline = part.Add<PolygonCollider>();
         var touch = part.Add<MapItemCollider>();
         (touch.MapItem, touch.MeshCollider) = (item, outline);
         item.Colliders.Add(touch);
-        item.Parts.Add(new MapItemOutline(outline, picture, onCells));
+        item.Parts.Add(new MapItemOutline(outline, picture, onCells, drawn));
         return touch;
     }
+
+    private static List<Vector2[]>? Outlines(AssetRow row) => !row.Fields.TryGetProperty("outlines", out var stages) ? null
+        : [.. stages.EnumerateArray().Select(stage => stage.EnumerateArray().Select(corner => new Vector2(corner[0].GetSingle(), corner[1].GetSingle()) * UnitsPerPixel).ToArray())];
 
     private static string? Text(AssetRow row, string field) => row.Fields.TryGetProperty(field, out var value) ? value.GetString() : null;
 

@@ -5,7 +5,11 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Map.Items.Looks;
 
 /// <summary>Where an item can be touched: on its picture if it stands up, on its cells if it lies flat.</summary>
-public sealed class MapItemOutline(PolygonCollider outline, SpriteRenderer? picture, bool alwaysOnCells) : IMapItemPart
+/// <param name="outline">The place.</param>
+/// <param name="picture">What is seen there.</param>
+/// <param name="alwaysOnCells">Also if it stands up.</param>
+/// <param name="drawn">What of the picture is painted, for a large one with much air in it.</param>
+public sealed class MapItemOutline(PolygonCollider outline, SpriteRenderer? picture, bool alwaysOnCells, Vector2[]? drawn = null) : IMapItemPart
 {
     /// <summary>What rises less than this above its cells lies flat.</summary>
     private const float FlatHeight = 0.25f;
@@ -19,6 +23,12 @@ public sealed class MapItemOutline(PolygonCollider outline, SpriteRenderer? pict
 
     public void Fit(MapItemDefinition definition, Func<SpriteNameAtlasTuple, Sprite?> sprites)
     {
+        if (drawn != null)
+        {
+            outline.Vertices = drawn;
+            return;
+        }
+
         var cells = CellsOf(definition);
         var area = picture?.Sprite?.Area;
         outline.Vertices = alwaysOnCells || area is not { } seen || seen.YMax < cells[2].Y + FlatHeight ? cells : Rounded(seen);
