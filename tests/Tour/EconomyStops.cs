@@ -103,7 +103,7 @@ public sealed class RewardStop : ITourStop
         List<ExchangeData> rewards =
         [
             new(ExchangeType.Score, ScoreType.Coin, 120), new(ExchangeType.Score, ScoreType.Gem, 3), new(ExchangeType.Score, ScoreType.Energy, 15),
-            new(ExchangeType.ResourceItem, 80, 6), new(ExchangeType.ResourceItem, 60, 2),
+            new(ExchangeType.ResourceItem, 80, 6), new(ExchangeType.Avatar, 542, 1),
         ];
         game.Get<ExchangeManagerWrapper>().HandleConditionalExchange(rewards, 1);
         game.Get<PopupManager>().Queue(new RewardPopupData

@@ -13,6 +13,9 @@ using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
@@ -21,6 +24,7 @@ using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Game.Tests.Start;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Support.Saves;
+using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Game.Tests.Live;
 
@@ -171,6 +175,7 @@ public sealed class IslandTests
         Assert.Equal("", guest.Trouble);
         Assert.True(Events(game).AreAllStoryQuestOfMapClaimed(Events(game).GetCurrentEventMapName()!));
         Assert.Equal(["mended", "seen", "scene", nameof(RewardPopup), "paid", nameof(EventMapCompletedPopup)], finale);
+        AssertFlowersBesideCanBePicked(game, island);
         guest.TakeEverything();
         Assert.Equal(120, game.Count(ExchangeType.Score, ScoreType.EventToken));
         Assert.Empty(game.Errors);
@@ -272,6 +277,32 @@ public sealed class IslandTests
         game.TapTitleAway();
         game.RunUntil(() => stage.IsFreeForNews, 20);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Escape_closes_the_panel_of_a_quest_on_an_island_too()
+    {
+        using var game = Start(island: 2);
+        Sail(game);
+        var quests = game.Get<EventQuestsArea>();
+        quests.ShowDetails(quests.GetSortedActiveQuests()[0]);
+        game.Seconds(1);
+        Assert.True(quests.Details.Panel.IsShown());
+        game.Press(Key.Escape);
+        game.Press(Key.Escape); // once more, because it was closing already
+        game.Seconds(0.3f);
+        Assert.False(quests.Details.Panel.IsShown() || game.Get<PopupManager>().IsAnyPopupOpen());
+    }
+
+    /// <summary>The great buildings have much air in their pictures. What grows behind it belongs to itself.</summary>
+    private static void AssertFlowersBesideCanBePicked(TestGame game, int island)
+    {
+        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Single(item => item.Definition.ItemType == MapItemType.RestorableBuilding);
+        Vector2[] air = [new(1.6f, 3.5f), new(-1.4f, 3.3f), new(1.9f, 3.3f), new(1.6f, 3.6f)]; // from the lowest corner of its cells
+        Assert.NotNull(KeenEye.FindVisiblePart(building));
+        var camera = game.Get<ICameraController>().GetCamera();
+        var place = camera.WorldToScreen(building.Transform.ToWorld(new Vector3(air[island - 1], 0)));
+        Assert.False(Picking.Ray(camera.ScreenToWorld(place), camera.Forward, out var hit) && hit.Collider.Object.Get<MapItemCollider>()?.MapItem == building);
     }
 
     /// <summary>What follows when the great building is whole.</summary>
