@@ -1,5 +1,7 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.Wiring;
 
 namespace BrindleCove.Engine.Hosting;
 
@@ -7,29 +9,66 @@ namespace BrindleCove.Engine.Hosting;
 /// Has the runtime translate methods before they are first called. Otherwise the first call pays for it, and a window with a
 /// few hundred new methods makes the game jerk. In a published program most of them are translated already.
 /// </summary>
-internal static class CodePreparation
+internal sealed class CodePreparation
 {
     private const BindingFlags Own =
         BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
+    private readonly Stack<MethodBase> _callers = [];
+    private readonly HashSet<MethodBase> _generics = [];
+
     public static void Begin(IReadOnlyList<Assembly> assemblies)
     {
-        var thread = new Thread(() => Prepare(assemblies)) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Code preparation" };
+        var thread = new Thread(() => new CodePreparation().Prepare(assemblies)) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Code preparation" };
         thread.Start();
     }
 
-    private static void Prepare(IReadOnlyList<Assembly> assemblies)
+    private void Prepare(IReadOnlyList<Assembly> assemblies)
     {
         foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes()))
         {
             if (type.ContainsGenericParameters || type.IsAssignableTo(typeof(Delegate))) continue;
+            if (type.IsAssignableTo(typeof(Component)) && !type.IsAbstract) GetToKnow(type);
             foreach (var method in type.GetMethods(Own)) Prepare(method);
             foreach (var constructor in type.GetConstructors(Own)) Prepare(constructor);
         }
+
+        while (_callers.TryPop(out var caller)) PrepareCalled(caller);
     }
 
-    private static void Prepare(MethodBase method)
+    /// <summary>What the first object of a class would be looked through for.</summary>
+    private static void GetToKnow(Type component)
     {
-        if (!method.IsAbstract && !method.ContainsGenericParameters) RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        ComponentKind.Of(component);
+        InjectionPlan.Of(component);
+    }
+
+    private void Prepare(MethodBase method)
+    {
+        if (method.IsAbstract || method.ContainsGenericParameters) return;
+        if (method.IsVirtual) _ = method.MethodHandle.GetFunctionPointer(); // without an address, the runtime puts these off all the same
+        RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        _callers.Push(method);
+    }
+
+    private void PrepareCalled(MethodBase caller)
+    {
+        try
+        {
+            foreach (var called in GenericCalls.In(caller)) PrepareGeneric(called);
+        }
+        catch (Exception error) when (error is TypeLoadException or MissingMemberException or IOException)
+        {
+            // A published program has lost what is never called.
+        }
+    }
+
+    /// <summary>Only with a value among its arguments: for all classes together there is one translation, which is there already.</summary>
+    private void PrepareGeneric(MethodBase method)
+    {
+        Type[] arguments = [.. method.DeclaringType!.GenericTypeArguments, .. method.IsGenericMethod ? method.GetGenericArguments() : []];
+        if (method.IsAbstract || method.ContainsGenericParameters || !Array.Exists(arguments, type => type.IsValueType) || !_generics.Add(method)) return;
+        RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. arguments.Select(type => type.TypeHandle)]);
+        _callers.Push(method);
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using BrindleCove.Benchmarks.Frame;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
@@ -25,6 +26,9 @@ public sealed class GameWindowsBenchmark : IBenchmark
 {
     private const int Rounds = 15;
     private const double Most = 8;
+
+    /// <summary>Real ones. Nobody opens a window sooner, and in the meantime other threads make code ready.</summary>
+    private const int SecondsOnIsland = 10;
     private const double MostTheFirstTime = 16;
 
     private static readonly List<ExchangeData> Gifts = [.. Enumerable.Repeat(new ExchangeData(ExchangeType.ResourceItem, 80, 2), 5)];
@@ -38,7 +42,8 @@ public sealed class GameWindowsBenchmark : IBenchmark
         using var game = TestGame.Start(options => (options.Island, options.IsMeasured, options.Surface) = ("Base", true, surface));
         foreach (var info in game.Get<ResourceItemManager>().GetAllResourceItemInfos().Take(24))
             game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, info.Type, 3);
-        game.Seconds(10);
+        var watch = Stopwatch.StartNew();
+        while (watch.Elapsed.TotalSeconds < SecondsOnIsland) game.Frames(1);
         Measure(figures, game, () => new SettingsPopupData());
         Measure(figures, game, () => new InventoryPopupData(ResourceItemCategory.Farm));
         Measure(figures, game, () => new LevelUpPopupData(4, 5, Gifts));

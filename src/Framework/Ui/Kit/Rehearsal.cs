@@ -9,16 +9,37 @@ namespace BrindleCove.Framework.Ui.Kit;
 public static class Rehearsal
 {
     /// <param name="stage">A canvas with something in front that hides everything.</param>
-    public static IEnumerator Run(Component stage)
+    /// <param name="others">What else the first windows show.</param>
+    public static IEnumerator Run(Component stage, params IReadOnlyList<Action<Builder, Component>> others)
     {
-        foreach (var page in App.IsSeen ? Gallery.Pages : [])
+        if (!App.IsSeen) yield break;
+        Action<Canvas>[] scenes =
+        [
+            .. Gallery.Pages.Select(page => (Action<Canvas>)(canvas => Gallery.Open(page, canvas))),
+            ShowBlurred,
+            .. others.Select(other => (Action<Canvas>)(canvas => Build(other, canvas))),
+        ];
+        foreach (var scene in scenes)
         {
             var widgets = new SceneObject(nameof(Rehearsal), stage.Transform).Add<Canvas>();
             widgets.RectTransform.Filling();
             widgets.Transform.MoveToBack();
-            Gallery.Open(page, widgets);
+            scene(widgets);
             yield return null;
             widgets.Object.Destroy();
         }
     }
+
+    /// <summary>As the game is behind a large window.</summary>
+    private static void ShowBlurred(Canvas canvas)
+    {
+        var picture = new SceneObject("Blurred", canvas.Transform).Add<Image>().Filling();
+        (picture.Sprite, picture.Material) = (Sprite.Of(new Texture2D(64, 64)), Material.Get("Blur"));
+    }
+
+    private static void Build(Action<Builder, Component> build, Canvas canvas) => new Template<RectTransform>("Contents", b =>
+    {
+        build(b, canvas);
+        return b.New<RectTransform>("End");
+    }).Create(canvas.Transform);
 }

@@ -21,6 +21,7 @@ using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Start.Preloading;
 
@@ -315,7 +316,7 @@ public sealed class PreloaderSceneLoader : Component
         if (!App.IsSeen) return;
         LookAtIsland();
         Pictures.ReadAhead();
-        StartRoutine(Rehearsal.Run(_view.Canvas));
+        StartRoutine(Rehearsal.Run(_view.Canvas, (b, stage) => b.ConfettiShower(stage).PlaysOnEnable = true));
         App.PrepareCode(typeof(App).Assembly, typeof(PopupManager).Assembly, typeof(PreloaderSceneLoader).Assembly);
         Assets.LoadAll<Sound>(SoundBundle, _ => { });
     }
