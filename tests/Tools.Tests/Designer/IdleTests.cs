@@ -1,5 +1,7 @@
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Interaction;
@@ -7,6 +9,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Tools.Designer;
+using BrindleCove.Tools.Designer.Island;
 
 namespace BrindleCove.Tools.Tests.Designer;
 
@@ -39,6 +42,30 @@ public sealed class IdleTests
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Empty(game.Get<IStoryQuestManager>().GetActiveQuests());
         if (tool == DesignerTool.Scenes) Assert.DoesNotContain(Scenes.All<WorldArrowComponent>(), arrow => arrow.Object.ActiveInHierarchy);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Else a tap on the arrow counts as one on the ruin, which waits until one gets there.</summary>
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void An_arrow_mends_a_ruin_from_afar_only_where_content_says_so(bool isInstant, int stages)
+    {
+        using var game = TestGame.Start(start =>
+        {
+            start.Island = "Base";
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design };
+        });
+        game.Seconds(2);
+        game.Get<ConfigurationManager>().SetOverrideConfiguration("RestorableItem.Restore.Instant", isInstant ? "true" : "false");
+        var ruins = game.Get<IRestorationManager>();
+        var ruin = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => ruins.IsRestorableMapItem(item.Definition) && !game.Get<DesignerWalk>().Reaches(item.Definition));
+        game.Get<IStationaryGuideManager>().RemoveStationaryGuide(ruin);
+        var before = Scenes.All<WorldArrowComponent>(inactive: true).ToHashSet();
+        game.Get<IStationaryGuideManager>().AddStationaryGuide(ruin);
+        Scenes.All<WorldArrowComponent>(inactive: true).Single(arrow => !before.Contains(arrow)).Button.Clicked.Invoke();
+        game.Frames(2);
+        Assert.Equal(stages, ruins.GetRestorationStage(ruin.Definition));
         Assert.Empty(game.Errors);
     }
 }
