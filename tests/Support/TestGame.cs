@@ -192,7 +192,7 @@ public sealed class TestGame : IDisposable
         if (_options.Ledger is { } ledger) LogManager.AddLogger(ledger);
         GameStart.Begin(() => ConfigOf(_backend.Access, _options.Bundles != null), _options.Parts ?? (_options.IsStaff ? new GameParts(typeof(BaseCheat).Assembly) : null));
         Frames(1);
-        if (enters) Enter();
+        if (enters) EnterIfAsked();
     }
 
     private string PrepareContent()
