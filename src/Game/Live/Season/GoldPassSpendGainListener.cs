@@ -21,6 +21,8 @@ public sealed class GoldPassSpendGainListener : BaseSpendGainListener
     protected override int LogConstant => LogConstants.GOLD_PASS_SPEND_GAIN_REWARD;
     protected override string DataPrefix => "GoldPass";
 
+    public int EnergyForPoint => ExpectedTypesData[new(ExchangeType.Score, ScoreType.Energy)].CounterLimit;
+
     public override IReadOnlyList<IService?> GetDependencies() => [.. base.GetDependencies(), _goldPassManager, _configurationManager];
 
     protected override void SetExpectedTypesData() => ExpectedTypesData = new Dictionary<ExchangeTypeTuple, SpendGainData>

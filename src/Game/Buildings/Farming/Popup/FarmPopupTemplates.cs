@@ -9,6 +9,9 @@ namespace BrindleCove.Game.Buildings.Farming.Popup;
 public static class FarmPopupTemplates
 {
     private const float SlipBelow = 252;
+
+    /// <summary>Seeds are dragged over the beds beside this one, too.</summary>
+    private const float SeedSlipBelow = 316;
     private const float PickerRadius = 270;
     private const float ToolAbove = 262;
 
@@ -25,7 +28,7 @@ public static class FarmPopupTemplates
     {
         var popup = b.MapItemPopup<FarmPopup>();
         popup.RecipeSelectArea = b.SelectArea<FarmPopupRecipeSelectArea>(popup, PickerRadius);
-        popup.RecipeSelectArea.InfoArea = b.Slip(popup.RecipeSelectArea, SlipBelow, facts: 3);
+        popup.RecipeSelectArea.InfoArea = b.Slip(popup.RecipeSelectArea, SeedSlipBelow, facts: 3);
         foreach (var (fact, icon) in popup.RecipeSelectArea.InfoArea.Facts.Zip(["coin", "clock", "storage"])) fact.Icon.Sprite = Pictures.Icon(icon);
 
         popup.ProductionInfoArea = b.ActionArea<FarmPopupProducingArea>(popup, ToolAbove);

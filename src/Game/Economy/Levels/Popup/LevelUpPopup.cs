@@ -16,7 +16,7 @@ public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>
     private const int FirstLevel = 2;
 
     /// <summary>So many sentences take turns.</summary>
-    private const int Cheers = 7;
+    private const int Cheers = 14;
 
     [Inject] private readonly ITutorialHand _tutorialHand = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;

@@ -1,13 +1,22 @@
+using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Live.Season.Popup;
 
 /// <summary>How a season works, in four lines.</summary>
 public sealed class GoldPassInfoPopup : BrcBasePopup
 {
-    public Button CloseButton { get; set; } = null!; // set by the template
+    [Inject] private readonly GoldPassSpendGainListener _points = null!;
+
+    public Button CloseButton { get; set; } = null!; // both are set by the template
+    public List<LocalizedLabelUI> Lines { get; } = [];
 
     public override void OnOutsideClick() => OnEscapePressed();
 
-    protected override void OnStart() => CloseButton.Clicked.Add(() => PopupManager.Hide(this));
+    protected override void OnStart()
+    {
+        CloseButton.Clicked.Add(() => PopupManager.Hide(this));
+        Lines[0].SetLocalizationTextKey("season.howto.1", "energy", _points.EnergyForPoint.ToString(CultureInfo.InvariantCulture));
+    }
 }

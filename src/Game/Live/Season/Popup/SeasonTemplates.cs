@@ -233,7 +233,8 @@ public static class SeasonTemplates
         {
             var row = b.Inset(lines, 500, 106);
             b.Icon(row, pictures[i], 74).CenteredAt(Align.MiddleLeft, 66, 0);
-            b.Text(row, TextStyle.Body.Sized(27).Aligned(Align.MiddleLeft), $"season.howto.{i + 1}", 360, 80).At(Align.MiddleLeft, 120, 0);
+            popup.Lines.Add(b.Text(row, TextStyle.Body.Sized(27).Aligned(Align.MiddleLeft), $"season.howto.{i + 1}", 360, 80));
+            popup.Lines[i].At(Align.MiddleLeft, 120, 0);
         }
         popup.AcceptButton = popup.CloseButton = b.Button(popup.Footer, ButtonColor.Green, "verb.gotit", 250);
         return popup;
