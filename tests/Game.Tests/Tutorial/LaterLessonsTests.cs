@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tests.Buildings;
@@ -88,6 +89,7 @@ public class LaterLessonsTests
         Open(game, 16);
         game.Seconds(3);
         Assert.False(game.Get<ITutorialManager>().IsAnyTutorialStepRelatedToQuestId(16));
+        game.Get<ICameraController>().CameraZoomController.SetNormalizedZoom(0); // from afar a gift beside it covers the market
 
         var (lesson, pupil, isDone) = (new MerchantRestoreTutorial(), new Pupil(game), false);
         game.Get<Container>().Inject(lesson);

@@ -35,8 +35,9 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
 
     /// <summary>While it holds a name, the window stays.</summary>
     public StringLockBin CloseLockBin { get; } = new();
-    public VelButton ConfirmButton { get; set; } = null!; // these three are set by the template
+    public VelButton ConfirmButton { get; set; } = null!; // these four are set by the template
     public VelButton CancelButton { get; set; } = null!;
+    public SceneObject DragHint { get; set; } = null!;
     public SceneObject BlockedHint { get; set; } = null!;
 
     public override bool IsBlockerVisible => false;

@@ -26,7 +26,7 @@ public static class PowerUpTemplates
     private static PowerUpPopup MakeSearch(Builder b)
     {
         var popup = b.Overlay<PowerUpPopup>();
-        Hint("dynamite.drag");
+        popup.DragHint = Hint("dynamite.drag");
         popup.BlockedHint = Hint("dynamite.blocked");
         popup.CancelButton = b.Button(popup.Body, ButtonColor.Grey, "verb.notnow", 250, 96).CenteredAt(Align.LowerCenter, -160, 96).Named("CancelButton");
         popup.ConfirmButton = b.Button(popup.Body, ButtonColor.Green, "dynamite.light", 300, 96).CenteredAt(Align.LowerCenter, 134, 96).Named("ConfirmButton");

@@ -34,6 +34,7 @@ public static class QuestDetailTemplate
         var stage = b.Label(requirement, TextStyle.Hint, "", Inner);
         var ingredients = Enumerable.Range(0, MostIngredients).Select(_ => b.IngredientItem(requirement)).ToList();
         var build = b.Button<VelButton>(requirement, ButtonColor.Green, 300, 76).Named("BuildButton");
+        b.AddIcon(build, "coin");
         var hint = b.PictureButton<VelButton>(stage, Pictures.Icon("search"), 46).CenteredAt(Align.MiddleRight, -44, 0).Named("HintButton");
         var rewards = b.Row(root, 14);
         var rewardItems = Enumerable.Range(0, RewardSlots).Select(_ => b.RewardItem(rewards, null, "", 118, 124)).ToList();

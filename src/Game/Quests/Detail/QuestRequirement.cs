@@ -18,6 +18,9 @@ public sealed record QuestRequirement(
     /// <summary>The list of tasks stands above it.</summary>
     public bool HasTasks { get; init; }
 
+    /// <summary>What it costs beside the ingredients.</summary>
+    public int Coins { get; init; }
+
     /// <summary>Nothing is left to do: it only shows what was given.</summary>
     public bool IsCompleted { get; init; }
 

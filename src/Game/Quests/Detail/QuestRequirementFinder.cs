@@ -107,6 +107,7 @@ public sealed class QuestRequirementFinder
             !isCompleted && controller.GetPartialProgressModel(building) is { } model && _partialProgressManager.IsResourceItemRequirementMet(model))
         {
             IsCompleted = isCompleted,
+            Coins = price.Where(ingredient => ingredient is { Type: ExchangeType.Score, SubType: ScoreType.Coin }).Sum(ingredient => ingredient.Value),
         };
     }
 

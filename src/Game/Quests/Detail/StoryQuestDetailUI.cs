@@ -53,6 +53,7 @@ public sealed class StoryQuestDetailUI : Component
     public QuestDetailParts Parts { get; set; } = null!; // set by the template
 
     public bool IsShown() => _shownQuestModel != null;
+    public bool CanBuild => IsShown() && Parts.BuildButton.Object.ActiveInHierarchy;
     public IQuestModel? GetShownQuest() => _shownQuestModel;
 
     /// <summary>So much is there to read.</summary>
@@ -186,7 +187,9 @@ public sealed class StoryQuestDetailUI : Component
         if (requirement == null) return;
         Parts.StageText.Text = requirement.Stage ?? "";
         Parts.StageText.Object.SetActive(requirement.Stage != null);
-        Parts.BuildButton.Face().Label.Text = requirement.ButtonText;
+        var face = Parts.BuildButton.Face();
+        face.Label.Text = requirement.Coins == 0 ? requirement.ButtonText : string.Create(CultureInfo.InvariantCulture, $"{requirement.ButtonText} {requirement.Coins:N0}");
+        face.Icon?.Object.SetActive(requirement.Coins > 0);
         Show(Parts.BuildButton, requirement.CanBuild, () => Build(requirement));
         Show(Parts.HintButton, !requirement.CanBuild && !requirement.IsCompleted, LeadToBuilding);
     }

@@ -19,9 +19,13 @@ public sealed class DeedView
 
     /// <summary>The same for the next quest: neither its goal nor what was done for the last one hides behind its panel.</summary>
     /// <inheritdoc cref="Uncover"/>
-    /// <param name="goals">Of the quest. Its panel may stand over all but the first.</param>
-    public void UncoverNext(IReadOnlyList<MapItemDefinition> goals, RectTransform list, float panelWidth) =>
-        MoveAside([.. goals.Take(1), .. Time.Now < _doneAt + FreshSeconds ? _deed : []], list, panelWidth);
+    /// <param name="goal">What the quest is about, if that is one thing on this island.</param>
+    public void UncoverNext(MapItemDefinition? goal, RectTransform list, float panelWidth)
+    {
+        List<MapItemDefinition> places = Time.Now < _doneAt + FreshSeconds ? [.. _deed] : [];
+        if (goal != null) places.Add(goal);
+        MoveAside(places, list, panelWidth);
+    }
 
     /// <summary>Moves the island aside where a panel at the left would cover one of the places.</summary>
     /// <param name="places">What was cleared or mended.</param>

@@ -1,7 +1,9 @@
 using System.Collections;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.List;
@@ -14,6 +16,8 @@ public sealed class NewQuests : Component
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuestStage _stage = null!;
     [Inject] private readonly DeedView _deedView = null!;
+    [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;
+    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
 
     private readonly Queue<IQuestModel> _waiting = [];
     private Routine? _entering;
@@ -97,13 +101,22 @@ public sealed class NewQuests : Component
         if (_mapLoadManager.GetActiveMapIndex() is { } map && !MapTypeHelper.IsTutorialMap(map) && !_stage.IsLessonActive && !_stage.IsPartOfLesson(questId))
         {
             while (Area.Completion.IsPlaying || !_stage.IsFreeForNews || !Area.IsCompletelyShown()) yield return null;
-            if (Area.Rows.Find(questId) is { } row && !Area.IsAnyTutorialQuestActive())
+            if (Area.Rows.Find(questId) != null && !Area.IsAnyTutorialQuestActive())
             {
                 if (showHint && quest.GetFirstUnfinishedTaskModel() is { } task && task.TaskInfo.Type != nameof(TaskType.GoToExpedition)) Area.ShowHint(task);
-                _deedView.UncoverNext(row.MapItemDefinitions, Area.Rect(), Area.Details.Panel.Rect().Rect.Width);
+                _deedView.UncoverNext(GoalOf(quest), Area.Rect(), Area.Details.Panel.Rect().Rect.Width);
                 Area.Details.ShowForAMoment(quest);
             }
         }
         _introducing = null;
+    }
+
+    /// <summary>The one thing on this island that the quest is about.</summary>
+    private MapItemDefinition? GoalOf(IQuestModel quest)
+    {
+        if (_requirementFinder.Find(quest, isCompleted: false)?.Building is { } building) return building;
+        if (quest.GetFirstUnfinishedTaskModel() is not { } task || _mapLoadManager.GetActiveMap() is not { } map) return null;
+        var goal = (_taskHandlersManager.GetTaskHandler(task.TaskInfo.Type) as IMapCellHintableTask)?.GetHintableMapCell(task);
+        return goal?.MapIndex == map.MapDefinitions.Index ? map.MapItemsController.GetMapItemAtCell(goal!.CellPos)?.Definition : null;
     }
 }

@@ -45,7 +45,7 @@ public sealed class QuestDetails : Component
         }
     }
 
-    /// <summary>It shows itself, and goes when it could be read. It stays as long as the player rests his pointer on it.</summary>
+    /// <summary>It shows itself, and goes when it could be read. It stays as long as the player rests his pointer on it, or could build something from there.</summary>
     public void ShowForAMoment(IQuestModel quest)
     {
         if (Rows.Find(quest.GetQuestInfo().QuestId) is { } row) Rows.BringIntoView(row);
@@ -105,7 +105,7 @@ public sealed class QuestDetails : Component
     {
         var pointer = Input.MousePosition; // it may lie there by chance
         yield return Wait.Seconds(SecondsToNotice + (Panel.CountLetters() / LettersPerSecond));
-        while (pointer != Input.MousePosition && IsOver(Panel, Input.MousePosition)) yield return Wait.Seconds(SecondsBetweenLooks);
+        while (Panel.CanBuild || (pointer != Input.MousePosition && IsOver(Panel, Input.MousePosition))) yield return Wait.Seconds(SecondsBetweenLooks);
         if (Panel.GetShownQuest() is { } quest)
         {
             Trace.Transform.LocalPosition = Panel.Transform.LocalPosition;

@@ -55,8 +55,9 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     private void Place()
     {
         if (FindPlace() is not { } cell) return;
-        if (Window<PowerUpPopup>()?.DragItem is { } dynamite)
+        if (Window<PowerUpPopup>() is { DragItem: { } dynamite } window)
         {
+            window.DragHint.SetActive(false);
             dynamite.SetPosition(cell);
             dynamite.Object.GetBelow<FadingHint>()?.Fade(); // it lies well here: one hand is enough
         }
