@@ -5,6 +5,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Tools.Bot.Hands;
 
@@ -74,6 +75,7 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
             }
             else if (game.Get<PopupManager>().IsAnyPopupOpen())
             {
+                if (game.Get<ITutorialManager>().IsAnyTutorialActive() && IsLessonAboutWindows()) return; // it goes on in there
                 watches?.Invoke(Moment.Window);
                 game.Press(Key.Escape);
             }
