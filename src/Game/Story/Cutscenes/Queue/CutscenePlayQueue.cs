@@ -5,6 +5,7 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Characters.LastStates;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -36,7 +37,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private bool _canPlay;
     private bool _isWaitingPlaying;
     private bool _isPlaying;
-    private bool _isPopupOpen;
+    private bool _anyPopupVisible;
     private Routine? _wait;
 
     public StringLockBin PlayLockBin { get; } = new();
@@ -81,7 +82,8 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         var commits = _characterLastStateManager.SetFromCutscene(map, info);
         _expeditionManager.CheckMapActivation(map, info);
         EnqueueCutsceneByMap(new(cutsceneName, commits, isPreCutscene), map);
-        if (info.ComesBeforeRewards && map == _mapLoadManager.GetActiveMapIndex()) _locks.HoldPopups();
+        // At home windows belong to lessons, too.
+        if (info.ComesBeforeRewards && map == _mapLoadManager.GetActiveMapIndex() && MapTypeHelper.IsEventMap(map)) _locks.HoldPopups();
         CheckQueue();
     }
 
@@ -90,8 +92,6 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         if (!_cutsceneQueueByMap.TryGetValue(mapIndex, out var queue)) _cutsceneQueueByMap.Add(mapIndex, queue = new());
         queue.Enqueue(item);
     }
-
-    private bool AreWindowsInTheWay => _isPopupOpen || (!_locks.HoldsPopups && !_popupManager.IsQueueEmpty());
 
     private Queue<CutscenePlayQueueItem>? ActiveQueue =>
         _mapLoadManager.GetActiveMapIndex() is { } map ? _cutsceneQueueByMap.GetValueOrDefault(map) : null;
@@ -129,7 +129,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
 
     private void OnPopupStateChanged(PopupStateChangeSignal signal)
     {
-        _isPopupOpen = signal.PopupData != null;
+        _anyPopupVisible = signal.PopupData != null || (!_locks.HoldsPopups && !_popupManager.IsQueueEmpty());
         CheckQueue();
     }
 
@@ -137,7 +137,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
 
     private void CheckQueue()
     {
-        if (IsQueueEmpty() || !_canPlay || _isWaitingPlaying || _isPlaying || AreWindowsInTheWay || PlayLockBin.IsLocked()) return;
+        if (IsQueueEmpty() || !_canPlay || _isWaitingPlaying || _isPlaying || _anyPopupVisible || PlayLockBin.IsLocked()) return;
         _isWaitingPlaying = true;
         _wait?.Stop();
         _wait = StartRoutine(Attempt.Run(WaitAnimationsBeforeProcess(), error =>
