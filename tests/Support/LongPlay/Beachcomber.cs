@@ -80,17 +80,22 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
                 game.Press(Key.Escape);
             }
             else game.Loop.Finger.Tap(Screen.Size * 0.5f);
-            if (Time.RealNow > last) throw new TimeoutException("The story doesn't come to rest");
+            if (Time.RealNow > last) throw new TimeoutException($"The story doesn't come to rest: {Occupation}");
         }
     }
 
     /// <summary>Drags the island until what stands there is near the middle.</summary>
     public void LookAt(Vector2I cell) => LookAt(ItemAt(cell) ?? throw new ArgumentException($"Nothing stands on {cell}"));
 
-    private bool IsBusy() =>
-        game.Get<ICutscenePlayQueue>() is var scenes && (scenes.IsPlaying() || scenes.IsWaitingPlaying() || !scenes.IsQueueEmpty())
-        || game.Get<MapLoadManager>() is var maps && (maps.IsChangingMap || maps.GetActiveMap() == null)
-        || game.Get<PopupManager>().IsAnyPopupOpen() || game.Get<StoryQuestsArea>().IsCompleteAnimationPlaying();
+    private bool IsBusy() => Occupation != null;
+
+    /// <summary>None: it rests.</summary>
+    private string? Occupation => game.Get<ICutscenePlayQueue>().IsIdle
+        ? game.Get<MapLoadManager>() is var maps && (maps.IsChangingMap || maps.GetActiveMap() == null) ? "a journey"
+            : game.Get<PopupManager>() is var popups && popups.IsAnyPopupOpen() ? popups.CurrentPopup!.Object.Name
+            : game.Get<StoryQuestsArea>().IsCompleteAnimationPlaying() ? "a finished quest"
+            : null
+        : "a scene";
 
     /// <summary>Taps what stands there until it is gone, or pays for it in its window.</summary>
     private void Visit(Vector2I cell)
