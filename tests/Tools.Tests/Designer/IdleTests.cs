@@ -57,13 +57,17 @@ public sealed class IdleTests
             start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design };
         });
         game.Seconds(2);
-        game.Get<ConfigurationManager>().SetOverrideConfiguration("RestorableItem.Restore.Instant", isInstant ? "true" : "false");
-        var ruins = game.Get<IRestorationManager>();
+        var (ruins, arrows) = (game.Get<IRestorationManager>(), game.Get<IStationaryGuideManager>());
         var ruin = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => ruins.IsRestorableMapItem(item.Definition) && !game.Get<DesignerWalk>().Reaches(item.Definition));
-        game.Get<IStationaryGuideManager>().RemoveStationaryGuide(ruin);
+        arrows.RemoveStationaryGuide(ruin);
         var before = Scenes.All<WorldArrowComponent>(inactive: true).ToHashSet();
-        game.Get<IStationaryGuideManager>().AddStationaryGuide(ruin);
-        Scenes.All<WorldArrowComponent>(inactive: true).Single(arrow => !before.Contains(arrow)).Button.Clicked.Invoke();
+        arrows.AddStationaryGuide(ruin);
+        arrows.AddStationaryGuide(ruin, ArrowTemplates.Signpost); // the first one stays
+        var arrow = Scenes.All<WorldArrowComponent>(inactive: true).Single(arrow => !before.Contains(arrow));
+        Assert.Equal(ArrowTemplates.WorldArrow.Name, arrow.Object.Name);
+
+        game.Get<ConfigurationManager>().SetOverrideConfiguration("RestorableItem.Restore.Instant", isInstant ? "true" : "false");
+        arrow.Button.Clicked.Invoke();
         game.Frames(2);
         Assert.Equal(stages, ruins.GetRestorationStage(ruin.Definition));
         Assert.Empty(game.Errors);

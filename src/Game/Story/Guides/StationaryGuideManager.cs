@@ -75,6 +75,14 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     public void HideAll() => SetAllActive(false);
     public void ShowAll() => SetAllActive(true);
 
+    /// <summary>What a tap on an arrow usually does: it counts as one on the item.</summary>
+    public void Tap(MapItem mapItem)
+    {
+        if (!mapItem.IsAlive() || _mapInteractionManager.IsMapItemLocked(mapItem)) return;
+        _screenInteractionHandler.DiscardInteraction();
+        _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
+    }
+
     protected override void OnEnable()
     {
         Listen<PopupStateChangeSignal>(OnPopupStateChangedSignal);
@@ -100,13 +108,6 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     }
 
     private bool IsShown => !_isAnyPopupOpen && !_isAnyGuideActive;
-
-    private void Tap(MapItem mapItem)
-    {
-        if (!mapItem.IsAlive() || _mapInteractionManager.IsMapItemLocked(mapItem)) return;
-        _screenInteractionHandler.DiscardInteraction();
-        _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
-    }
 
     private void OnPopupStateChangedSignal(PopupStateChangeSignal signal) => Hide(signal.PopupData != null || !_popupManager.IsQueueEmpty());
     private void OnCutscenePlayStarted() => Hide(true);

@@ -14,11 +14,10 @@ public sealed class MapDesignerStationaryGuideManager : Component, IStationaryGu
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
+    /// <summary>The first arrow over a thing stays, whatever else is asked for.</summary>
     public void AddStationaryGuide(MapItem? mapItem, ITemplate? template = null, Action? onClick = null, Vector3? worldPosition = null)
     {
-        if (mapItem != null && onClick == null && _configurationManager.GetBoolConfiguration(InstantKey, false) && _restorationManager.IsRestorableMapItem(mapItem.Definition))
-            onClick = () => _restorationManager.FinishRestorationStage(mapItem.Definition, payRequirementsImmediately: false);
-        _arrows.AddStationaryGuide(mapItem, template, onClick, worldPosition);
+        if (mapItem != null && !HasStationaryGuide(mapItem)) _arrows.AddStationaryGuide(mapItem, template, onClick ?? (() => Tap(mapItem)), worldPosition);
     }
 
     public void RemoveStationaryGuide(MapItem mapItem) => _arrows.RemoveStationaryGuide(mapItem);
@@ -28,4 +27,12 @@ public sealed class MapDesignerStationaryGuideManager : Component, IStationaryGu
     public bool HasStationaryUIGuide(Button button) => _arrows.HasStationaryUIGuide(button);
     public void HideAll() => _arrows.HideAll();
     public void ShowAll() => _arrows.ShowAll();
+
+    private void Tap(MapItem mapItem)
+    {
+        var isRuin = _restorationManager.IsRestorableMapItem(mapItem.Definition) && !_restorationManager.IsRestorationFinished(mapItem.Definition);
+        if (isRuin && _configurationManager.GetBoolConfiguration(InstantKey, false))
+            _restorationManager.FinishRestorationStage(mapItem.Definition, payRequirementsImmediately: false);
+        else _arrows.Tap(mapItem);
+    }
 }

@@ -1,0 +1,28 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Tools.Designer.Island.Report;
+
+namespace BrindleCove.Tools.Tests.Designer;
+
+public sealed class ReportTests
+{
+    /// <summary>Scores are told in the last lines. Goods that share a number with them stay goods.</summary>
+    [Fact]
+    public void The_table_tells_what_an_island_gave_and_took()
+    {
+        var report = new MapDesignerReportManager();
+        var wood = new ExchangeData(ExchangeType.ResourceItem, ScoreType.Coin, 4);
+        report.AddResource(ReportType.Collected, [new(ExchangeType.Score, ScoreType.Coin, 50), wood, wood]);
+        report.AddResource(ReportType.Consumed, new ExchangeData(ExchangeType.Score, ScoreType.Coin, 20));
+        report.AddEnergy(ReportType.Consumed, 7);
+        Assert.Equal(4, wood.Value);
+
+        var folder = Directory.CreateTempSubdirectory();
+        var file = Path.Combine(folder.FullName, "reports", MapDesignerReportManager.FileName);
+        report.CreateFileReport(file);
+        var lines = File.ReadAllText(file).TrimEnd().Split('\n');
+        folder.Delete(recursive: true);
+        Assert.Equal(
+            ["COLLECTED;", "Type;SubType;Value;", "2;1;0;", "3;1;8;", "CONSUMED;", "Type;SubType;Value;", "2;1;0;", "Coin;Gem;Energy;", "+50;+0;+0;", "-20;-0;-7;"],
+            lines);
+    }
+}
