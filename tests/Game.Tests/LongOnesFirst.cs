@@ -1,3 +1,4 @@
+using BrindleCove.Game.Tests.Bank;
 using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Game.Tests.Company;
 using BrindleCove.Game.Tests.Live;
@@ -7,6 +8,7 @@ using BrindleCove.Game.Tests.Map.People;
 using BrindleCove.Game.Tests.Map.Touch;
 using BrindleCove.Game.Tests.Merge;
 using BrindleCove.Game.Tests.Start;
+using BrindleCove.Game.Tests.Story;
 using BrindleCove.Game.Tests.Tutorial;
 using Xunit.Abstractions;
 
@@ -20,10 +22,11 @@ public sealed class LongOnesFirst : ITestCollectionOrderer
     /// <summary>The classes of the longest cases, the longest first.</summary>
     private static readonly List<string> Long =
     [
-        nameof(SeasonTests), nameof(WindTests), nameof(RestartTests), nameof(ContentServerTests), nameof(OtherPathLessonsTests), nameof(UsualPathLessonsTests),
-        nameof(MovingWorldTests), nameof(KilledProcessTests), nameof(GreetingTests), nameof(LargeFarmTests), nameof(PeoplePictureTests), nameof(MapPictureTests),
-        nameof(IslandTests), nameof(ClanLifeTests), nameof(KillTests), nameof(TidesTests), nameof(CarelessPlayerTests), nameof(HarbourBookTests), nameof(KilledTableTests),
-        nameof(MergeWeeksTests),
+        nameof(MergeWeeksTests), nameof(KilledProcessTests), nameof(RestartTests), nameof(MovingWorldTests), nameof(WindTests),
+        nameof(OtherPathLessonsTests), nameof(UsualPathLessonsTests), nameof(ContentServerTests), nameof(SeasonTests), nameof(OrderDrawingTests),
+        nameof(AuntStoryTests), nameof(OldSaveTests), nameof(PeoplePictureTests), nameof(LargeFarmTests), nameof(MapPictureTests),
+        nameof(GreetingTests), nameof(ClanLifeTests), nameof(IslandTests), nameof(OfferTests), nameof(TidesTests), nameof(KilledTableTests),
+        nameof(TouchPictureTests), nameof(CaveTests), nameof(FirstIslandTests), nameof(CarelessPlayerTests), nameof(HarbourBookTests),
     ];
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> testCollections) =>
