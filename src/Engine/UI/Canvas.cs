@@ -3,6 +3,7 @@ using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.UI.Drawing;
+using SkiaSharp;
 
 namespace BrindleCove.Engine.UI;
 
@@ -89,6 +90,9 @@ public sealed class Canvas : Component
         rect.LocalPosition = new Vector3(pixels / 2, 0);
         rect.SizeDelta = pixels / scale;
     }
+
+    /// <inheritdoc cref="CanvasRecording.Extent"/>
+    internal SKRect? Extent => _recording.Extent;
 
     /// <param name="place">From the space of this canvas' rectangle to the pixels of the window.</param>
     internal void Draw(InterfacePainter painter, in Matrix3x2 place, float pixelsPerUnit, float rootScale) =>

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
@@ -15,6 +16,9 @@ public sealed class IslandBenchmark : IBenchmark
     private const int Rounds = 600;
     private const int SpritesOfYardstick = 400;
     private const float SecondsToSettle = 10;
+
+    /// <summary>Real ones, in which the runtime makes busy code faster.</summary>
+    private const int SecondsToWarmUp = 3;
     private const double MostTimesCove = 1.1;
     private static readonly Vector2I Farm = new(7, 70);
     private const int Islands = 4;
@@ -77,10 +81,14 @@ public sealed class IslandBenchmark : IBenchmark
         var marks = Enumerable.Range(0, SpritesOfYardstick)
             .Select(i => new BareBatch.Item(SKRect.Create(i * 37 % 1200, i * 53 % 650, 80, 110), SKRect.Create(0, 0, 160, 220), 0, uint.MaxValue)).ToArray();
         var (frames, yards) = (new List<double>(), new List<double>());
-        for (var round = 0; round < Rounds; round++)
+        var watch = Stopwatch.StartNew();
+        while (frames.Count < Rounds)
         {
-            frames.Add(ThreadTime.Of(() => game.Frames(1)));
-            yards.Add(ThreadTime.Of(() => yardstick.DrawAlone(surface, marks)));
+            var frame = ThreadTime.Of(() => game.Frames(1));
+            var yard = ThreadTime.Of(() => yardstick.DrawAlone(surface, marks));
+            if (watch.Elapsed.TotalSeconds < SecondsToWarmUp) continue;
+            frames.Add(frame);
+            yards.Add(yard);
         }
 
         return Figures.Median(frames) / Figures.Median(yards);

@@ -184,6 +184,22 @@ public sealed class CanvasTests : IDisposable
         Transform OnItsOwn(string name, Color color) => Square(name, color, new SceneObject(name, _canvas.Transform).Add<Canvas>()).Sized(20, 20).Transform.Parent!;
     }
 
+    /// <summary>Such a mask is left out, so that what stands still there can be copied as well.</summary>
+    [Fact]
+    public void A_mask_cuts_its_rows_as_soon_as_they_need_more_room_than_it_has()
+    {
+        _game.Loop.Get<CanvasSystem>().KeepsStill = true;
+        var mask = new SceneObject("mask", _canvas.Transform).Add<RectMask>().Sized(40, 40);
+        var rows = new SceneObject("rows", mask.Transform).Add<Canvas>();
+        Square("row", Red, rows).Sized(20, 20);
+        foreach (var left in (int[])[0, 15, 0, 25])
+        {
+            rows.Transform.LocalPosition = new(left, 0, 0);
+            for (var frame = 0; frame < 8; frame++)
+                Assert.Equal((left == 0, left > 0, false), (At(75, 45) == Red, At(97, 45) == Red, At(103, 45) == Red)); // the mask ends at 100
+        }
+    }
+
     [Fact]
     public void A_backdrop_looks_the_same_as_a_copy_and_follows_changes()
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace BrindleCove.Engine.UI.Drawing;
 
@@ -34,6 +35,22 @@ internal sealed class CanvasRecording : IDisposable
         return _parts.Count > 0;
     }
 
+    /// <summary>What it covers in the space of its root, as drawing counts. None: other canvases lie in it, and may move by themselves.</summary>
+    public SKRect? Extent
+    {
+        get
+        {
+            var all = SKRect.Empty;
+            foreach (var part in _parts)
+            {
+                if (part.Picture == null) return null;
+                all = all.IsEmpty ? part.Picture.Picture.CullRect : SKRect.Union(all, part.Picture.Picture.CullRect);
+            }
+
+            return all;
+        }
+    }
+
     public void Dispose()
     {
         foreach (var part in _parts) part.Picture?.Dispose();
@@ -65,6 +82,7 @@ internal sealed class CanvasRecording : IDisposable
 
         var (inner, scale) = (part.Inner!, pixelsPerUnit * part.Scale);
         if (!isPlain && !inner.ShowsAnything(scale, rootScale)) return; // a mask costs as much over nothing
+        isPlain = isPlain || (inner.Extent is { } extent && painter.ShowsWhole(extent, inside, part.States, place));
         var count = isPlain ? 0 : painter.Enter(part.States, place);
         inner.Draw(painter, inside, scale, rootScale);
         if (!isPlain) painter.Leave(count);

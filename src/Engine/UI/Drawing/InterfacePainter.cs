@@ -58,6 +58,23 @@ internal sealed class InterfacePainter : IDisposable
         _canvas.DrawPicture(picture.Picture);
     }
 
+    /// <summary>The states neither fade nor cut what lies there, like the mask of a list that has room for all its rows.</summary>
+    /// <param name="extent">Of what is drawn, in its own space.</param>
+    /// <param name="inside">From there to the pixels of the window.</param>
+    /// <param name="states">The steps that lead there.</param>
+    /// <param name="place">From the space of the first of them to the pixels of the window.</param>
+    public bool ShowsWhole(SKRect extent, in Matrix3x2 inside, DrawState[] states, Matrix3x2 place)
+    {
+        var area = inside.ToWindow(_size).MapRect(extent);
+        foreach (var state in states)
+        {
+            place = state.Matrix * place;
+            if (!state.IsPlace && !state.Leaves(area, place.ToWindow(_size))) return false;
+        }
+
+        return true;
+    }
+
     /// <summary>What follows is masked or faded together, until <see cref="Leave"/> gets the answer back.</summary>
     public int Enter(DrawState[] states, in Matrix3x2 place)
     {
