@@ -13,6 +13,7 @@ using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Map.TimerItems;
 using BrindleCove.Tools.Designer.Island;
 using BrindleCove.Tools.Designer.Island.Report;
 using BrindleCove.Tools.Designer.Layers;
@@ -103,6 +104,7 @@ public sealed class OpenSeaInstaller : FeatureInstaller
     {
         Container.BindInstead<IExpeditionManager, CutsceneEditorExpeditionManager>().AsComponent().Single().Eager();
         Container.BindInstead<IMapEventManager, CutsceneEditorEventManager>().AsComponent().Single().Eager();
+        Container.BindSelf<TimelessIsland>().AsObject().Single();
         BindService<EventInfoCollectionLoader>();
         BindService<MapDesignerSceneLoader>();
     }

@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Map.TimerItems;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Tools.Designer;
 using BrindleCove.Tools.Designer.Island;
@@ -66,7 +67,7 @@ public sealed class DesignTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Neither lamps nor ice nor the calendar hold a designer up.</summary>
+    /// <summary>Neither lamps nor ice nor the calendar hold a designer up, and no chest leaves before he gets there.</summary>
     [Theory]
     [InlineData("BramsDen")]
     [InlineData("GlimmerLake")]
@@ -91,6 +92,8 @@ public sealed class DesignTests
         }
 
         Assert.Empty(Hidden());
+        Assert.Empty(Scenes.All<TimerMapItemInteractionUI>(inactive: true));
+        Assert.DoesNotContain(map.MapItemsController.GetAllMapItems(), item => item.Definition.ItemType.IsTimerMapItem());
         var ruins = game.Get<IRestorationManager>();
         Assert.All(map.MapDefinitions.MapItemDefinitions.Where(ruins.IsRestorableMapItem), ruin => Assert.True(ruins.IsRestorationFinished(ruin), $"{ruin}"));
         Assert.Empty(game.Errors);

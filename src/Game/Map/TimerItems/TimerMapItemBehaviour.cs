@@ -15,6 +15,7 @@ public sealed class TimerMapItemBehaviour : MapItemBehaviour, ITimerSubscriber
     [Inject] private readonly TimerMapItemManager _timerMapItemManager = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly TimerItemShow _show = null!;
+    [Inject(Optional = true)] private readonly TimelessIsland? _timelessIsland = null;
 
     private TimerIdentifier _timerIdentifier = null!; // set by Init
 
@@ -22,6 +23,7 @@ public sealed class TimerMapItemBehaviour : MapItemBehaviour, ITimerSubscriber
 
     public override void Init()
     {
+        if (_timelessIsland != null) return;
         var id = MapItem.Definition.Id!;
         var key = _mapLoadManager.GetActiveMap()!.IsEventMap ? TimerMapItemManager.TIMER_MAP_ITEM_TIMER_CLIENT_KEY_PREFIX + id : id;
         _timerIdentifier = new(TimerMapItemManager.TIMER_MAP_ITEM_TIMER_GROUP_KEY, key);

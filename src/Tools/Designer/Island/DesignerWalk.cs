@@ -5,6 +5,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.TimerItems;
 
 namespace BrindleCove.Tools.Designer.Island;
 
@@ -24,6 +25,7 @@ public sealed class DesignerWalk : Component
         foreach (var handler in Scenes.All<BasicMapItemInteractionHandler>()) handler.Enabled = false;
         foreach (var handler in Scenes.All<BuildingInteractionHandler>()) handler.Enabled = false;
         foreach (var handler in Scenes.All<EncounterInteractionHandler>()) handler.Enabled = false;
+        foreach (var handler in Scenes.All<TimerMapItemInteractionHandler>()) handler.Enabled = false;
         Listen<MapItemTouchSuccessSignal>(signal => Touch(signal.MapItem));
     }
 
@@ -31,7 +33,7 @@ public sealed class DesignerWalk : Component
     public void Touch(MapItem item)
     {
         var type = item.Definition.ItemType;
-        if ((type.IsBasicMapItem() || type.IsRemoteAltered()) && Reaches(item.Definition))
+        if ((type.IsBasicMapItem() || type.IsTimerMapItem() || type.IsRemoteAltered()) && Reaches(item.Definition))
             _mapItemRemoveManager.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: false);
     }
 }
