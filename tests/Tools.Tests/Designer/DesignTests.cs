@@ -39,10 +39,16 @@ public sealed class DesignTests
         var report = game.Get<MapDesignerReportManager>();
         Assert.True(report.GetEnergy(ReportType.Consumed) > 20);
         game.Seconds(2);
-        game.Tap("ShowResourceReport");
-        game.Seconds(1);
-        game.Press(Key.Escape);
-        game.Seconds(1);
+        var reportButton = game.PlaceOf("ShowResourceReport");
+        foreach (var close in (Action[])[() => game.Press(Key.Escape), () => game.Loop.Finger.Tap(reportButton)])
+        {
+            game.Tap("ShowResourceReport");
+            game.Seconds(1);
+            Assert.True(game.IsShown("ExportButton"));
+            close();
+            game.Seconds(1);
+            Assert.False(game.IsShown("ExportButton"));
+        }
 
         var looks = game.Get<IMapItemCustomStateDataManager>();
         looks.AddCustomState("TreasureIsland", "Encounter_Fox_2_0", "VisualState", "1", notify: false);

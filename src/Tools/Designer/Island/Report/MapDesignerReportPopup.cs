@@ -40,6 +40,9 @@ public sealed class MapDesignerReportPopup : BrcBasePopup
         return popup;
     });
 
+    /// <summary>Also by its own button, which lies outside.</summary>
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
     protected override void OnStart()
     {
         ShowSide(ReportType.Collected, CollectedScores, CollectedItemRoot);
