@@ -101,13 +101,13 @@ public static class EncounterPopupTemplates
 
     private static void AddRewards(Builder b, EncounterPopup popup)
     {
-        popup.RewardStateRoot = b.Group(popup.Body, "Thanks").Sized(560, 480).CenteredAt(Align.MiddleCenter, 0, -220);
-        b.Slice(popup.RewardStateRoot, "panel", 560, 480, 1.1f).At(Align.MiddleCenter);
+        popup.RewardStateRoot = b.Group(popup.Body, "Thanks").Sized(560, 420).CenteredAt(Align.MiddleCenter, 0, -305); // who says thanks is seen above it
+        b.Slice(popup.RewardStateRoot, "panel", 560, 420, 1.1f).At(Align.MiddleCenter);
         popup.RewardStateText = b.Ribbon(popup.RewardStateRoot, RibbonColor.Gold, "", 504);
-        b.Text(popup.RewardStateRoot, TextStyle.Hint, "encounter.gift", 460, 40).At(Align.UpperCenter, 0, -92);
-        var row = b.Row(popup.RewardStateRoot, 15).At(Align.MiddleCenter, 0, 14);
+        b.Text(popup.RewardStateRoot, TextStyle.Hint, "encounter.gift", 460, 40).At(Align.UpperCenter, 0, -70);
+        var row = b.Row(popup.RewardStateRoot, 15).At(Align.MiddleCenter, 0, 18);
         popup.RewardsArea = row.RectTransform;
-        popup.ClaimButton = b.Button(popup.RewardStateRoot, ButtonColor.Green, "verb.collect").At(Align.LowerCenter, 0, 42).Named("ClaimButton");
+        popup.ClaimButton = b.Button(popup.RewardStateRoot, ButtonColor.Green, "verb.collect").At(Align.LowerCenter, 0, 36).Named("ClaimButton");
         popup.Confetti = b.ConfettiShower(popup).CenteredAt(Align.UpperCenter, 0, -40);
     }
 }
