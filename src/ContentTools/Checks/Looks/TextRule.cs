@@ -4,8 +4,10 @@ using BrindleCove.ContentTools.Build;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Quests.Tasks.Clearing;
+using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.ContentTools.Checks.Looks;
 
@@ -46,6 +48,8 @@ public sealed partial class TextRule : IContentRule
         .. content.Table<CharacterInfoCollection>("CharacterInfos").CharacterInfos.Select(character => character.TranslationKey),
         .. content.Islands.SelectMany(island => new[] { "title", "info" }
             .Select(part => $"map_descriptor_{island.Source.Name.ToLowerInvariant()}_{part}")),
+        .. content.Table<MapInfoCollection>("MapInfos").Maps.SelectMany(map => map.TurningPoints.Select(
+            quest => $"map_descriptor_{map.TemplateName.ToLowerInvariant()}_{MapDescriptorCinematic.InfoAfter(quest)}")),
         .. content.Events.SelectMany(island => new[] { island.Description, island.TokenName }),
         .. content.Story.Concat(content.LiveQuests.Select(row => row.Quest)).SelectMany(quest => quest.Tasks).Select(task => ClearedBy(content, task)).OfType<MapItemTypeTuple>()
             .Select(thing => BasicTaskHandler.KeyFor(ClearMapItemTaskHandler.TitleKeyOf(thing.Type), thing.Subtype)).Distinct(),

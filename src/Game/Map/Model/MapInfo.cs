@@ -20,6 +20,9 @@ public class MapInfo
     /// <summary>None if nobody comes by ship.</summary>
     public Mooring? Mooring { get; set; }
 
+    /// <summary>Quests after which the line under its name is another one, the last of the story first.</summary>
+    public List<int> TurningPoints { get; set; } = [];
+
     /// <summary>For the whole map.</summary>
     public List<ExchangeData> Rewards { get; set; } = [];
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
@@ -6,7 +7,9 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Tutorial;
@@ -32,6 +35,8 @@ public sealed class MapDescriptorCinematic : Component
     [Inject] private readonly List<TutorialStep> _tutorialSteps = [];
     [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly CutsceneLocks _cutsceneLocks = null!;
     [Inject] private readonly MainMapInteractionManager _mapInteractionManager = null!;
@@ -58,6 +63,9 @@ public sealed class MapDescriptorCinematic : Component
 
     /// <summary>From the moment a card is due until it has gone.</summary>
     public bool IsPlaying => _show != null || _end != null;
+
+    /// <summary>The end of the key of what stands under an island's name once this quest is done.</summary>
+    public static string InfoAfter(int quest) => string.Create(CultureInfo.InvariantCulture, $"{INFO_POSTFIX}_{quest}");
 
     /// <summary>Before the first scene on a map: places the camera as the scene will, and shows the card.</summary>
     public void ForceStart(Vector2I cameraPosition, float cameraZoom)
@@ -133,9 +141,13 @@ public sealed class MapDescriptorCinematic : Component
     private bool TrySetContent(string map)
     {
         if (Find(map, TITLE_POSTFIX) is not { } title) return false;
-        (TitleText.Text, InfoText.Text) = (title, Find(map, INFO_POSTFIX) ?? "");
+        (TitleText.Text, InfoText.Text) = (title, Find(map, InfoOf(map)) ?? Find(map, INFO_POSTFIX) ?? "");
         return true;
     }
+
+    /// <summary>It follows the story: a harbour doesn't wait for a light that shines.</summary>
+    private string InfoOf(string map) => _mapInfoManager.GetMapInfo(map)?.TurningPoints.Find(_storyQuestManager.IsFinished) is > 0 and var quest
+        ? InfoAfter(quest) : INFO_POSTFIX;
 
     /// <summary>None where nobody has written a text: a key without one shows itself.</summary>
     private string? Find(string map, string postfix)

@@ -1,0 +1,20 @@
+using BrindleCove.Game.Story.TitleCards;
+
+namespace BrindleCove.Game.Tests.Story;
+
+public class TitleLineTests
+{
+    /// <summary>The lamp shines a little after quest 2007, and wholly after 2041.</summary>
+    [Theory]
+    [InlineData(2003, "a harbour waiting for its light")]
+    [InlineData(35, "a harbour with a first glimmer")]
+    [InlineData(2061, "a harbour that every boat can find")]
+    public void What_stands_under_the_name_of_an_island_follows_the_story(int quest, string line)
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(quest);
+        var card = game.Get<MapDescriptorCinematic>();
+        game.RunUntil(() => card.IsPlaying);
+        Assert.Equal(line, card.InfoText.Text);
+    }
+}
