@@ -16,7 +16,13 @@ internal sealed record AnimalFigure(string Name, string Stand, string First, str
     /// <summary>The side that is drawn; the other one is its mirror image.</summary>
     private const string ToTheLeft = "315";
 
-    public static IReadOnlyList<AnimalFigure> All { get; } = [new("Fox", "fox-boot", "fox-boot-run-1", "fox-boot-run-2", "fox-boot-glad")];
+    public static IReadOnlyList<AnimalFigure> All { get; } =
+    [
+        new("Fox", "fox-boot", "fox-boot-run-1", "fox-boot-run-2", "fox-boot-glad"),
+        new("FoxFamily", "fox-family-1", "fox-family-1", "fox-family-2", "fox-family-2"),
+        new("Goat", "goat-guest", "goat-guest", "goat-guest", "goat-guest-nibbles"),
+        new("Hedgehogs", "hedgehogs-1", "hedgehogs-1", "hedgehogs-2", "hedgehogs-1"),
+    ];
 
     public JsonObject Describe(IReadOnlyList<string> clips) => new()
     {

@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Map.Characters;
 
 /// <summary>
 /// Builds people and what they carry from rows of the content. The name of a row is who it is, "figure" how he is drawn, and
-/// "height" where what hangs over his head begins.
+/// "height" where what hangs over his head begins. Whoever goes at his own pace says with "stepSeconds" how long a step takes him.
 /// </summary>
 public static class CharacterTemplates
 {
@@ -23,7 +23,7 @@ public static class CharacterTemplates
     /// <summary>What one does when one has time.</summary>
     private static readonly string[] Pastimes = ["Sit", "Stretch", "Look"];
 
-    private static readonly Gait Gait = new(WalkStepSeconds: 0.32f, RunStepSeconds: 0.16f);
+    private const float StepSeconds = 0.32f;
 
     /// <summary>Its pictures are those of the interface, measured in the pixels of a screen.</summary>
     private const float ProgressBarScale = 0.8f / Sprite.WorldPixelsPerUnit;
@@ -53,9 +53,11 @@ public static class CharacterTemplates
         character.BubbleAnchor = builder.New("BubbleAnchor", character.Transform).Transform;
         character.BubbleAnchor.LocalPosition = new(0, row.Fields.GetProperty("height").GetSingle(), 0);
         var view = AddView(character.Object, row.Fields.GetProperty("figure").GetString()!);
-        var animations = AddAnimations(builder, character, view);
+        var step = row.Fields.TryGetProperty("stepSeconds", out var own) ? own.GetSingle() : StepSeconds;
+        var gait = new Gait(step, step / 2);
+        var animations = AddAnimations(builder, character, view, gait);
         var moves = character.Object.Add<CharacterMoveController>();
-        (moves.AnimationController, moves.Gait) = (animations, Gait);
+        (moves.AnimationController, moves.Gait) = (animations, gait);
         AddCollider(character, view);
         AddIdling(character, view);
         return character;
@@ -72,12 +74,12 @@ public static class CharacterTemplates
         return view;
     }
 
-    private static MeshCharacterAnimationController AddAnimations(Builder builder, CharacterController character, MeshCharacterView view)
+    private static MeshCharacterAnimationController AddAnimations(Builder builder, CharacterController character, MeshCharacterView view, Gait gait)
     {
         // The player stands beside the rig: it moves its joints and calls the methods of its neighbours.
         var player = character.Object.Add<StatePlayer>();
         var animations = character.Object.Add<MeshCharacterAnimationController>();
-        (animations.MeshCharacterView, animations.Player, animations.Gait) = (view, player, Gait);
+        (animations.MeshCharacterView, animations.Player, animations.Gait) = (view, player, gait);
         animations.WorkProgressBar = NewProgressBar(builder, character);
         character.AnimationController = animations;
         return animations;

@@ -23,7 +23,7 @@ public sealed class ShowCharacterExecutor : CutsceneCommandExecutor, ICharacterS
         else if (IsNear(character)) Walk(character);
         else
         {
-            character.MoveController.StopMoveSequence();
+            _characterMoveManager.StopCharacter(character);
             character.Place(_cell, _facing);
             FadeIn(character);
         }
