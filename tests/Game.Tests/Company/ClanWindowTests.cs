@@ -76,7 +76,7 @@ public sealed class ClanWindowTests
         before = game.Count(ExchangeType.Score, Energy);
         Rows<ClanChatHelpItem>().First(IsOwn).Deed.Button.OnSubmit();
         game.Seconds(3);
-        Assert.InRange(game.Count(ExchangeType.Score, Energy) - before, 60, 70); // it grows by itself, too
+        Assert.InRange(game.Count(ExchangeType.Score, Energy) - before, 30, 40); // it grows by itself, too
 
         game.Tap("RequestFilterToggle"); // or what others say would push it out of sight
         game.RunUntil(() => Rows<ClanChatHelpItem>().Any(CanHelp), 40_000);
@@ -85,7 +85,7 @@ public sealed class ClanWindowTests
         row.Deed.Button.OnSubmit();
         game.Seconds(1);
         Assert.False(CanHelp(row));
-        Assert.InRange(game.Count(ExchangeType.Score, Energy) - before, 15, 16);
+        Assert.InRange(game.Count(ExchangeType.Score, Energy) - before, 5, 6);
         Assert.Empty(game.Errors);
 
         static bool IsOwn(ClanChatHelpItem row) => row.Name.Text == "Juno";

@@ -133,7 +133,7 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
     public void Help(ActiveClanCounter request, Action<ProgressResponse, ExchangeData> callback, Action<ApiException> error)
     {
         var current = request.FirstTask?.current;
-        var amount = Math.Min((request.FirstTask?.goal ?? ClanMaxRequestAmount) - (current ?? 0), ClanHelpAmount);
+        var amount = Math.Min(AskedFor(request) - (current ?? 0), ClanHelpAmount);
         AddToRequest(request, amount, answer =>
         {
             TakeOver(request, answer);
@@ -176,7 +176,8 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
         request.Phase = QuestStateType.Accepted;
         _clanCounterManager.UpdateCounter(request, _ =>
         {
-            if (_rewards.PayAsker(request, ClanMaxRequestAmount)) callback(HelpRewards.Energy(ClanMaxRequestAmount));
+            var amount = AskedFor(request);
+            if (_rewards.PayAsker(request, amount)) callback(HelpRewards.Energy(amount));
             else error();
         }, e =>
         {
@@ -268,6 +269,9 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
         yield break;
     }
 
+    /// <summary>One that was written when more could be asked for still brings it.</summary>
+    private int AskedFor(ActiveClanCounter request) => request.FirstTask?.goal ?? ClanMaxRequestAmount;
+
     private Quest WriteRequest() => new()
     {
         Type = new ObjectiveType { Type = RequestType },
@@ -301,7 +305,7 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
                 if (request.IsFirstTaskContainsActor(MyId)) _rewards.PayHelper(request, HelpReward);
                 continue;
             }
-            if (request.Phase == QuestStateType.Accepted) _rewards.PayAsker(request, ClanMaxRequestAmount);
+            if (request.Phase == QuestStateType.Accepted) _rewards.PayAsker(request, AskedFor(request));
             var wait = request.StartDate + Tuning.TriggerCooldown - Timestamp.GetServerTimeInSeconds();
             if (wait > 0 && !IsHelpOnCooldown()) _timerManager.StartTimer(this, TriggerTimer, wait, isRepeating: false);
         }
