@@ -4,7 +4,6 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Rewards.Balloon;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Popup;
-using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
@@ -22,13 +21,12 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
-    [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
-    [Inject(Optional = true)] private readonly EventQuestsArea? _eventQuestsArea = null;
     [Inject] private readonly BackButtonHelper _backButtonHelper = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly InfoBalloonManager _infoBalloonManager = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
 
+    private List<BaseQuestsArea> _questLists = []; // an event has one of its own
     private double _lastOpen = double.NegativeInfinity;
     private bool _isInterrupted;
 
@@ -36,12 +34,12 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     public void LockInterrupt() => _isInterrupted = true;
     public void UnlockInterrupt() => _isInterrupted = false;
 
-    /// <summary>The island of an event has a list of its own.</summary>
-    private BaseQuestsArea QuestList => _eventQuestsArea?.Details.Panel.IsShown() == true ? _eventQuestsArea : _storyQuestsArea;
+    protected override void OnCreate() => Listen<MainSceneVisibleSignal>(() => _questLists = [.. Scenes.All<BaseQuestsArea>(inactive: true)]);
 
     protected override void OnUpdate()
     {
-        var isOpen = QuestList.Details.Panel.IsShown() || _popupManager.IsAnyPopupOpen();
+        var openQuests = _questLists.Find(list => list.Details.Panel.IsShown());
+        var isOpen = openQuests != null || _popupManager.IsAnyPopupOpen();
         if (isOpen) _lastOpen = Time.UnscaledNow;
         if (!Input.KeyDown(Key.Escape) || (_isInterrupted && !isOpen) || _infoBalloonManager.IsOpen || !_mainSceneLoader.IsLoadingComplete() || _expeditionManager.IsChangingExpedition()) return;
         if (_cutscenePlayer.IsPlaying())
@@ -51,7 +49,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         }
 
         if (_tutorialManager.IsAnyTutorialActive() && !_popupManager.IsOpen<SettingsPopup>()) return;
-        if (QuestList.Details.Panel.IsShown()) QuestList.HideDetails();
+        if (openQuests != null) openQuests.HideDetails();
         else if (!isOpen && _priceBubbles.GetFocusedInteractionUI() != null) _priceBubbles.ClearAll();
         else if (isOpen || Time.UnscaledNow > _lastOpen + SecondsAfterClosing) _backButtonHelper.OnBackButtonClick();
     }
