@@ -37,8 +37,9 @@ public sealed class LayerBoard : Component
         layers.Board = b.Board(canvas, 392, 760).At(Align.UpperLeft, 24, -142).Named(nameof(LayerBoard));
         layers.List = b.ScrollList(layers.Board, 330, 610, spacing: 4).At(Align.UpperLeft, 22, -24);
         b.ScrollThumb(layers.List).Transform.Parent!.LocalScale = new(0.6f, 1, 1);
-        layers.ExportButton = b.Button(layers.Board, ButtonColor.Wood, "=Export zones", 300, 72).At(Align.LowerCenter, 0, 38).Named("ExportZonesButton");
-        layers.ExportText = b.Label(layers.Board, TextStyle.Small.Sized(15), "", 350, 22).At(Align.LowerCenter, 0, 14);
+        layers.ExportButton = b.Button(layers.Board, ButtonColor.Wood, "=Export zones", 300, 72).At(Align.LowerCenter, 0, 46).Named("ExportZonesButton");
+        layers.ExportText = b.Label(layers.Board, TextStyle.Small.Sized(15).OneLine, "", 346, 22).At(Align.LowerCenter, 0, 22);
+        layers.ExportText.FitFontSize = (9, 15);
         layers.Board.Object.SetActive(false);
     }
 

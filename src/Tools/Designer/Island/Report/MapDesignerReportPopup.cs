@@ -35,8 +35,9 @@ public sealed class MapDesignerReportPopup : BrcBasePopup
         var board = b.Board(popup.Body, 634, 920).At(Align.UpperRight, -24, -136);
         popup.CollectedItemRoot = AddColumn(b, board, "=Collected", RibbonColor.Teal, 24, popup.CollectedScores);
         popup.ConsumedRoot = AddColumn(b, board, "=Consumed", RibbonColor.Coral, 332, popup.ConsumedScores);
-        popup.ExportButton = b.Button(board, ButtonColor.Green, "=Export", 292, 80).At(Align.LowerCenter, 0, 34).Named("ExportButton");
-        popup.Path = b.Label(board, TextStyle.Small.Sized(17), "", 580, 24).At(Align.LowerCenter, 0, 12);
+        popup.ExportButton = b.Button(board, ButtonColor.Green, "=Export", 292, 80).At(Align.LowerCenter, 0, 50).Named("ExportButton");
+        popup.Path = b.Label(board, TextStyle.Small.Sized(17).OneLine, "", 580, 24).At(Align.LowerCenter, 0, 24);
+        popup.Path.FitFontSize = (9, 17);
         return popup;
     });
 
