@@ -30,11 +30,11 @@ public sealed class ClanLifeTests
         Assert.True(game.Help.IsHelpOnCooldown() && !game.Help.IsHelpAvailable());
         game.Seconds(600);
         var mine = game.Help.GetActiveClanCounters().Single(request => request.CreatorId == game.MyId);
-        Assert.Equal((60, 60), (mine.FirstTask!.current, mine.FirstTask.goal));
-        Assert.Equal(6, game.Help.GetActiveHelpNotifications(mine).Count);
-        Assert.Equal(60, game.Ask<ExchangeData>((callback, _) => game.Help.AcceptEnergyRequest(mine, callback, () => { })).Value);
+        Assert.Equal((30, 30), (mine.FirstTask!.current, mine.FirstTask.goal));
+        Assert.Equal(3, game.Help.GetActiveHelpNotifications(mine).Count);
+        Assert.Equal(30, game.Ask<ExchangeData>((callback, _) => game.Help.AcceptEnergyRequest(mine, callback, () => { })).Value);
         game.Seconds(20);
-        Assert.Equal((60, 0), (game.Energy, game.Help.GetActiveHelpNotifications(mine).Count));
+        Assert.Equal((30, 0), (game.Energy, game.Help.GetActiveHelpNotifications(mine).Count));
 
         var helped = 0;
         game.Get<SignalBus>().Subscribe<ClanHelpedToClanmateSignal>(() => helped++);
@@ -45,7 +45,7 @@ public sealed class ClanLifeTests
         game.Do((callback, error) => game.Help.Help(other, (_, _) => callback(), error));
         Assert.True(game.Help.IsSettled(before)); // an older answer doesn't offer it again
         game.Seconds(20);
-        Assert.Equal((75, 1, 1), (game.Energy, helped, game.Help.GetMemberHelpPoints()[game.MyId]));
+        Assert.Equal((35, 1, 1), (game.Energy, helped, game.Help.GetMemberHelpPoints()[game.MyId]));
         Assert.True(game.Help.GetActiveClanCounters().Single(request => request.Id == other.Id).IsFirstTaskContainsActor(game.MyId));
 
         var left = 0;
@@ -127,7 +127,7 @@ public sealed class ClanLifeTests
             game.Kill();
             game.OpenClan();
             game.Seconds(10);
-            Assert.Equal(60, game.Energy);
+            Assert.Equal(30, game.Energy);
         }
 
         for (var frames = 0; frames < 3; frames++)
@@ -137,7 +137,7 @@ public sealed class ClanLifeTests
             game.Kill();
             game.OpenClan();
             game.Seconds(10);
-            Assert.Equal(60 + (15 * (frames + 1)), game.Energy);
+            Assert.Equal(30 + (5 * (frames + 1)), game.Energy);
         }
         Assert.Empty(game.Errors);
     }
