@@ -144,7 +144,7 @@ public sealed class DesignTests
         game.Seconds(2);
         var draft = game.Get<SceneDraft>();
         draft.Take(game.Get<SceneTables>().Find("cs_3005_post")!);
-        draft.Chosen = draft.Scene.Data.Find(step => step.CommandName == "Wait")!;
+        draft.Chosen = draft.Scene.Data.Find(step => step is { CommandName: "Wait", NextCommands.Count: 1 })!;
         draft.Write([("Duration", "9")]);
         draft.AddBehindChosen("Dialogue");
         draft.Write([("DialogueName", "dlg_new")]);
