@@ -1,4 +1,6 @@
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Start;
 
 namespace BrindleCove.Tools.Cheats.Overlay;
@@ -10,6 +12,7 @@ internal static class CheatServices
     public static bool TryFill(BaseCheat cheat)
     {
         var container = Contexts.Of(SceneNames.Main);
+        if (container != Contexts.Project && !(container.Resolve<MapInfoManager>().IsReady() && container.Resolve<StoryQuestManager>().IsReady())) return false;
         try
         {
             container.Inject(cheat);
