@@ -11,6 +11,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.List;
 
 namespace BrindleCove.Tools.Bot.Hands;
 
@@ -67,6 +68,12 @@ public sealed class Surroundings(PlayerHands game)
         game.Get<CameraController>().SetPositionAndZoom(item.Definition.Rect.Position, 0);
         await game.Frames(2);
         if (KeenEye.FindVisiblePart(item) is not { } place) return false;
+        if (EventSystem.TopUiAt(place) != null && game.Get<StoryQuestsArea>().Details.Panel.IsShown())
+        {
+            await game.Press(Key.Escape); // a quest's card lies over it
+            await game.Seconds(0.5f);
+        }
+
         await game.Tap(place);
         await game.Seconds(1);
         return true;
