@@ -9,6 +9,7 @@ using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Characters.LastStates;
@@ -59,6 +60,7 @@ internal sealed class QuestJump
     [Inject] private readonly QuitHelper _quitHelper = null!;
     [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
     [Inject] private readonly Belongings _belongings = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
 
     private readonly HashSet<string> _executedCutscenes = new(StringComparer.Ordinal);
 
@@ -88,7 +90,7 @@ internal sealed class QuestJump
         GatherParty(place);
         var latest = before.Where(item => !_earlyGameAbTestManager.IsOppositeQuestline(item.QuestId)).TakeLast(QuestsWithGoods);
         rewards.AddRange(latest.SelectMany(item => RequiredItems.MadeFor(Info(item))));
-        if (isRequiredItemsNeeded) rewards.AddRange(RequiredItems.Of(target, _buildingInfoManager));
+        if (isRequiredItemsNeeded) rewards.AddRange([.. RequiredItems.Of(target, _buildingInfoManager), .. FindsFor(target, before)]);
         _mergeEnergyManager.SetToMaxEnergy(); // it came back while he played
         Fill(rewards, experience);
         foreach (var timer in timers) _timerManager.DeleteTimer(new(timer.ClientName ?? "", timer.ClientObjectKey ?? ""));
@@ -98,6 +100,17 @@ internal sealed class QuestJump
     }
 
     private int LevelFor(StoryQuestInfo quest) => Math.Max(quest.RequiredLevel, _mapInfoManager.GetMapInfo(quest.MapIndex)?.UnlockLevel ?? 0);
+
+    /// <summary>What lies on an island only once, and was picked up there on the way for something that is mended later.</summary>
+    private IEnumerable<ExchangeData> FindsFor(StoryQuestInfo target, List<StoryQuestCheatOrderedResultItem> before)
+    {
+        var done = before.Select(item => item.QuestId).ToHashSet();
+        var quests = _storyQuestManager.GetCollection().StoryQuests.Where(quest => quest.MapIndex == target.MapIndex).ToList();
+        if (!quests.Exists(quest => done.Contains(quest.QuestId))) return [];
+        return quests.Where(quest => quest != target && !done.Contains(quest.QuestId)).SelectMany(quest => RequiredItems.Of(quest, _buildingInfoManager))
+            .Where(item => item.Type == ExchangeType.ResourceItem
+                && _resourceItemManager.FindResourceItemInfo(item.SubType) is { Category: ResourceItemCategory.Special, IsExpeditionItem: true });
+    }
 
     private StoryQuestInfo Info(StoryQuestCheatOrderedResultItem item) => _storyQuestManager.GetStoryQuestInfo(item.QuestId)!; // it comes from there
 
