@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Runtime.CompilerServices;
 using BrindleCove.Framework.Backend.TestGroups;
@@ -7,7 +8,7 @@ namespace BrindleCove.Framework.Content.Configuration;
 
 /// <summary>
 /// Settings by key and test group. Parsed values are kept until the tables are rebuilt, those that came from a caller's
-/// default too: the first read of a missing key decides for all.
+/// default too: the first read of a missing key decides for all. The content checker reads from many threads.
 /// </summary>
 [ContentTable("Settings")]
 public sealed class ConfigurationCollection : ISerializationHooks
@@ -18,9 +19,9 @@ public sealed class ConfigurationCollection : ISerializationHooks
     public List<ConfigurationEntity> Settings = [];
 
     private readonly Dictionary<TestGroup, Dictionary<string, string>> _allSettings = [];
-    private readonly Dictionary<(TestGroup, string), bool> _cachedBoolValues = [];
-    private readonly Dictionary<(TestGroup, string), int> _cachedIntValues = [];
-    private readonly Dictionary<(TestGroup, string), float> _cachedFloatValues = [];
+    private readonly ConcurrentDictionary<(TestGroup, string), bool> _cachedBoolValues = [];
+    private readonly ConcurrentDictionary<(TestGroup, string), int> _cachedIntValues = [];
+    private readonly ConcurrentDictionary<(TestGroup, string), float> _cachedFloatValues = [];
 
     public void OnAfterDeserialize()
     {
@@ -63,7 +64,7 @@ public sealed class ConfigurationCollection : ISerializationHooks
     private delegate bool Parser<T>(string text, out T value);
 
     private T Get<T>(
-        Dictionary<(TestGroup, string), T> cache, string key, TestGroup testGroup, T defaultValue, Parser<T> parse,
+        ConcurrentDictionary<(TestGroup, string), T> cache, string key, TestGroup testGroup, T defaultValue, Parser<T> parse,
         [CallerMemberName] string caller = "") where T : IConvertible
     {
         if (cache.TryGetValue((testGroup, key), out var value)) return value;
