@@ -51,6 +51,32 @@ public sealed class AnimalTests
     }
 
     [Fact]
+    public void A_house_lists_its_animals_until_it_is_full_and_leads_back_to_the_one_it_was_opened_for()
+    {
+        using var game = NewGame();
+        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
+        var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
+        var slot = house.Behavivours.OfType<AnimalBuildingItemBehaviour>().First().Slots[0];
+        var info = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry");
+        game.Get<PopupManager>().Show(new AnimalBuildingPopupData(house, info, slot, slot.Model));
+        game.Whole.Seconds(1);
+        var popup = game.Get<PopupManager>().GetActivePopup<AnimalBuildingPopup>()!;
+        var card = Assert.Single(popup.GetItems());
+        var room = animals.GetCurrentLimit(house.Definition);
+        for (var i = 0; i < room; i++) game.Whole.Tap("BuyAnimalButton");
+        Assert.Equal((room, false, true), (animals.GetCurrentAnimalCount(house.Definition), card.PurchaseButton.Object.ActiveSelf, card.ItemButton.Interactable));
+
+        popup.CloseLockBin.Add("lesson");
+        game.Whole.Press(Key.Escape);
+        Assert.False(popup.IsClosing);
+        popup.CloseLockBin.Remove("lesson");
+        game.Whole.Press(Key.Escape);
+        game.Whole.Seconds(1);
+        Assert.NotNull(game.Get<PopupManager>().GetActivePopup<AnimalPopup>());
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
     public void An_animal_leaves_when_it_has_given_all_it_had()
     {
         using var game = NewGame();

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Map.Items;
@@ -37,6 +38,27 @@ public sealed class BedPlacementTests
         game.Whole.CloseFor(10);
         Assert.Equal(6, Beds(game).Count);
         Assert.All(Beds(game), bed => Assert.NotEqual(FarmState.Producing, game.Farms.GetFarmModel(bed.Definition).State));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void The_window_of_beds_leads_to_a_place_for_one_while_there_may_be_more()
+    {
+        using var game = NewGame();
+        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
+        var post = game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main");
+        foreach (var hasRoom in (bool[])[true, false])
+        {
+            if (!hasRoom) post.Limits.ForEach(limit => limit.Limit = 4);
+            game.Get<PopupManager>().Show(new FarmSelectPopupData(post));
+            game.Whole.Seconds(1);
+            game.Whole.Tap("SelectButton");
+            game.Whole.Seconds(1);
+            Assert.Equal(hasRoom, game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>() != null);
+            Assert.Equal(!hasRoom, game.Get<PopupManager>().GetActivePopup<FarmSelectPopup>() != null);
+            game.Whole.Press(Key.Escape);
+            game.Whole.Seconds(1);
+        }
         Assert.Empty(game.Whole.Errors);
     }
 

@@ -76,6 +76,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     protected override void OnEnable()
     {
         base.OnEnable();
+        Listen<AnimalBuildingPopupShownSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
         Listen<AnimalPurchasedSignal>(OnPurchased);
         Listen<AnimalProductionStartedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
         Listen<AnimalProductionReadySignal>(signal => RefreshIfMine(signal.MapItemDefinition));

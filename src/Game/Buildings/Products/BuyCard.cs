@@ -24,14 +24,12 @@ public static class BuyCardBuilders
     }
 
     /// <summary>A window at the right of the screen that isn't one: it belongs to what hangs over the map.</summary>
-    public static (RectTransform Root, Label Title, VelButton Close, VelButton Deed) SidePanel(this Builder b, Component parent, float width, float height)
+    public static (RectTransform Root, Label Title, VelButton Close) SidePanel(this Builder b, Component parent, float width, float height)
     {
         var root = b.Group(parent, "SidePanel").Sized(width, height).At(Align.MiddleRight, -60, 0);
         b.Slice(root, "panel", 0, 0, 1.1f).Filling().TakesTouches = true;
         var title = b.Ribbon(root, RibbonColor.Coral, "", width * 0.9f);
         var close = b.CloseButton<VelButton>(root).CenteredAt(Align.UpperRight, -16, -22);
-        var deed = b.Button<VelButton>(root, ButtonColor.Green, 280).At(Align.LowerCenter, 0, 42);
-        b.AddIcon(deed, "coin");
-        return (root, title, close, deed);
+        return (root, title, close);
     }
 }

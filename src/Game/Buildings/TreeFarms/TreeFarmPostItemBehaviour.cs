@@ -14,7 +14,7 @@ public sealed class TreeFarmPostItemBehaviour : BedPostItemBehaviour
     public override bool MapItemOnClickHandler()
     {
         if (!IsLevelUnlocked()) return false;
-        _popupManager.Queue(new TreeFarmPostPopupData(MapItem));
+        _popupManager.Queue(new TreeFarmPostInfoPopupData(MapItem));
         return true;
     }
 

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Products;
@@ -12,7 +13,18 @@ public static class AnimalPopupTemplates
     private const float Above = 306;
     private const float AboveAside = 135;
 
-    public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(AnimalPopup), Make);
+    private const float CardWidth = 372;
+    private const float CardHeight = 276;
+    private const float AnimalHeight = 400;
+
+    /// <summary>One of the animals that may live in a house.</summary>
+    public static Template<AnimalBuildingItem> Item { get; } = new(nameof(Item), b => AddItem(b, b.New<RectTransform>("Animal").Sized(CardWidth, AnimalHeight)));
+
+    public static void Register()
+    {
+        Templates.Add(PopupTemplateManager.Path + nameof(AnimalPopup), Make);
+        Templates.Add(PopupTemplateManager.Path + nameof(AnimalBuildingPopup), MakeBuilding);
+    }
 
     private static AnimalPopup Make(Builder b)
     {
@@ -33,10 +45,27 @@ public static class AnimalPopupTemplates
 
         var panel = b.SidePanel(popup, 470, 560);
         popup.BuyArea = panel.Root.Object.Add<AnimalPopupBuyArea>();
-        (popup.BuyArea.Title, popup.BuyArea.CloseButton, popup.BuyArea.BuyButton) = (panel.Title, panel.Close, panel.Deed.Named("BuyAnimalButton"));
-        var place = b.Group(panel.Root, "Card").Sized(372, 276).CenteredAt(Align.MiddleCenter, 0, 24);
-        popup.BuyArea.Card = b.BuyCard(place, 128, 372, 276);
+        (popup.BuyArea.Title, popup.BuyArea.CloseButton) = (panel.Title, panel.Close);
+        popup.BuyArea.Animal = AddItem(b, b.Group(panel.Root, "Animal").Sized(CardWidth, AnimalHeight).At(Align.LowerCenter, 0, 42));
         return popup;
+    }
+
+    private static AnimalBuildingPopup MakeBuilding(Builder b)
+    {
+        var popup = b.Popup<AnimalBuildingPopup>(560, 640, footer: false).At(Align.MiddleRight, -60, -10);
+        popup.ItemList = b.ScrollList(popup.Body, 460, AnimalHeight + 60);
+        return popup;
+    }
+
+    private static AnimalBuildingItem AddItem(Builder b, RectTransform root)
+    {
+        var item = root.Object.Add<AnimalBuildingItem>();
+        var place = b.Group(root, "Card").Sized(CardWidth, CardHeight).At(Align.UpperCenter);
+        item.ItemButton = place.Object.Add<Button>();
+        item.Card = b.BuyCard(place, 128, CardWidth, CardHeight);
+        item.PurchaseButton = b.Button<VelButton>(root, ButtonColor.Green, 280).At(Align.LowerCenter).Named("BuyAnimalButton");
+        b.AddIcon(item.PurchaseButton, "coin");
+        return item;
     }
 
     private static T Tool<T>(Builder b, AnimalPopup popup, float x, float y, string? icon = null) where T : AnimalActionItem

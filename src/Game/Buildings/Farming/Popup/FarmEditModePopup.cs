@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
@@ -6,6 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Placing;
+using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Coins;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
@@ -118,7 +118,7 @@ public sealed class FarmEditModePopup : BrcBasePopup
         ClearDragItem();
         _mapLoadManager.GetActiveMap()!.MapItemsController.DisableAllColliders(); // only the ghost and the ground answer; a new bed doesn't, either
         var (count, limit) = _placement.CountBeds(Post);
-        LimitText.Text = Text("farming.beds", ("count", count), ("limit", limit));
+        LimitText.Text = _localizationManager.CountOf("farming.beds", count, limit);
         if (Moved is { } bed) Begin(bed);
         else if (count >= limit) TellLimit(limit);
         else if (_placement.FindPlace(Post) is { } place) Begin(place);
@@ -141,9 +141,7 @@ public sealed class FarmEditModePopup : BrcBasePopup
     private void TellLimit(int limit)
     {
         ShowDeed("");
-        LimitText.Text = _placement.NextLimit(Post) is { } next
-            ? Text("farmselectpopup.nextlimit", ("amount", next.Limit - limit), ("level", next.Level))
-            : _localizationManager.GetLocalizedString("farmselectpopup.maxamountreached");
+        LimitText.Text = _localizationManager.NextLimit("farmselectpopup", limit, _placement.NextLimit(Post));
         var zone = _placement.ZoneOf(Post);
         if (zone.Count > 0) LookAt(new((zone[0].X + zone[^1].X) / 2, 0, (zone[0].Y + zone[^1].Y) / 2));
     }
@@ -189,7 +187,4 @@ public sealed class FarmEditModePopup : BrcBasePopup
         Tween.Value(0f, 1f, ShakeSeconds, share => ghost.Transform.Position = place + (new Vector3(1, 0, -1) * (MathF.Sin(share * MathF.PI * 6) * 0.06f * (1 - share))))
             .On(ghost.Transform).OnComplete(() => ghost.Transform.Position = place);
     }
-
-    private string Text(string key, params (string Name, int Value)[] values) => _localizationManager.GetLocalizedString(
-        key, [.. values.SelectMany(value => new[] { value.Name, value.Value.ToString(CultureInfo.InvariantCulture) })]);
 }

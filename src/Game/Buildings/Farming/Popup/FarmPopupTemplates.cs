@@ -22,6 +22,7 @@ public static class FarmPopupTemplates
     {
         Templates.Add(PopupTemplateManager.Path + nameof(FarmPopup), MakeFarm);
         Templates.Add(PopupTemplateManager.Path + nameof(FarmEditModePopup), MakeEditMode);
+        Templates.Add(PopupTemplateManager.Path + nameof(FarmSelectPopup), MakeSelect);
     }
 
     private static FarmPopup MakeFarm(Builder b)
@@ -38,6 +39,15 @@ public static class FarmPopupTemplates
         var slip = b.Slip(popup.CollectArea.Place, SlipBelow, facts: 0);
         slip.Name.Write("farming.ripe");
         slip.Hint.Write("farming.sweep");
+        return popup;
+    }
+
+    private static FarmSelectPopup MakeSelect(Builder b)
+    {
+        var popup = b.Popup<FarmSelectPopup>(560, 620).At(Align.MiddleRight, -60, -10);
+        popup.Card = b.BuyCard(popup.Body, 132);
+        popup.SelectButton = b.Button<VelButton>(popup.Footer, ButtonColor.Green, 320).Named("SelectButton");
+        b.AddIcon(popup.SelectButton, "coin");
         return popup;
     }
 

@@ -9,7 +9,7 @@ public sealed class TreeFarmPopupData(MapItem mapItem) : PopupData(nameof(TreeFa
     public MapItem MapItem => mapItem;
 }
 
-public sealed class TreeFarmPostPopupData(MapItem mapItem) : PopupData(nameof(TreeFarmPostPopup))
+public sealed class TreeFarmPostInfoPopupData(MapItem mapItem) : PopupData(nameof(TreeFarmPostInfoPopup))
 {
     /// <summary>The post.</summary>
     public MapItem MapItem => mapItem;

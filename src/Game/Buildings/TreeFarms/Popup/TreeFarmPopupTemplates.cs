@@ -17,7 +17,7 @@ public static class TreeFarmPopupTemplates
     public static void Register()
     {
         Templates.Add(PopupTemplateManager.Path + nameof(TreeFarmPopup), MakeBed);
-        Templates.Add(PopupTemplateManager.Path + nameof(TreeFarmPostPopup), MakePost);
+        Templates.Add(PopupTemplateManager.Path + nameof(TreeFarmPostInfoPopup), MakePost);
     }
 
     private static TreeFarmPopup MakeBed(Builder b)
@@ -42,9 +42,9 @@ public static class TreeFarmPopupTemplates
         return popup;
     }
 
-    private static TreeFarmPostPopup MakePost(Builder b)
+    private static TreeFarmPostInfoPopup MakePost(Builder b)
     {
-        var popup = b.Popup<TreeFarmPostPopup>(560, 620, "orchard.title").At(Align.MiddleRight, -60, -10);
+        var popup = b.Popup<TreeFarmPostInfoPopup>(560, 620, "orchard.title").At(Align.MiddleRight, -60, -10);
         popup.Card = b.BuyCard(popup.Body, 132);
         popup.PurchaseButton = b.Button<VelButton>(popup.Footer, ButtonColor.Green, 320).Named("BuildButton");
         b.AddIcon(popup.PurchaseButton, "coin");

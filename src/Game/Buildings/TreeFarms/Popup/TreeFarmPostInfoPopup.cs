@@ -16,7 +16,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
 
 /// <summary>The orchard: one more tree bed for coins. The window stays for the next one.</summary>
-public sealed class TreeFarmPostPopup : GamePopup<TreeFarmPostPopupData>
+public sealed class TreeFarmPostInfoPopup : GamePopup<TreeFarmPostInfoPopupData>
 {
     private const float CameraSeconds = 0.5f;
 
@@ -89,9 +89,8 @@ public sealed class TreeFarmPostPopup : GamePopup<TreeFarmPostPopupData>
         var hasRoom = count < limit;
         PurchaseButton.Object.SetActive(hasRoom);
         Card.Plus.SetActive(hasRoom);
-        Card.Limit.Text = hasRoom ? Text("orchard.beds", ("count", count), ("limit", limit))
-            : _treeFarmManager.GetNextAvailableLimitInfo(Post) is { } next ? Text("treefarm.bed.nextlimit", ("level", next.Level), ("amount", next.Limit - limit))
-            : _localizationManager.GetLocalizedString("treefarm.bed.maxamountreached");
+        Card.Limit.Text = hasRoom ? _localizationManager.CountOf("orchard.beds", count, limit)
+            : _localizationManager.NextLimit("treefarm.bed", limit, _treeFarmManager.GetNextAvailableLimitInfo(Post));
     }
 
     private void Buy()
@@ -99,12 +98,6 @@ public sealed class TreeFarmPostPopup : GamePopup<TreeFarmPostPopupData>
         if (_treeFarmManager.GetTreeFarmBedCount(Info) >= _treeFarmManager.GetCurrentLimit(Post)) return;
         if (_placement.FindPlace(Post) is not { } place) _tooltip.AnimateShow("top.tooltip.farm.placement.notavailable");
         else if (_placement.Buy(Post, place)) Refresh();
-        else
-        {
-            _coinShortage.ShowWay(Bed.Cost.Value);
-        }
+        else _coinShortage.ShowWay(Bed.Cost.Value);
     }
-
-    private string Text(string key, params (string Name, int Value)[] values) => _localizationManager.GetLocalizedString(
-        key, [.. values.SelectMany(value => new[] { value.Name, value.Value.ToString(CultureInfo.InvariantCulture) })]);
 }

@@ -1,0 +1,69 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Buildings.Animals.Popup;
+
+/// <summary>A kind of animal that may live in the house: how many do, and one more for coins.</summary>
+public sealed class AnimalBuildingItem : Component
+{
+    [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
+    [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+
+    private AnimalRecipe _recipe = null!; // these are set by Init
+    private MapItem _mapItem = null!;
+    private Action _refresh = null!;
+
+    public BuyCardParts Card { get; set; } = null!; // all are set by the template
+    public Button ItemButton { get; set; } = null!;
+    public VelButton PurchaseButton { get; set; } = null!;
+
+    /// <param name="recipe">The animal.</param>
+    /// <param name="mapItem">The house.</param>
+    /// <param name="refresh">Shows all cards of the house anew.</param>
+    public void Init(AnimalRecipe recipe, MapItem mapItem, Action refresh)
+    {
+        (_recipe, _mapItem, _refresh) = (recipe, mapItem, refresh);
+        _thumbnailProvider.SetSprite(Card.Picture, "animal-thumbnails", recipe.AnimalType + "_Portrait_Thumbnail");
+        Card.Name.Text = _localizationManager.GetLocalizedString(
+            "animalpopup.buyarea.desc", "animal", _localizationManager.GetLocalizedString(recipe.TranslationKey));
+        if (recipe.Requirement.SubType == ScoreType.Gem) PurchaseButton.Face().Icon!.Sprite = Pictures.Icon("gem");
+        PurchaseButton.Face().Label.Text = string.Create(CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString("verb.buy")} {recipe.Requirement.Value}");
+        refresh();
+    }
+
+    public void Refresh()
+    {
+        var building = _mapItem.Definition;
+        var isFull = _animalBuildingManager.IsFull(building);
+        Card.Plus.SetActive(!isFull);
+        PurchaseButton.Object.SetActive(!isFull);
+        ItemButton.Interactable = isFull;
+        var (count, limit) = (_animalBuildingManager.GetCurrentAnimalCount(building), _animalBuildingManager.GetCurrentLimit(building));
+        Card.Limit.Text = !isFull ? _localizationManager.CountOf("animals.live", count, limit)
+            : _localizationManager.NextLimit("animalpopup", limit, _animalBuildingManager.GetNextAvailableLimitInfo(building));
+    }
+
+    protected override void OnStart()
+    {
+        PurchaseButton.Clicked.Add(Buy);
+        ItemButton.Clicked.Add(() => _soundManager.PlaySoundIfExists("failedAction"));
+    }
+
+    private void Buy()
+    {
+        if (_animalBuildingManager.TryPurchaseAnimal(_mapItem, _recipe) is not { } price) return;
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price), true, null, null, true);
+        _refresh();
+    }
+}

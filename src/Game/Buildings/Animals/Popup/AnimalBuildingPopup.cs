@@ -1,0 +1,79 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
+
+namespace BrindleCove.Game.Buildings.Animals.Popup;
+
+/// <summary>All kinds of animals that may live in a house, each with its price. The window stays for the next one.</summary>
+public sealed class AnimalBuildingPopup : GamePopup<AnimalBuildingPopupData>
+{
+    private const float CameraSeconds = 0.5f;
+    private const float Zoom = 0.2f;
+
+    [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly List<AnimalBuildingItem> _items = [];
+    private float _previousZoom;
+
+    public override bool IsBlockerVisible => false;
+    public override bool CanFreezeCamera => false;
+
+    /// <summary>While it holds a key, the window stays open.</summary>
+    public StringLockBin CloseLockBin { get; } = new();
+
+    public ScrollView ItemList { get; set; } = null!; // set by the template
+    public IReadOnlyList<AnimalBuildingItem> GetItems() => _items;
+
+    public void Refresh()
+    {
+        foreach (var item in _items) item.Refresh();
+    }
+
+    public override void OnEscapePressed()
+    {
+        if (!CloseLockBin.IsLocked()) base.OnEscapePressed();
+    }
+
+    public override void OnOutsideClick()
+    {
+        if (!CloseLockBin.IsLocked()) PopupManager.Hide(this);
+    }
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        _cameraController.UnlockMove(Object.Name);
+        _hudController.RemoveHideLockFromAll(Object.Name);
+        _signalBus.Fire<AnimalBuildingPopupClosedSignal>();
+        Data.Callback?.Invoke();
+        if (!IsDestroying) _cameraController.CameraZoomController.NormalizedZoom(_previousZoom, () => { }, duration: 0, ease: Ease.OutSine);
+        if (Data.AnimalBuildingSlot is { } slot) Data.MapItem.Behavivours.OfType<AnimalBuildingItemBehaviour>().FirstOrDefault()?.TriggerClickOn(slot);
+    }
+
+    protected override void OnStart()
+    {
+        _animalBuildingManager.CheckInitial(Data.MapItem.Definition);
+        _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Level, HudAreaType.Energy, HudAreaType.Coin, HudAreaType.Gem);
+        _cameraController.LockMove(Object.Name);
+        _previousZoom = Math.Clamp(_cameraController.CameraZoomController.GetNormalizedZoom(), 0, 1);
+        _cameraController.MoveAndNormalizedZoom(Data.MapItem.GetRectCenterWorldPosition() + new Vector3(-2, 0, -2), CameraSeconds, Zoom, null);
+        this.Frame().CloseButton.Clicked.Add(OnOutsideClick);
+        this.Frame().Title.Text = _localizationManager.GetLocalizedString(Data.BuildingInfo.TranslationKey);
+        foreach (var recipe in Data.BuildingInfo.Recipes)
+        {
+            var item = AnimalPopupTemplates.Item.Create(ItemList.Content);
+            _items.Add(item);
+            item.Init(recipe, Data.MapItem, Refresh);
+        }
+        _signalBus.Fire(new AnimalBuildingPopupShownSignal(Data.MapItem.Definition));
+    }
+}
