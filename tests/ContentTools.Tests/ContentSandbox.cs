@@ -9,7 +9,7 @@ public sealed class ContentSandbox : IDisposable
     private readonly string _root = Directory.CreateTempSubdirectory("content-").FullName;
     private readonly ContentBuild _build;
 
-    public ContentSandbox(params IBundleSource[] sources) => _build = new(new ContentFolders(_root, Path.Combine(_root, "built")), sources, line => Said.Add(line));
+    public ContentSandbox(params IBundleSource[] sources) => _build = BuildOf(sources);
 
     public List<string> Said { get; } = [];
 
@@ -29,6 +29,9 @@ public sealed class ContentSandbox : IDisposable
         Said.Clear();
         return _build.Run();
     }
+
+    /// <summary>Another program that makes the same bundles.</summary>
+    public ContentBuild BuildOf(params IBundleSource[] sources) => new(new ContentFolders(_root, Path.Combine(_root, "built")), sources, line => Said.Add(line));
 
     public string PathOf(string built) => Path.Combine(_root, "built", built);
 

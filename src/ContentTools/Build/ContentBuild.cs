@@ -9,6 +9,9 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
 {
     private readonly FileSums _sums = new();
 
+    /// <summary>What <see cref="RunFor"/> has last seen of each bundle.</summary>
+    private readonly Dictionary<string, string> _seen = new(StringComparer.Ordinal);
+
     public static ContentBuild OfThisRepository(Action<string> say) => new(ContentFolders.Find(), AllSources(), say, Terminal.Tell);
 
     public static ContentBuild For(ContentFolders folders, Action<string> say) => new(folders, AllSources(), say);
@@ -16,6 +19,7 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     /// <returns>How many bundles could not be made; each has been reported.</returns>
     public int Run()
     {
+        using var turn = BuildTurn.Take(folders);
         var recipes = sources.SelectMany(s => s.Recipes(folders)).ToList();
         RemoveOthers(recipes);
 
@@ -40,17 +44,27 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     /// Makes those of the wanted bundles that have changed, while the game runs and reads. What nobody looks at waits for the next <see cref="Run"/>.
     /// </summary>
     /// <param name="isWanted">By the name of the bundle.</param>
-    /// <param name="made">Hears the name of each bundle that is another one now.</param>
+    /// <param name="made">Hears the name of each bundle that is another one now, whoever has made it.</param>
     /// <returns>How many bundles could not be made; each has been reported, and the old ones are still there.</returns>
     public int RunFor(Func<string, bool> isWanted, Action<string> made)
     {
+        using var turn = BuildTurn.Take(folders);
         var fingerprints = new Fingerprints(folders, _sums);
-        var due = sources.SelectMany(s => s.Recipes(folders)).Where(recipe => isWanted(recipe.Bundle) && !fingerprints.IsUpToDate(recipe)).ToList();
-        return due.Count(recipe =>
+        return sources.SelectMany(s => s.Recipes(folders)).Where(recipe => isWanted(recipe.Bundle)).Count(recipe =>
         {
-            var before = FolderSum.Of(FolderOf(recipe.Bundle));
-            if (!TryMake(recipe, fingerprints)) return true;
-            if (FolderSum.Of(FolderOf(recipe.Bundle)) != before) made(recipe.Bundle);
+            var (name, seen) = (fingerprints.NameOf(recipe), _seen.GetValueOrDefault(recipe.Bundle));
+            if (fingerprints.IsUpToDate(recipe))
+            {
+                if (seen != null && seen != name) made(recipe.Bundle);
+            }
+            else
+            {
+                var before = FolderSum.Of(FolderOf(recipe.Bundle));
+                if (!TryMake(recipe, fingerprints)) return true;
+                if (FolderSum.Of(FolderOf(recipe.Bundle)) != before) made(recipe.Bundle);
+            }
+
+            _seen[recipe.Bundle] = name;
             return false;
         });
     }
@@ -119,10 +133,14 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         }
     }
 
+    /// <summary>Whoever reads the old one misses it for a moment only.</summary>
     private static void Replace(string folder, string unfinished)
     {
-        DeleteFolder(folder);
+        var old = folder + ".old";
+        DeleteFolder(old);
+        if (Directory.Exists(folder)) Directory.Move(folder, old);
         Directory.Move(unfinished, folder);
+        DeleteFolder(old);
     }
 
     private static void DeleteFolder(string folder)

@@ -61,6 +61,25 @@ public sealed class BundleTests
     }
 
     [Fact]
+    public async Task Two_programs_that_make_the_same_island_both_hear_of_each_change()
+    {
+        using var content = new ContentSandbox();
+        var programs = new[] { content.BuildOf(new Translations()), content.BuildOf(new Translations()) };
+        for (var round = 0; round < 20; round++)
+        {
+            foreach (var language in (string[])["en", "de"]) content.With($"texts/{language}/a.json", $$"""{"x":"{{round}}"}""");
+            var heard = await Task.WhenAll(programs.Select(program => Task.Run(() =>
+            {
+                var made = new List<string>();
+                Assert.Equal(0, program.RunFor(_ => true, made.Add));
+                return made;
+            })));
+            if (round > 0) Assert.All(heard, made => Assert.Equal(["translation_de", "translation_en"], made.Order()));
+            Assert.Equal($"{round}", content.Read("translation_en/Translation-en.json")["KeyValueList"]![0]!["Value"]!.GetValue<string>());
+        }
+    }
+
+    [Fact]
     public void Only_what_has_changed_is_made_again()
     {
         using var content = new ContentSandbox(new Translations()).With("texts/en/a.json", """{"x":"1"}""").With("texts/de/a.json", """{"x":"1"}""");
