@@ -87,7 +87,7 @@ public static class GameHost
     }
 
     private static GameParts PartsFor(StartOptions options) =>
-        MakersTools.Load() is { } tools ? new(tools) { Tool = options.Tool, ToolIsland = options.Island } : GameParts.Usual;
+        MakersTools.Load() is { } tools ? new(tools) { Tool = options.Tool, ToolIsland = options.Island, WatchesContent = true } : GameParts.Usual;
 
     private static int ExplainWindow() => Explain("can't open a window on this desktop", SDL_GetError());
 

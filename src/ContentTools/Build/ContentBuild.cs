@@ -9,6 +9,8 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
 {
     private readonly FileSums _sums = new();
 
+    private readonly Lazy<string> _scratch = new(() => Directory.CreateTempSubdirectory("cove-rehearsal-").FullName);
+
     /// <summary>What <see cref="RunFor"/> has last seen of each bundle.</summary>
     private readonly Dictionary<string, string> _seen = new(StringComparer.Ordinal);
 
@@ -76,10 +78,9 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     {
         foreach (var recipe in sources.SelectMany(s => s.Recipes(folders)).Where(recipe => isWanted(recipe.Bundle)))
         {
-            var scratch = Directory.CreateTempSubdirectory("cove-rehearsal-").FullName;
             try
             {
-                recipe.Make(new(scratch));
+                recipe.Make(new(_scratch.Value));
             }
             catch (Exception error) when (MistakesIn(error).Count > 0)
             {
@@ -87,8 +88,22 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
             }
             finally
             {
-                DeleteFolder(scratch);
+                EndRehearsal();
             }
+        }
+    }
+
+    /// <summary>Also for one that is still running when the program ends.</summary>
+    public void EndRehearsal()
+    {
+        if (!_scratch.IsValueCreated) return;
+        try
+        {
+            DeleteFolder(_scratch.Value);
+        }
+        catch (IOException)
+        {
+            // It has just written there once more: a folder too many among the temporary ones.
         }
     }
 

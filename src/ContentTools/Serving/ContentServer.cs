@@ -32,7 +32,6 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
         say($"{ServerWords.Scenes} {scenes.Address}");
         var answers = Task.Run(scenes.Run);
         var seen = "";
-        var rehearsal = Task.CompletedTask;
         while (!end.IsCompleted)
         {
             var state = FileTimes();
@@ -42,14 +41,16 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
                 var isFirst = seen == "";
                 seen = state;
                 MakeAnew();
-                if (isFirst) rehearsal = Task.Run(() => Rehearse(end)); // nobody waits for it who changes something else
+                if (isFirst) _ = Task.Run(() => Rehearse(end)); // nobody waits for it who changes something else
             }
 
             await Task.WhenAny(end, Task.Delay(LookPeriod));
         }
 
+        // A check or a rehearsal that still runs writes nothing that anybody reads: it ends with the program.
         scenes.Dispose();
-        await Task.WhenAll(answers, rehearsal, _check);
+        await answers;
+        _build.EndRehearsal();
     }
 
     /// <summary>Everything that the open island uses and that has changed.</summary>

@@ -229,7 +229,6 @@ public sealed class DesignTests
         game.Frames(2);
         game.Tap("RemoveStepButton");
         game.Seconds(1);
-        game.Get<IslandMaker>().Hear("scenes " + scenes.Address); // the real tools may have told theirs meanwhile
         Scenes.First<ConfirmationPopup>()!.RedButton.OnSubmit();
         game.RunUntil(() => draft.Scene.Name != "cs_new_by_night");
         Assert.DoesNotContain("cs_new_by_night", File.ReadAllText(scenes.FirstFile), StringComparison.Ordinal);

@@ -18,6 +18,9 @@ public sealed class GameParts(params IEnumerable<Assembly> more)
     /// <summary>Where the tool begins. None: it says itself.</summary>
     public string? ToolIsland { get; init; }
 
+    /// <summary>Content that somebody changes is made anew while the tool runs.</summary>
+    public bool WatchesContent { get; init; }
+
     /// <summary>Every class that can be made.</summary>
     public IReadOnlyList<Type> Types { get; } =
     [

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
+using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Tools.Designer.Making;
 
@@ -12,6 +13,8 @@ public enum MakingState { Waiting, Making, Made, Failed }
 public sealed class IslandMaker : Component, IDisposable
 {
     private const string PicturesOfWorld = "world";
+
+    [Inject] private readonly GameParts _parts = null!;
 
     private readonly ConcurrentQueue<string> _lines = new();
     private readonly HashSet<string> _changed = new(StringComparer.Ordinal);
@@ -39,6 +42,7 @@ public sealed class IslandMaker : Component, IDisposable
         if (_island == island) return;
         Stop();
         _island = island;
+        if (!_parts.WatchesContent) return;
         if (ToolsFile() is not { } tools)
         {
             Fail("The content tools aren't built: dotnet build src/ContentTools");
