@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Support.Headless;
@@ -23,6 +24,13 @@ public sealed class ServiceTableTests
     private static IEnumerable<Type> Services() => typeof(ServiceApi).Assembly.GetTypes()
         .Where(type => type.BaseType == typeof(ServiceApi)).OrderBy(type => type.Namespace, StringComparer.Ordinal);
 
+    /// <summary>Its own, and those that stand beside it by their subject.</summary>
+    private static IEnumerable<MethodInfo> OperationsOf(Type service) =>
+        service.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Concat(service.Assembly.GetTypes()
+            .Where(type => type.Namespace == service.Namespace && type is { IsAbstract: true, IsSealed: true })
+            .SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Static))
+            .Where(method => method.IsDefined(typeof(ExtensionAttribute)) && method.GetParameters()[0].ParameterType == service));
+
     private static string Describe(Type service)
     {
         HttpRequest? sent = null;
@@ -35,7 +43,7 @@ public sealed class ServiceTableTests
             },
         });
         var api = Activator.CreateInstance(service, new ApiClient("http://server", new ResponseValidator(), 0), false)!;
-        var rows = service.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+        var rows = OperationsOf(service)
             .OrderBy(method => method.Name, StringComparer.Ordinal)
             .Select(method =>
             {
@@ -51,12 +59,15 @@ public sealed class ServiceTableTests
     /// <summary>A method of a service, called with values by which its parameters are known again.</summary>
     private sealed class Operation(object api, MethodInfo method)
     {
-        private readonly ParameterInfo[] _parameters = method.GetParameters();
+        private readonly ParameterInfo[] _parameters = [.. method.GetParameters().Skip(method.IsStatic ? 1 : 0)];
 
         private IEnumerable<ParameterInfo> Values => _parameters.Where(parameter => !IsCallback(parameter));
 
-        public void Call(ParameterInfo? missing = null) =>
-            method.Invoke(api, [.. _parameters.Select(parameter => parameter == missing ? null : ValueFor(parameter))]);
+        public void Call(ParameterInfo? missing = null)
+        {
+            var values = _parameters.Select(parameter => parameter == missing ? null : ValueFor(parameter));
+            method.Invoke(api, method.IsStatic ? [api, .. values] : [.. values]);
+        }
 
         public string Describe(HttpRequest request)
         {

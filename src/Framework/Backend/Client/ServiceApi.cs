@@ -8,6 +8,6 @@ public abstract class ServiceApi(ApiClient apiClient, bool RetryEnabled)
 
     /// <param name="path">Its parts in braces are replaced by the values, in their order.</param>
     /// <exception cref="ApiException">A value is missing.</exception>
-    protected ServiceCall Operation(string name, Transport.Method method, string path, params ReadOnlySpan<object?> values) =>
+    protected internal ServiceCall Operation(string name, Transport.Method method, string path, params ReadOnlySpan<object?> values) =>
         new(apiClient, _currentRetry, name, method, path, values);
 }
