@@ -15,15 +15,5 @@ public sealed class TaskTypeService : Manager
     /// <summary>Looks for its digits among the names, not for its number.</summary>
     public static TaskType? GetTaskType(TaskTypes taskType) => GetTaskType(taskType.ToString());
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<TaskTypeCollection>(types => Types.Value = types ?? new());
-        yield return WaitForAssets();
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<TaskTypeCollection>(types => Types.Value = types);
 }

@@ -14,7 +14,7 @@ namespace BrindleCove.Game.Buildings;
 /// <summary>Reads all that content says of buildings, and finds it by type.</summary>
 public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
 {
-    private static readonly MethodInfo ReadTable = typeof(BuildingInfoManager).GetMethod(nameof(Read), BindingFlags.Instance | BindingFlags.NonPublic)!;
+    private static readonly MethodInfo ReadMethod = typeof(BuildingInfoManager).GetMethod(nameof(Read), BindingFlags.Instance | BindingFlags.NonPublic)!;
 
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly RanchItemManager _ranchItemManager = null!;
@@ -74,7 +74,7 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
 
     protected override IEnumerator PreloadAssets()
     {
-        foreach (var (_, type) in BuildingTableAttribute.All) ReadTable.MakeGenericMethod(type).Invoke(this, []);
+        foreach (var (_, type) in BuildingTableAttribute.All) ReadMethod.MakeGenericMethod(type).Invoke(this, []);
         yield return WaitForAssets();
     }
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
 
@@ -23,11 +22,5 @@ public sealed class ConfigurationWrapper : Manager
     {
         var value = _configurationManager.GetIntConfiguration(key, 0);
         return configOverrideList.TryGetValue(key, out var remoteKey) ? (int)_remoteConfigWrapper.GetLong(remoteKey, value) : value;
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
     }
 }

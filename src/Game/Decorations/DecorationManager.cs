@@ -198,11 +198,7 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_DECORATION, record, isImmediate);
     }
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<DecorationItemsCollection>(infos => _infos = infos ?? new());
-        yield return WaitForAssets();
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<DecorationItemsCollection>(infos => _infos = infos);
 
     protected override IEnumerator InitializeManager()
     {

@@ -136,11 +136,7 @@ public sealed class MainEncounterManager
     protected override WispEncountersOfMapData? Write(MapEncountersModel model) => model.IsEmpty
         ? null : new() { MapIndex = model.MapIndex, Encounters = [.. model.ModelDataById.Values.Select(encounter => encounter.ToWispData())] };
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<EncounterInfoCollection>(infos => _infos = infos ?? new());
-        yield return WaitForAssets();
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<EncounterInfoCollection>(infos => _infos = infos);
 
     private EncounterInfo? FindInfo(string encounterType) => _infos.EncounterInfosByType.GetValueOrDefault(encounterType);
 

@@ -12,15 +12,5 @@ public sealed class WildLifeInfoManager : Manager
 
     public bool IsInWaterSpawnArea(Vector2I cellPosition) => _infos.WaterSpawnAreas.Exists(area => area.Contains(cellPosition));
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<WildLifeInfoCollection>(infos => _infos = infos ?? new());
-        yield return WaitForAssets();
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<WildLifeInfoCollection>(infos => _infos = infos);
 }

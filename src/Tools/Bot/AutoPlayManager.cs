@@ -108,12 +108,6 @@ public sealed class AutoPlayManager : Manager
         return reasons.Count == 0;
     }
 
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
-
     private IEnumerator AutoPlayCo()
     {
         Unsubscribe();

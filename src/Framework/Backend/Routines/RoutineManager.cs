@@ -72,10 +72,4 @@ public sealed class RoutineManager : Service
         foreach (var routine in _routines.Values) routine.Stop();
         _routines.Clear();
     }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

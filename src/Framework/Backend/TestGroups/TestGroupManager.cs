@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 
 namespace BrindleCove.Framework.Backend.TestGroups;
@@ -40,10 +39,4 @@ public sealed class TestGroupManager : Service
     }
 
     protected override void OnCreate() => _wispTestGroupProvider = new WispTestGroupProvider(_userManager);
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Core.Reflection;
 
 namespace BrindleCove.Framework.Core.Behaviours;
@@ -19,10 +18,4 @@ public sealed class UnifiedBehaviourModelGenerator : Service, IUnifiedBehaviourM
     /// <summary>A message about a start that fails has buttons, too, and comes before any service is ready.</summary>
     private Dictionary<Type, IBehaviourModelGenerator> GeneratorByInfoType =>
         _generatorByInfoType ??= ImpsDictGenerator.ForGenericArgImplementers(1, _generators);
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

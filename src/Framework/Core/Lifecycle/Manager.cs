@@ -49,6 +49,23 @@ public abstract class Manager : Service, IManager
         yield break;
     }
 
+    /// <summary>All of <see cref="PreloadAssets"/> for a manager with a single table. One that is missing counts as empty.</summary>
+    protected IEnumerator ReadTable<T>(Action<T> keep) where T : class, new()
+    {
+        ReadCollection<T>(table => keep(table ?? new()));
+        yield return WaitForAssets();
+    }
+
+    /// <summary>The same for a table without which the manager can't do anything: it fails if that is missing.</summary>
+    protected IEnumerator ReadNeededTable<T>(Action<T> keep) where T : class
+    {
+        T? found = null;
+        ReadCollection<T>(table => found = table);
+        yield return WaitForAssets();
+        if (found == null) SetState(ServiceState.Failed);
+        else keep(found);
+    }
+
     /// <summary>Calls back with the collection, or with none when it is missing.</summary>
     protected void ReadCollection<T>(string collectionName, Action<T?> callback) where T : class =>
         Loader.ReadCollection(collectionName, Counted(callback));

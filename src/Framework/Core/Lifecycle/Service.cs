@@ -56,8 +56,12 @@ public abstract class Service : Component, IService, IDisposable
         TimerHelper.EndTimer(TimerKey);
     }
 
-    /// <summary>The service's own start. Every way out of it must set Ready, Failed or Disabled.</summary>
-    protected abstract IEnumerator InitializeManager();
+    /// <summary>The service's own start: ready at once, if it has nothing to do. Every way out of it must set Ready, Failed or Disabled.</summary>
+    protected virtual IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
 
     /// <summary>Asked once per frame, and only where <see cref="GetDependencies"/> gives no list.</summary>
     protected virtual bool CanInitialize() => true;

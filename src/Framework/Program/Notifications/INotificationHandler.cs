@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Reflection;
 
 namespace BrindleCove.Framework.Program.Notifications;
@@ -19,12 +18,6 @@ public sealed class NotificationHandler : Service, INotificationHandler
         [.. typeof(NotificationConstants).GetFields().Select(field => field.GetRawConstantOrNull()).OfType<int>()];
 
     public IReadOnlyList<int> GetNotificationIdList() => Ids;
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }
 
 file static class FieldInfoExtensions

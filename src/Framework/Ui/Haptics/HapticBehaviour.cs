@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Core.Behaviours;
 
 namespace BrindleCove.Framework.Ui.Haptics;
@@ -20,12 +19,6 @@ public sealed class HapticBehaviourModel(HapticBehaviourInfo info) : BehaviourMo
 public sealed class HapticBehaviourModelGenerator : BehaviourModelGeneratorBase<HapticBehaviourModel, HapticBehaviourInfo>
 {
     public override HapticBehaviourModel Generate(HapticBehaviourInfo info) => new(info);
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }
 
 public sealed class HapticBehaviourExecutor : BehaviourExecutorBase<HapticBehaviourModel>
@@ -34,10 +27,4 @@ public sealed class HapticBehaviourExecutor : BehaviourExecutorBase<HapticBehavi
 
     public override IReadOnlyList<IService?> GetDependencies() => [_hapticFeedbackManager];
     public override void Execute(HapticBehaviourModel model) => _hapticFeedbackManager.PlayFeedback(model.Info.AndroidPreset);
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Core.Behaviours;
 
 namespace BrindleCove.Framework.Ui.Sounds;
@@ -23,12 +22,6 @@ public sealed class SoundBehaviourModel(SoundBehaviourInfo info) : BehaviourMode
 public sealed class SoundBehaviourModelGenerator : BehaviourModelGeneratorBase<SoundBehaviourModel, SoundBehaviourInfo>
 {
     public override SoundBehaviourModel Generate(SoundBehaviourInfo info) => new(info);
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }
 
 public sealed class SoundBehaviourExecutor : BehaviourExecutorBase<SoundBehaviourModel>
@@ -37,10 +30,4 @@ public sealed class SoundBehaviourExecutor : BehaviourExecutorBase<SoundBehaviou
 
     public override IReadOnlyList<IService?> GetDependencies() => [_soundManager];
     public override void Execute(SoundBehaviourModel model) => _soundManager.PlaySoundIfExists(model.Info.AudioClipName);
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

@@ -60,12 +60,6 @@ public sealed class DynamicSpriteProvider : Service
         _cache.Remove((bundleName, spriteName));
     }
 
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
-
     private IEnumerator Find(string bundleName, string spriteName, Action<Sprite?> callback)
     {
         if (_cache.TryGetValue((bundleName, spriteName), out var entry))

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Runtime.CompilerServices;
 
 namespace BrindleCove.Framework.Ui.Sprites;
@@ -35,11 +34,5 @@ public sealed class ThumbnailProvider : Service
     {
         _dynamicSpriteProvider.CacheSprite(bundleName, spriteName);
         SetSprite(image, bundleName, spriteName, callback);
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
     }
 }

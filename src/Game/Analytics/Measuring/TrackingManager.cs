@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Program.Consent;
 
 namespace BrindleCove.Game.Analytics.Measuring;
@@ -28,12 +27,6 @@ public abstract class TrackingManager<TTrack> : Manager where TTrack : Track
     {
         if (_allTracks.Find(track => track.Name == trackName) is { } found) found.Extra[key] = value;
         else App.Log(LogKind.Error, "Can't find track named " + trackName);
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
     }
 
     protected sealed override void OnUpdate()

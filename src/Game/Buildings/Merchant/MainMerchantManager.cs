@@ -224,11 +224,7 @@ public sealed class MainMerchantManager
     public bool Brings(MapItemDefinition building, int goods) =>
         building.ItemType == MapItemType.MerchantBuilding && _buildingInfoManager.GetMerchantBuildingInfo(building.ItemSubType).IsResourceItemInRewardPool(goods);
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<MerchantAvatarCollection>(avatars => _avatars = avatars ?? new());
-        yield return WaitForAssets();
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<MerchantAvatarCollection>(avatars => _avatars = avatars);
 
     protected override IEnumerator InitializeManager()
     {

@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 
 namespace BrindleCove.Game.Common.Access;
@@ -16,10 +15,4 @@ public sealed class CheatManager : Service
 
     /// <param name="cheatType">One of <see cref="CheatTypes"/>.</param>
     public bool IsCheatAllowed(string cheatType) => _accessController.IsCheatAllowed(cheatType);
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Common.Deeds;
@@ -46,10 +45,4 @@ public sealed class TaskNotifyService : Service
 
     /// <summary>Ask before reporting what happens thousands of times.</summary>
     public bool IsAnybodyCounting(TaskType taskType) => _traceListeners.Exists(listener => listener.IsCounting(taskType));
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

@@ -136,11 +136,7 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_COMMON, record, isImmediate);
     }
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<ProfileAvatarInfoCollection>(avatars => _avatars = avatars ?? _avatars);
-        yield return WaitForAssets();
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<ProfileAvatarInfoCollection>(avatars => _avatars = avatars);
 
     protected override IEnumerator InitializeManager()
     {

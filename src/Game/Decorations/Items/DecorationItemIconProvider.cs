@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Ui.Sprites;
 
 namespace BrindleCove.Game.Decorations.Items;
@@ -18,10 +17,4 @@ public sealed class DecorationItemIconProvider : Service
     /// <summary>As <see cref="SetIcon"/>, and keeps the picture for the next time.</summary>
     public void SetAndCacheIcon(Image image, string? thumbnailName, Action<bool>? onLoaded = null) =>
         _thumbnailProvider.CacheAndSetSprite(image, Bundle, thumbnailName ?? "", onLoaded);
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

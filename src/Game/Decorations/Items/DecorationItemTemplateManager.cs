@@ -44,12 +44,6 @@ public sealed class DecorationItemTemplateManager : Manager, IDecorationItemTemp
         return _templates[type];
     }
 
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
-
     private static void LogMissing(int type, string templateName) => LogManager.sendLogErrorEvent(
         string.Create(CultureInfo.InvariantCulture, $"The decoration template is missing in its bundle. type: {type} templateName: {templateName}"),
         LogPriority.HIGH, nameof(DecorationItemTemplateManager), nameof(CacheTemplate));

@@ -15,16 +15,5 @@ public sealed class EnergyCapacityStageInfoProvider : Manager
     public int GetTotalEnergyIncrease(int currentStage) =>
         _stages.EnergyCapacityStageInfos.Where(info => info.Stage <= currentStage).Sum(info => info.CapacityIncrease);
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<EnergyCapacityInfoCollection>(collection => _stages = collection!);
-        yield return WaitForAssets();
-        if (_stages == null) SetState(ServiceState.Failed);
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
+    protected override IEnumerator PreloadAssets() => ReadNeededTable<EnergyCapacityInfoCollection>(collection => _stages = collection);
 }

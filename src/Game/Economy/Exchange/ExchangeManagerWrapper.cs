@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Economy.Exchange;
@@ -96,12 +95,6 @@ public sealed class ExchangeManagerWrapper : Manager
     public void TrySubmit(ExchangeData exchange, int logConstant)
     {
         if (!IsGivenAtOnce(exchange)) Submit(exchange, logConstant);
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
     }
 
     private void Announce(IReadOnlyList<ExchangeData> exchanges, IReadOnlyDictionary<string, object?>? infos) =>

@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Inventory;
 
@@ -30,12 +29,6 @@ public sealed class ExchangeRequiredAmountChecker : Service
 
     public int GetMissingAmount(int type, int subType, int requiredAmount) =>
         Math.Max(0, requiredAmount - _inventoryManager.GetValue(type, subType));
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 
     private static List<ExchangeData> Combine(IReadOnlyList<ExchangeData> exchanges) =>
         ExchangeDataCombiner.GetCombinedListForSameExchanges(exchanges);

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
@@ -53,12 +52,6 @@ public sealed class InventoryManager : Service
     public IReadOnlyDictionary<string, int>? GetInventoryOfType(int type) => _dataMapper.GetInventory(Record, type);
 
     protected override bool CanInitialize() => _dataManager.IsReady();
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 
     private WispInventoryData Record => _dataManager.GetData<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY)!;
 

@@ -112,12 +112,6 @@ public sealed class InventoryInfoProvider : Manager
         yield return WaitForAssets();
     }
 
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
-
     private IExchangeLook? Look(int type, int subType) =>
         _looks.Find(look => look.Type == type && (look.SubType == null || look.SubType == subType));
 

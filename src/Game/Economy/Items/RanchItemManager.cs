@@ -13,15 +13,5 @@ public sealed class RanchItemManager : Manager
             ? info
             : throw new KeyNotFoundException($"No ranch item {subType} in \"RanchItems\"");
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<RanchItemInfoCollection>(collection => _ranchItems = collection ?? new());
-        yield return WaitForAssets();
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<RanchItemInfoCollection>(collection => _ranchItems = collection);
 }

@@ -107,12 +107,7 @@ public sealed class ExperienceManager : Manager
     public override void LoadData() =>
         _levelProgressRatio = Math.Clamp((Record?.LevelProgressRatio ?? 0) / (float)INT_CONVERSION_PRECISSION, 0, 1);
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<ExperienceTargetCollection>(collection => _targets = collection!);
-        yield return WaitForAssets();
-        if (_targets == null) SetState(ServiceState.Failed);
-    }
+    protected override IEnumerator PreloadAssets() => ReadNeededTable<ExperienceTargetCollection>(collection => _targets = collection);
 
     protected override IEnumerator InitializeManager()
     {

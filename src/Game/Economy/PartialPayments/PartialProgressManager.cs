@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
@@ -60,12 +59,6 @@ public sealed class PartialProgressManager : Manager
         currentModel.Reset(requirements);
         if (refund.Count > 0) _exchangeManager.HandleConditionalExchange(refund, LogConstants.PARTIAL_PROGRESS_REFUNDED, forceProcess: true);
         App.Log(LogKind.Info, "Partial progress refunded");
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
     }
 
     private static bool IsChanged(PartialProgressModel model, IReadOnlyList<ExchangeData>? requirements) =>

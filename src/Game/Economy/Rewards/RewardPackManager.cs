@@ -43,15 +43,5 @@ public sealed class RewardPackManager : Manager, IRewardPackManager
         })];
     }
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<RewardPackCollection>(collection => _rewardPacks = collection ?? new());
-        yield return WaitForAssets();
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<RewardPackCollection>(collection => _rewardPacks = collection);
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 
@@ -26,11 +25,5 @@ public sealed class InventoryCapacityCheckerManager : Manager
         var canCommit = true;
         foreach (var checker in _commitCheckers) canCommit &= checker.CanCommitExchanges(exchanges, source, notifyFails);
         return canCommit;
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
     }
 }

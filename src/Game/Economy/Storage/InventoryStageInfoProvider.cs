@@ -18,16 +18,5 @@ public sealed class InventoryStageInfoProvider : Manager
 
     public int GetMaxStage() => _stages.MaxStage;
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<InventoryStageInfoCollection>(collection => _stages = collection!);
-        yield return WaitForAssets();
-        if (_stages == null) SetState(ServiceState.Failed);
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
+    protected override IEnumerator PreloadAssets() => ReadNeededTable<InventoryStageInfoCollection>(collection => _stages = collection);
 }

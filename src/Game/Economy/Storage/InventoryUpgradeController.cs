@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 
@@ -31,11 +30,5 @@ public sealed class InventoryUpgradeController : Service
         LogManager.LogAction(LogConstants.INVENTORY_UPGRADED, _stageManager.CurrentStage);
         _stageManager.IncreaseStage();
         _signalBus.Fire(new InventoryUpgradedSignal(_stageManager.CurrentStage));
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
     }
 }

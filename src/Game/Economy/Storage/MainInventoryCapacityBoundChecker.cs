@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Items;
 
@@ -13,10 +12,4 @@ public sealed class MainInventoryCapacityBoundChecker : Service, IInventoryCapac
     public bool IsCapacityBoundExchange(int type, int subType) =>
         type == ExchangeType.ResourceItem
         && _resourceItemManager.FindResourceItemInfo(subType)?.Category is ResourceItemCategory.Crafted or ResourceItemCategory.Farm;
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Game.Economy.Exchange;
@@ -30,10 +29,4 @@ public sealed class MainInventoryCapacitySurpassChecker : ExchangeCommitChecker,
     }
 
     protected override void NotifyCommitFailedListeners() => _signalBus.Fire<InventoryCapacitySurpassForbiddenSignal>();
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

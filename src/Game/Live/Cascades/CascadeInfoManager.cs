@@ -62,11 +62,7 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
         CalculateActiveTracks();
     }
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<CascadeEventInfoCollection>(events => _cascadeEvents = events ?? new());
-        yield return WaitForAssets();
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<CascadeEventInfoCollection>(events => _cascadeEvents = events);
 
     protected override IEnumerator InitializeManager()
     {

@@ -75,11 +75,7 @@ public sealed class EventInfoManager : Manager
         _known[(island.TemplateName, start)] = island;
     }
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<EventInfoCollection>(collection => _content = collection ?? new());
-        yield return WaitForAssets();
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<EventInfoCollection>(collection => _content = collection);
 
     protected override IEnumerator InitializeManager()
     {

@@ -85,10 +85,4 @@ public sealed class GoldPassThemeProvider : Manager, IExchangeLook
         LoadAsset<SpriteAtlas>(BundleName, AtlasName, atlas => _atlas = atlas);
         yield return WaitForAssets();
     }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

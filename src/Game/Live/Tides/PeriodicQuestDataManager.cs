@@ -59,17 +59,7 @@ public sealed class PeriodicQuestDataManager : Manager
     public List<PeriodicQuestSetData> GetSortedQuestSetList(PeriodicQuestGroupData questGroup) => questGroup.QuestSetList;
     public List<PeriodicQuestData> GetSortedQuestList(PeriodicQuestSetData questSet) => questSet.QuestList;
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<PeriodicQuestEventCollection>(collection => _content = collection ?? new());
-        yield return WaitForAssets();
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<PeriodicQuestEventCollection>(collection => _content = collection);
 
     /// <summary>They hold for a week: a game may run for long.</summary>
     private void MakeWeeks(long now)

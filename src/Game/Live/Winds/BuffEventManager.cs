@@ -57,11 +57,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
             if (identifier.Equals(BuffTimer(DELAY_PREFIX, wind, buff)) || identifier.Equals(BuffTimer(COOLDOWN_PREFIX, wind, buff))) AddBuff(wind, buff);
     }
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<BuffEventCollection>(events => _buffEventCollection = events ?? new());
-        yield return WaitForAssets();
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<BuffEventCollection>(events => _buffEventCollection = events);
 
     protected override IEnumerator InitializeManager()
     {

@@ -38,11 +38,7 @@ public sealed class BuffExchangeManager : Manager, IBuffExchangeManager, IExchan
         return true;
     }
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<BuffInfoExchangeMapCollection>(infos => _buffInfoCollection = infos ?? new());
-        yield return WaitForAssets();
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<BuffInfoExchangeMapCollection>(infos => _buffInfoCollection = infos);
 
     protected override IEnumerator InitializeManager()
     {

@@ -1,4 +1,3 @@
-using System.Collections;
 
 namespace BrindleCove.Game.Map.Characters;
 
@@ -14,10 +13,4 @@ public sealed class CharacterInteractionManager : Manager
     public void OnCharacterTouchBegin(string characterName) { }
     public void OnCharacterTouchDrag(string characterName) { }
     public void OnCharacterTouchEnd(string characterName) => _clickListener?.OnCharacterClick(characterName);
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

@@ -47,12 +47,7 @@ public sealed class MapInfoManager : Manager
         if (_mapInfos.InfosByTemplateName.Remove(mapIndex, out var info)) _mapInfos.Maps.Remove(info);
     }
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<MapInfoCollection>(collection => _mapInfos = collection!);
-        yield return WaitForAssets();
-        if (_mapInfos == null) SetState(ServiceState.Failed);
-    }
+    protected override IEnumerator PreloadAssets() => ReadNeededTable<MapInfoCollection>(collection => _mapInfos = collection);
 
     protected override IEnumerator InitializeManager()
     {

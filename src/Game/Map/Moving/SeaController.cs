@@ -45,12 +45,6 @@ public sealed class SeaController : Manager
         yield return WaitForAssets();
     }
 
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
-
     private void LoadWaves(string mapIndex) => LoadAsset<SeaWaves>(BundleHelper.GetSeaBundleName(mapIndex), SeaWaves.Name, waves =>
     {
         if (waves == null) return;

@@ -16,17 +16,7 @@ public sealed class SelectableRewardManager : Manager, ISelectableRewardManager
 
     public void ShowSelectionRewardPopup(Action completeAction) => _popupManager.Show(new SelectableRewardPopupData(Draw(), completeAction));
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<SelectableRewardGroupInfoCollection>(infos => _infos = infos ?? new());
-        yield return WaitForAssets();
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<SelectableRewardGroupInfoCollection>(infos => _infos = infos);
 
     /// <summary>Half of what there is, by weight.</summary>
     private List<SelectableRewardGroupInfo> Draw()

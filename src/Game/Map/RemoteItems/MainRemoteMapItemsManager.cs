@@ -60,11 +60,8 @@ public sealed class MainRemoteMapItemsManager
     protected override RemoteMapItemsOfMapModel Read(string mapIndex, WispRemoteMapItemsOfMapData saved) => RemoteMapItemsOfMapModel.FromWispData(mapIndex, saved);
     protected override WispRemoteMapItemsOfMapData? Write(RemoteMapItemsOfMapModel model) => model.IsEmpty ? null : model.ToWispData();
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<RemoteMapItemsCollection>(collection => _remoteMapItemsCollection = collection ?? new());
-        yield return WaitForAssets();
-    }
+    protected override IEnumerator PreloadAssets() =>
+        ReadTable<RemoteMapItemsCollection>(collection => _remoteMapItemsCollection = collection);
 
     protected override IEnumerator InitializeManager()
     {

@@ -1,4 +1,3 @@
-using System.Collections;
 
 namespace BrindleCove.Game.Map.Respawn;
 
@@ -14,11 +13,5 @@ public sealed class MainRespawnManager : Manager, IRespawnManager
     public void RespawnMapItems(string mapIndex)
     {
         foreach (var handler in _mapItemRespawnHandlers) handler.RespawnMapItems(mapIndex);
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
     }
 }

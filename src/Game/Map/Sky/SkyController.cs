@@ -57,12 +57,6 @@ public sealed class SkyController : Manager
         yield return WaitForAssets();
     }
 
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
-
     /// <summary>With every shard in its lamp the cove grows brighter. Islands without a lamp have all their light.</summary>
     private static float SunShareOn(ProcessedMap map)
     {

@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
@@ -19,12 +18,6 @@ public sealed class SubItemCounter : Service, ISubItemCounter
 
     public int GetFinishedRestorablesCount(MapDefinitions mapDefinitions, string subType) =>
         Count(mapDefinitions, _generator.GetFinishedRestorablesResolver(subType));
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 
     private static int Count(MapDefinitions map, ISubItemsResolver resolver) =>
         map.MultipleItemDefinitionById.Keys.Sum(root => resolver.Resolve(map.MapItemDefinitionsById[root]).Count);

@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -50,10 +49,4 @@ public sealed class SubItemResolverGenerator : Service, ISubItemResolverGenerato
 
     public ISubItemsResolver GetUnFinishedRestorablesResolver(string? subType) =>
         new UnfinishedRestorablesResolver(_placements, _clears, _restorations, subType);
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

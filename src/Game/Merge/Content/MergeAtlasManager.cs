@@ -19,10 +19,4 @@ public sealed class MergeAtlasManager : Manager
         LoadAsset<SpriteAtlas>(MergeInfoManager.MERGE_BUNDLE_NAME, TileAtlas, atlas => _tileAtlas = atlas);
         yield return WaitForAssets();
     }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

@@ -48,12 +48,6 @@ public sealed class MergeInfoManager : Manager
         yield return WaitForAssets();
     }
 
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
-
     private void AddBoardTable(object? table)
     {
         if (table != null) _boardTables.Add(table);

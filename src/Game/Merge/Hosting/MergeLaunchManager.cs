@@ -33,12 +33,6 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
         if (_miniGameManager.IsMiniGameActive && _wayBack is not { IsRunning: true }) _wayBack = StartRoutine(HideMergeInternal(ignoreSave));
     }
 
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
-
     private IEnumerator StartMergeInternal()
     {
         if (_wayBack is { IsRunning: true } closing) yield return Wait.Until(() => !closing.IsRunning);

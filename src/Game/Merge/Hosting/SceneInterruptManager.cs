@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Game.Common.Moments;
 
 namespace BrindleCove.Game.Merge.Hosting;
@@ -23,11 +22,5 @@ public sealed class SceneInterruptManager : Manager
     {
         foreach (var part in _interrupted) part.UnlockInterrupt();
         _interrupted = [];
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
     }
 }

@@ -17,15 +17,5 @@ public sealed class MiniGamesInfoManager : Manager, IMiniGamesInfoManager
     public MiniGamesInfo? GetMiniGameInfo(string name) => _infos.LastOrDefault(info => info.Name == name);
     public IReadOnlyList<MiniGamesInfo> GetAllMiniGameInfos() => _infos;
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<MiniGamesInfoCollection>(games => _infos = games?.MiniGames ?? []);
-        yield return WaitForAssets();
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<MiniGamesInfoCollection>(games => _infos = games.MiniGames);
 }

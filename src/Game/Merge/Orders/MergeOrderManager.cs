@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
@@ -103,12 +102,6 @@ public sealed class MergeOrderManager : Manager, IMergeOrders
 
     /// <summary>The board or the orders have changed.</summary>
     public void TellRequiredItems() => _signalBus.Fire(new MergeRefreshOrdersSignal(GetAllRequiredItemDefinitionsForOrders()));
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 
     private int GetNextOrderIndex() => _activeOrderList.Count == 0 ? 0 : _activeOrderList.Max() + 1;
 

@@ -154,12 +154,8 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS, record, isImmediate);
     }
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<StoryQuestCollection>(collection => _storyQuestCollection = collection);
-        yield return WaitForAssets();
-        if (_storyQuestCollection == null) SetState(ServiceState.Failed);
-    }
+    protected override IEnumerator PreloadAssets() =>
+        ReadNeededTable<StoryQuestCollection>(collection => _storyQuestCollection = collection);
 
     protected override IEnumerator InitializeManager()
     {

@@ -10,15 +10,5 @@ public sealed class RewardedAdInfoManager : Manager
     /// <summary>None: nobody offers a film there.</summary>
     public RewardedAdInfo? GetRewardedAdInfo(string adType) => _infos.InfosByType.GetValueOrDefault(adType);
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<RewardedAdInfoCollection>(infos => _infos = infos ?? new());
-        yield return WaitForAssets();
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<RewardedAdInfoCollection>(infos => _infos = infos);
 }

@@ -30,11 +30,7 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
     public void SkipPositionSpeech(Vector2I position) => _speechBubbleCanvasHandler.DestroyPositionSpeechBubble(position);
     public string GetCurrentSpeaker() => _currentSpeaker;
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<SpeechBubbleCollection>(collection => _speechBubbleCollection = collection ?? _speechBubbleCollection);
-        yield return WaitForAssets();
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<SpeechBubbleCollection>(collection => _speechBubbleCollection = collection);
 
     protected override IEnumerator InitializeManager()
     {

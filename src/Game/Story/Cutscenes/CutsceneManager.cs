@@ -31,10 +31,4 @@ public sealed class CutsceneManager : Manager, ICutsceneManager
     }
 
     protected override IEnumerator PreloadAssets() => ReadCutscenes();
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

@@ -62,12 +62,6 @@ public sealed class DialogueManager : Manager, IDialogueManager
 
     protected override IEnumerator PreloadAssets() => ReadDialogues();
 
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
-
     private void Show(DialogueInfo info, Promise promise)
     {
         // Another dialogue may have taken its place while it loaded.

@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Map.Characters.Infos;
 
@@ -68,12 +67,6 @@ public sealed class DialogueSpeakerPrefabManager : Manager
     {
         _round++;
         _prefabCache.Clear();
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
     }
 
     /// <summary>People without a face of their own share one.</summary>

@@ -54,11 +54,8 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         foreach (var character in _activeBubbles.Keys.ToList()) DestroyBubbleIfActive(character);
     }
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<IdleSpeechBubbleCollection>(collection => _idleSpeechBubbleCollection = collection ?? new());
-        yield return WaitForAssets();
-    }
+    protected override IEnumerator PreloadAssets() =>
+        ReadTable<IdleSpeechBubbleCollection>(collection => _idleSpeechBubbleCollection = collection);
 
     /// <summary>Where the server doesn't want it, people only answer taps.</summary>
     protected override IEnumerator InitializeManager()

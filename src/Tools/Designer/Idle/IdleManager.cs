@@ -1,4 +1,3 @@
-using System.Collections;
 
 namespace BrindleCove.Tools.Designer.Idle;
 
@@ -9,10 +8,4 @@ namespace BrindleCove.Tools.Designer.Idle;
 public abstract class IdleManager : Manager
 {
     public override IReadOnlyList<IService?> GetDependencies() => [];
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Game.Common.Live;
 
 namespace BrindleCove.Tools.Designer.Island;
@@ -24,10 +23,4 @@ public sealed class CutsceneEditorEventManager : Manager, IMapEventManager
     public bool IsEventContainsReward(int type, int subType) => false;
     public bool RewardTrackContainsResource(int resourceItemType) => false;
     public void ShowEventPopup() { }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

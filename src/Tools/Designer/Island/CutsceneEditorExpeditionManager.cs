@@ -53,10 +53,4 @@ public sealed class CutsceneEditorExpeditionManager : Manager, IExpeditionManage
     {
         yield break;
     }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

@@ -47,10 +47,4 @@ public sealed class CutsceneEditorMapItemCustomStateDataManager : Manager, IMapI
     {
         yield break;
     }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

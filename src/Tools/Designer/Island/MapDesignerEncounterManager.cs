@@ -65,17 +65,7 @@ public sealed class MapDesignerEncounterManager : Manager, IEncounterManager, ID
         yield break;
     }
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<EncounterInfoCollection>(infos => _encounterInfoCollection = infos ?? new());
-        yield return WaitForAssets();
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<EncounterInfoCollection>(infos => _encounterInfoCollection = infos);
 }
 
 /// <summary>A tap is enough.</summary>

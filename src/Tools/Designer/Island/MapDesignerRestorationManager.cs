@@ -95,12 +95,6 @@ public sealed class MapDesignerRestorationManager : Manager, IRestorationManager
         yield break;
     }
 
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
-
     private MapItemRestorationModel GetOrCreate(MapItemDefinition definition)
     {
         var map = _mapModels.GetModel(definition.MapIndex) ?? _mapModels.Add(definition.MapIndex, new(definition.MapIndex));

@@ -37,10 +37,4 @@ public sealed class AnimationTestMapPlacementDataManager : Manager, IMapPlacemen
     {
         yield break;
     }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

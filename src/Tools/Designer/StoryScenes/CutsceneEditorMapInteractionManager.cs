@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
@@ -26,10 +25,4 @@ public sealed class CutsceneEditorMapInteractionManager : Manager, IMapInteracti
     public LockBin<MapItem> GetMapItemInteractionsLockBin() => new();
     public LockBin<MapItem> GetMapItemInteractionsReverseLockBin() => new();
     public StringLockBin GetOtherInteractionsLockBin() => new();
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

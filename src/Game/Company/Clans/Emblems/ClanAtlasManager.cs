@@ -33,10 +33,4 @@ public sealed class ClanAtlasManager : Manager
         yield return WaitForAssets();
         if (_atlas == null) LogManager.sendLogErrorEvent("No pictures for clan emblems");
     }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

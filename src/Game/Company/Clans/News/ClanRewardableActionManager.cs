@@ -92,12 +92,8 @@ public sealed class ClanRewardableActionManager : Manager
         base.Dispose();
     }
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<ClanRewardableActionCollection>(actions =>
-            _actions = actions?.ClanRewardableAction.ToDictionary(action => (int)action.ActionType) ?? []);
-        yield return WaitForAssets();
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<ClanRewardableActionCollection>(
+        actions => _actions = actions.ClanRewardableAction.ToDictionary(action => (int)action.ActionType));
 
     protected override IEnumerator InitializeManager()
     {

@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Hud.Areas;
@@ -20,12 +19,6 @@ public sealed class TweenTargetProvider : Service
 
     /// <summary>The storage if there is none.</summary>
     public Transform GetDynamicTargetTransform(ExchangeData exchange) => _targets.GetValueOrDefault(exchange.GetTuple()) ?? _inventoryArea.Transform;
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }
 
 /// <summary>Makes its object the landing place of an item while it exists.</summary>

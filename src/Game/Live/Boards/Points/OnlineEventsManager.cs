@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Game.Live.Boards.Contests;
 
 namespace BrindleCove.Game.Live.Boards.Points;
@@ -19,12 +18,6 @@ public sealed class OnlineEventsManager : Service
 
     /// <summary>None, with a line in the log, for a contest without points.</summary>
     public BoardPoints? PointsOf(EventType type) => TryGetHandler(type) as BoardPoints;
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 
     private IOnlineEventHandler? TryGetHandler(EventType type)
     {

@@ -11,15 +11,5 @@ public sealed class SlotInfoManager : Manager
     public IReadOnlyList<SlotRewardInfo>? GetSlotRewardInfos(int level) =>
         _pools.SlotRewardPoolInfos.Find(pool => pool.MinLevel <= level && level <= pool.MaxLevel)?.SlotRewardInfos;
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<SlotRewardPoolInfoCollection>(pools => _pools = pools ?? new());
-        yield return WaitForAssets();
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<SlotRewardPoolInfoCollection>(pools => _pools = pools);
 }

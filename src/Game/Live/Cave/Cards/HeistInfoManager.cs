@@ -27,15 +27,5 @@ public sealed class HeistInfoManager : Manager
         return gameInfo.RewardPoolInfos.Find(pool => pool.MinLevel <= level && level <= pool.MaxLevel) ?? gameInfo.RewardPoolInfos.FirstOrDefault();
     }
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<HeistInfoCollection>(infos => _infoCollection = infos ?? new());
-        yield return WaitForAssets();
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<HeistInfoCollection>(infos => _infoCollection = infos);
 }

@@ -53,10 +53,4 @@ public sealed class CharacterFigureManager : Manager
         yield return WaitForAssets();
         if (_pictures == null || _shapes.Count < FigureNames.Length) SetState(ServiceState.Failed);
     }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
 }

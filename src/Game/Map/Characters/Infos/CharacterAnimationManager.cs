@@ -45,12 +45,6 @@ public sealed class CharacterAnimationManager : Manager
         if (_animationInfosByTemplateName.Count < CharacterManager.CharacterList.Count) SetState(ServiceState.Failed);
     }
 
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
-
     private void ReadInfo(string name) => LoadAsset<CharacterAnimationInfo>(CharacterManager.BundleOf(name), name + "_AnimationInfo", info =>
     {
         if (info != null) _animationInfosByTemplateName[name] = info;

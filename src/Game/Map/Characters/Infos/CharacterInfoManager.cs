@@ -29,21 +29,5 @@ public sealed class CharacterInfoManager : Manager
 
     public CharacterInfoCollection GetCollection() => _collection;
 
-    protected override IEnumerator PreloadAssets()
-    {
-        var isRead = false;
-        ReadCollection<CharacterInfoCollection>(collection =>
-        {
-            isRead = collection != null;
-            _collection = collection ?? _collection;
-        });
-        yield return WaitForAssets();
-        if (!isRead) SetState(ServiceState.Failed);
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
+    protected override IEnumerator PreloadAssets() => ReadNeededTable<CharacterInfoCollection>(collection => _collection = collection);
 }

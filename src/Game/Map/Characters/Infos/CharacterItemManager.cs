@@ -36,17 +36,7 @@ public sealed class CharacterItemManager : Manager
         LoadAsset<Template<CharacterItem>>(Bundle, itemName, template => OnLoaded(itemName, template));
     }
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<CharacterItemInfoCollection>(collection => _collection = collection ?? _collection);
-        yield return WaitForAssets();
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<CharacterItemInfoCollection>(collection => _collection = collection);
 
     private void OnLoaded(string itemName, Template<CharacterItem>? template)
     {

@@ -65,12 +65,7 @@ public sealed class MapItemInfoManager : Manager
     public List<ExchangeData> GetItemBaseRewards(MapItemInfo info) => info.BaseRewards;
     public List<ExchangeData> GetItemBaseRewards(MapItemDefinition definition) => GetKnownInfo(definition).BaseRewards;
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<MapItemInfoCollection>(collection => _collection = collection!);
-        yield return WaitForAssets();
-        if (_collection == null) SetState(ServiceState.Failed);
-    }
+    protected override IEnumerator PreloadAssets() => ReadNeededTable<MapItemInfoCollection>(collection => _collection = collection);
 
     protected override IEnumerator InitializeManager()
     {

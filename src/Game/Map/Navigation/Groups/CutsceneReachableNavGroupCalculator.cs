@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -29,11 +28,5 @@ public sealed class CutsceneReachableNavGroupCalculator : Service, INavigationGr
     {
         Calculate(navGroupToCalculate, mapModel, cachedEligibleItems, cachedUneligibleItems);
         return Task.CompletedTask;
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
     }
 }

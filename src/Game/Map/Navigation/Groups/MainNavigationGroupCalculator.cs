@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -72,11 +71,5 @@ public abstract class MainNavigationGroupCalculator : Service, INavigationGroupC
         var cleared = _mapClearDataManager.GetPartiallyClearedData(multipleMapItemDef)?.ClearCount ?? 0;
         return mapModel.MapDefinitionsRawData.MultipleItemDefinitionById.TryGetValue(multipleMapItemDef.Id!, out var item)
             && cleared == item.FinalSubItemIndex;
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        SetManagerReady();
-        yield break;
     }
 }

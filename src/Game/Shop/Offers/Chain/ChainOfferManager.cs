@@ -132,11 +132,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         _timerManager.UnbindGroup(TimerGroupName);
     }
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<ChainOfferCollection>(collection => _rawCollection = collection ?? new());
-        yield return WaitForAssets();
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<ChainOfferCollection>(collection => _rawCollection = collection);
 
     protected override IEnumerator InitializeManager()
     {
