@@ -16,13 +16,13 @@ public readonly record struct GemSkipPrice(float A, float K, float B, int FreeSe
     private const float DefaultB = 0.27223f;
 
     /// <param name="configuration">Where the factors stand.</param>
-    /// <param name="wrapper">Where the free seconds stand.</param>
+    /// <param name="wrapper">Where the free seconds stand; null if there are none.</param>
     /// <param name="prefix">Whose price it is, such as "Farm".</param>
-    public static GemSkipPrice Of(ConfigurationManager configuration, ConfigurationWrapper wrapper, string prefix) => new(
+    public static GemSkipPrice Of(ConfigurationManager configuration, ConfigurationWrapper? wrapper, string prefix) => new(
         configuration.GetFloatConfiguration(prefix + ".SkipTime.Gem.TimeA", DefaultA),
         configuration.GetFloatConfiguration(prefix + ".SkipTime.Gem.TimeK", DefaultK),
         configuration.GetFloatConfiguration(prefix + ".SkipTime.Gem.TimeB", DefaultB),
-        wrapper.GetIntConfiguration(FreeSecondsKey));
+        wrapper?.GetIntConfiguration(FreeSecondsKey) ?? 0);
 
     /// <param name="remainingSeconds">Nothing is left to pay for below 0.</param>
     /// <param name="factor">Makes the whole price larger or smaller.</param>

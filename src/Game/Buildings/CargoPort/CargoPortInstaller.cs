@@ -16,5 +16,6 @@ public sealed class CargoPortInstaller : FeatureInstaller
     {
         BindService<MainCargoPortManager>();
         Container.BindSelf<CargoDrawing>().AsObject().Single();
+        Container.BindSelf<CargoGoods>().AsObject().Single();
     }
 }

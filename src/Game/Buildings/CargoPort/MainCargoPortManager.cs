@@ -1,26 +1,23 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Shop.Bank;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.CargoPort;
 
@@ -28,10 +25,8 @@ public sealed class MainCargoPortManager
     : SavedByMap<MapCargoPortsModel, WispCargoPortsByMapData, WispCargoPortsOfMapData>, ICargoPortManager, IGoodsSource, ITimerSubscriber, IDataResettable
 {
     private const string DefaultPort = "CargoPortBuilding_PortBuilding_1_1";
-    private const string TimerGroup = "CargoPortManagerSending";
     private const string OrderPoolGroup = "cargo_pool_remote_config";
     private const string RewardPoolGroup = "cargo_order_reward_pools_group";
-    private const string Lesson = "CargoPortTutorial";
     private const int FirstTravelSeconds = 900;
 
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
@@ -41,19 +36,19 @@ public sealed class MainCargoPortManager
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
-    [Inject] private readonly IBuffManager _buffManager = null!;
-    [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly ITradeRaceRewards _tradeRaceRewards = null!;
-    [Inject] private readonly RewardGiver _rewardGiver = null!;
+    [Inject] private readonly LevelClosePayout _levelClosePayout = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly CargoDrawing _drawing = null!;
+    [Inject] private readonly CargoGoods _goods = null!;
+    [Inject] private readonly Container _container = null!;
+
+    private CargoVoyages _voyages = null!; // set by OnCreate
 
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_CARGOPORTSBYMAP;
 
@@ -88,20 +83,14 @@ public sealed class MainCargoPortManager
     public bool IsAnySlotClaimable(string mapIndex, string mapItemDefinitionId) => GetCargoPortModel(mapIndex, mapItemDefinitionId) is { } port
         && port.Slots.Find(slot => slot.State == CargoVehicleState.ReadyToCollect) is { } back && IsLevelReached(port, back);
 
-    public bool IsReadyToComplete(CargoVehicleOrderModel order)
-    {
-        if (order.OrderState is not (CargoOrderState.Empty or CargoOrderState.OrderReady)) return false;
-        order.OrderState = order.Requirements.Count == 0 ? CargoOrderState.Completed
-            : order.Requirements.TrueForAll(item => _inventoryManager.GetValue(item.Type, item.SubType) >= item.Value) ? CargoOrderState.OrderReady
-            : CargoOrderState.Empty;
-        return order.OrderState == CargoOrderState.OrderReady;
-    }
+    public bool IsReadyToComplete(CargoVehicleOrderModel order) => _goods.AreThereFor(order);
+    public int GetMissingRequirementGemAmount(ExchangeData requirement) => _goods.GemPriceOfMissing(requirement);
+    public bool BuyMissingIngredients(CargoVehicleOrderModel order, int price) => _goods.BuyMissing(order, price);
 
-    public bool IsSending(CargoPortModel port, CargoVehicleSlotModel slot) => _timerManager.IsTimerExist(TimerOf(port, slot));
-    public float GetRemainingTime(CargoPortModel port, CargoVehicleSlotModel slot) => _timerManager.GetSecondsToFinish(TimerOf(port, slot));
-
-    public int GetTravelTime(CargoPortModel port, CargoVehicleSlotModel slot) => (int)MathF.Ceiling(
-        (1 - _buffManager.GetBuff(MapItemType.CargoPortBuilding, port.CargoPortBuildingType, BuffType.TimeMultiplier)) * slot.TravelTime);
+    public bool IsSending(CargoPortModel port, CargoVehicleSlotModel slot) => _voyages.IsAway(port, slot);
+    public float GetRemainingTime(CargoPortModel port, CargoVehicleSlotModel slot) => _voyages.RemainingSeconds(port, slot);
+    public int GetTravelTime(CargoPortModel port, CargoVehicleSlotModel slot) => _voyages.FullSeconds(port, slot);
+    public int GetSkipTimeGemAmount(CargoPortModel port, CargoVehicleSlotModel slot) => _voyages.GemPrice(port, slot);
 
     public bool CompleteOrder(CargoPortModel port, CargoVehicleSlotModel slot, CargoVehicleOrderModel order, Transform tweenStart)
     {
@@ -166,22 +155,6 @@ public sealed class MainCargoPortManager
     public int GetCargoVehiclePrice(CargoPortModel port, CargoVehicleSlotModel slot) => SlotInfoOf(port, slot)?.Price ?? 0;
     public int GetLevelLimit(CargoPortModel port, CargoVehicleSlotModel slot) => SlotInfoOf(port, slot)?.Level ?? int.MaxValue;
 
-    public int GetMissingRequirementGemAmount(ExchangeData requirement)
-    {
-        var missing = requirement.Value - _inventoryManager.GetValue(requirement.Type, requirement.SubType);
-        return missing < 1 ? 0 : (int)MathF.Ceiling(_resourceItemManager.GetGemValue(requirement.Type, requirement.SubType) * missing);
-    }
-
-    public bool BuyMissingIngredients(CargoVehicleOrderModel order, int price)
-    {
-        var missing = order.Requirements.Where(item => _resourceItemManager.IsItemBuyableWithGem(item.Type, item.SubType)).Select(item =>
-            new ExchangeData(item.Type, item.SubType, Math.Max(0, item.Value - _inventoryManager.GetValue(item.Type, item.SubType)))).ToList();
-        var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
-        if (!_exchangeManagerWrapper.ProcessAtomic([gems, .. missing], LogConstants.CARGO_BUY_MISSING_INGREDIENTS)) return false;
-        LogManager.LogAction(LogConstants.CARGO_BUY_MISSING_INGREDIENTS);
-        return true;
-    }
-
     public bool SkipTimeWithGem(CargoPortModel port, CargoVehicleSlotModel slot, int price)
     {
         if (!IsSending(port, slot)) return false;
@@ -193,17 +166,9 @@ public sealed class MainCargoPortManager
         }
 
         LogManager.LogAction(LogConstants.CARGO_SKIP_TIME_WITH_GEM);
-        _timerManager.DeleteTimer(TimerOf(port, slot));
+        _voyages.BreakOff(port, slot);
         ComeBack(port, slot);
         return true;
-    }
-
-    public int GetSkipTimeGemAmount(CargoPortModel port, CargoVehicleSlotModel slot)
-    {
-        if (_tutorialManager.GetActiveTutorial<TutorialStep>()?.GetType().Name == Lesson) return 0;
-        float Read(string key, float usual) => _configurationManager.GetFloatConfiguration("CargoPort.SkipTime.Gem." + key, usual);
-        return new GemSkipPrice(Read("TimeA", 0.074343f), Read("TimeK", 0.53f), Read("TimeB", 0.27223f), FreeSeconds: 0)
-            .For((int)GetRemainingTime(port, slot));
     }
 
     public IReadOnlyList<ExchangeData> GetRewardPool(string cargoPortBuildingType) =>
@@ -213,8 +178,8 @@ public sealed class MainCargoPortManager
     /// <summary>The ship is back, whether or not its island is loaded.</summary>
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
-        if (identifier.KeyName.Split(';') is not [var mapIndex, var id, var slotId] || GetCargoPortModel(mapIndex, id) is not { } port) return;
-        if (port.Slots.Find(slot => slot.SlotId.ToString(CultureInfo.InvariantCulture) == slotId) is { State: CargoVehicleState.Gone } slot) ComeBack(port, slot);
+        if (CargoVoyages.Read(identifier) is not var (mapIndex, id, slotId) || GetCargoPortModel(mapIndex, id) is not { } port) return;
+        if (port.Slots.Find(slot => slot.SlotId == slotId) is { State: CargoVehicleState.Gone } slot) ComeBack(port, slot);
     }
 
     protected override Dictionary<string, WispCargoPortsOfMapData> MapsIn(WispCargoPortsByMapData record) => record.CargoPortsOfMapDict;
@@ -225,13 +190,15 @@ public sealed class MainCargoPortManager
     public bool Brings(MapItemDefinition building, int goods) =>
         building.ItemType == MapItemType.CargoPortBuilding && _buildingInfoManager.GetCargoPortBuildingInfo(building.ItemSubType).AllRewardResourceItems.Contains(goods);
 
+    protected override void OnCreate() => _voyages = _container.New<CargoVoyages>(this);
+
     protected override IEnumerator InitializeManager()
     {
         LoadData();
         _buildingInfoManager.Table<CargoPortBuildingInfoCollection>().SetAllOrderRewardPoolsAndRewards(_remoteConfig.GetString(RewardPoolGroup, ""));
-        _signalBus.Subscribe<MainSceneReadySignal>(BindTimers);
-        _signalBus.Subscribe<ExpeditionChangedSignal>(BindTimers);
-        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(() => _timerManager.UnbindGroup(TimerGroup));
+        _signalBus.Subscribe<MainSceneReadySignal>(_voyages.Bind);
+        _signalBus.Subscribe<ExpeditionChangedSignal>(_voyages.Bind);
+        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(_voyages.Unbind);
         _signalBus.Subscribe<LevelChangedSignal>(OpenBerths);
         SetManagerReady();
         yield break;
@@ -303,7 +270,7 @@ public sealed class MainCargoPortManager
     private void SendOff(CargoPortModel port, CargoVehicleSlotModel slot)
     {
         slot.State = CargoVehicleState.Gone;
-        _timerManager.StartTimer(this, TimerOf(port, slot), GetTravelTime(port, slot), false);
+        _voyages.Begin(port, slot);
         LogManager.LogAction(LogConstants.CARGO_SHIP_SENT, slot.SlotId);
         Save();
         Report(TaskType.SendShip, port);
@@ -325,13 +292,12 @@ public sealed class MainCargoPortManager
     {
         foreach (var slot in port.Slots.Where(slot => slot.IsVehiclePurchased && !IsLevelReached(port, slot)))
         {
-            var extra = new Dictionary<string, object?> { ["ItemType"] = info.Type, ["SubItemID"] = info.Id };
-            LogManager.LogAction(LogConstants.BUILDING_LVL_CHANGE_PAYOUT, extra: extra);
-            var owed = ExchangeDataCombiner.GetCombinedListForSameExchanges([.. slot.Orders.SelectMany(order => order.Requirements.Concat(order.Rewards))]);
-            _timerManager.DeleteTimer(TimerOf(port, slot));
+            LevelClosePayout.Report(info);
+            var cargo = slot.Orders.SelectMany(order => order.Requirements.Concat(order.Rewards)).ToList();
+            _voyages.BreakOff(port, slot);
             (slot.State, slot.TravelTime) = (CargoVehicleState.Filling, 0);
             slot.Orders.Clear();
-            _rewardGiver.Give(owed, LogConstants.BUILDING_LVL_CHANGE_PAYOUT, "production.lowLevel.reward.header", extra: extra);
+            _levelClosePayout.GiveBack(info, cargo);
             Save();
         }
     }
@@ -344,11 +310,6 @@ public sealed class MainCargoPortManager
         InfoOf(port.CargoPortBuildingType).SlotInfos.FindLast(info => info.SlotId == slot.SlotId);
 
     private bool IsLevelReached(CargoPortModel port, CargoVehicleSlotModel slot) => _levelManager.GetLevel() >= GetLevelLimit(port, slot);
-
-    private static TimerIdentifier TimerOf(CargoPortModel port, CargoVehicleSlotModel slot) =>
-        new(TimerGroup, string.Create(CultureInfo.InvariantCulture, $"{port.MapIndex};{port.MapItemDefinitionId};{slot.SlotId}"));
-
-    private void BindTimers() => _timerManager.BindAllUnboundedTimers(this, TimerGroup);
 
     private void Report(TaskType deed, CargoPortModel port) => _taskNotifyService.NotifyProgress(
         deed,

@@ -70,9 +70,7 @@ public sealed class MainClaimableManager
         }
 
         var info = InfoOf(definition);
-        if (_levelManager.GetLevel() >= info.UnlockLevel || !_timerManager.DeleteTimer(TimerOf(definition))) return;
-        LogManager.LogAction(
-            LogConstants.BUILDING_LVL_CHANGE_PAYOUT, extra: new Dictionary<string, object?> { ["ItemType"] = info.Type, ["SubItemID"] = info.Id });
+        if (_levelManager.GetLevel() < info.UnlockLevel && _timerManager.DeleteTimer(TimerOf(definition))) LevelClosePayout.Report(info);
     }
 
     public bool IsModelPresent(MapItemDefinition definition) => ModelOf(definition) != null;

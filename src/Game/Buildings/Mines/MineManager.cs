@@ -3,12 +3,12 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -32,7 +32,7 @@ public sealed class MineManager : SavedByMap<MapMinesModel, WispMinesByMapData, 
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly RewardGiver _rewards = null!;
+    [Inject] private readonly LevelClosePayout _levelClosePayout = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -158,11 +158,9 @@ public sealed class MineManager : SavedByMap<MapMinesModel, WispMinesByMapData, 
 
     private void CloseBuildingLockedByLevel(MineModel mine, MineBuildingInfo info)
     {
-        const int reason = LogConstants.BUILDING_LVL_CHANGE_PAYOUT;
-        LogManager.LogAction(reason, 0, new Dictionary<string, object?> { ["ItemType"] = info.Type, ["SubItemID"] = info.Id });
-        var rewards = ExchangeDataCombiner.GetCombinedListForSameExchanges(mine.WaitingClaimsRewards.SelectMany(find => find.Rewards));
-        if (rewards.Count == 0) return;
-        _rewards.Give(rewards, reason, "production.lowLevel.reward.header");
+        LevelClosePayout.Report(info);
+        if (mine.WaitingClaimsRewards.Count == 0) return;
+        _levelClosePayout.GiveBack(info, mine.WaitingClaimsRewards.SelectMany(find => find.Rewards));
         mine.WaitingClaimsRewards.Clear();
         Save();
     }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
@@ -14,10 +13,8 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
-using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -30,7 +27,6 @@ public sealed class TavernManager
     private const string DefaultTavern = "TavernBuilding_BaseTavern_1_1";
     private const float WashSeconds = 1;
 
-    [Inject] private readonly Acquaintances _acquaintances = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -39,15 +35,15 @@ public sealed class TavernManager
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly RewardPackManager _rewardPackManager = null!;
     [Inject] private readonly TavernSlotModelFactory _slotFactory = null!;
+    [Inject] private readonly TavernGuests _guests = null!;
+    [Inject] private readonly TavernGifts _gifts = null!;
     [Inject] private readonly ITradeRaceRewards _tradeRaceRewards = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private MerchantAvatarCollection _avatars = new();
     private MapTimers _mapTimers = null!; // set by InitializeManager
 
     public bool Brings(MapItemDefinition building, int goods) =>
@@ -67,7 +63,7 @@ public sealed class TavernManager
         {
             foreach (var slot in tavern.Slots)
             {
-                if (IsSlotOrderLevelLocked(slot)) SetNextFood(tavern, slot);
+                if (!_guests.IsWithinLevel(slot.Recipe)) SetNextFood(tavern, slot);
                 else if (slot.Rewards.Count == 0) _slotFactory.InitializeRewards(slot);
             }
 
@@ -99,12 +95,12 @@ public sealed class TavernManager
         _timerManager.GetSecondsToFinish(TavernTimers.Slot(mapIndex, mapItemDefinitionId, slotId));
 
     public bool IsIngredientsEnoughForOrder(MapItemDefinition definition, int orderSlotId) =>
-        GetTavernModel(definition.MapIndex, definition.Id!)?.GetSlot(orderSlotId) is { } slot && HasIngredients(slot);
+        GetTavernModel(definition.MapIndex, definition.Id!)?.GetSlot(orderSlotId) is { } slot && _guests.HasIngredients(slot);
 
     public bool IsAnyOrderCookable(MapItemDefinition definition) => GetCookableOrderCount(definition) > 0;
 
     public int GetCookableOrderCount(MapItemDefinition definition) => GetTavernModel(definition.MapIndex, definition.Id!) is { State: TavernState.Opened } tavern
-        ? tavern.Slots.Count(slot => slot.State == TavernSlotState.Ready && HasIngredients(slot))
+        ? tavern.Slots.Count(slot => slot.State == TavernSlotState.Ready && _guests.HasIngredients(slot))
         : 0;
 
     public bool CookFood(MapItemDefinition definition, int slotId, TavernOrderItem? orderItem, Transform tweenStart)
@@ -128,26 +124,21 @@ public sealed class TavernManager
         return true;
     }
 
-    public int GetTavernDownTimeSkipGemAmount(string mapIndex, string mapItemDefinitionId)
-    {
-        float Read(string key, float usual) => _configurationManager.GetFloatConfiguration("Tavern.Closed.SkipTime.Gem." + key, usual);
-        return new GemSkipPrice(Read("TimeA", 0.074343f), Read("TimeK", 0.53f), Read("TimeB", 0.27223f), FreeSeconds: 0)
-            .For(GetTavernRemainingDownTime(mapIndex, mapItemDefinitionId));
-    }
+    public int GetTavernDownTimeSkipGemAmount(string mapIndex, string mapItemDefinitionId) =>
+        GemSkipPrice.Of(_configurationManager, wrapper: null, "Tavern.Closed").For(GetTavernRemainingDownTime(mapIndex, mapItemDefinitionId));
 
     public bool IsTavernContainsReward(string tavernBuildingType, int rewardType, int rewardSubType) =>
-        GetTavernBuildingInfo(tavernBuildingType).RewardTrack.SelectMany(milestone => _rewardPackManager.Get(milestone.RewardId).Rewards)
-            .SelectMany(group => group.Rewards).Any(reward => reward.Type == rewardType && reward.SubType == rewardSubType);
+        _gifts.MayHold(GetTavernBuildingInfo(tavernBuildingType), rewardType, rewardSubType);
 
     public void RenewOrders(MapItemDefinition definition)
     {
         if (GetTavernModel(definition.MapIndex, definition.Id!) is not { } tavern) return;
         tavern.Slots.Clear();
-        tavern.Slots.AddRange(GenerateSlots(3));
+        tavern.Slots.AddRange(_guests.Invite(3));
     }
 
-    public string GetRandomAvatarId() => _avatars.DrawName(paysEnergy: false, _acquaintances.HaveMet);
-    public MerchantAvatarInfo? GetAvatar(string name) => _avatars.Find(name, paysEnergy: false, _acquaintances.HaveMet);
+    public string GetRandomAvatarId() => _guests.DrawName();
+    public MerchantAvatarInfo? GetAvatar(string name) => _guests.Find(name);
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
@@ -179,11 +170,7 @@ public sealed class TavernManager
     protected override MapTavernsModel Read(string mapIndex, WispTavernsOfMapData saved) => new(mapIndex, saved);
     protected override WispTavernsOfMapData? Write(MapTavernsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
 
-    protected override IEnumerator PreloadAssets()
-    {
-        ReadCollection<MerchantAvatarCollection>(avatars => _avatars = avatars ?? new());
-        yield return WaitForAssets();
-    }
+    protected override IEnumerator PreloadAssets() => ReadTable<MerchantAvatarCollection>(avatars => _guests.Avatars = avatars);
 
     protected override IEnumerator InitializeManager()
     {
@@ -240,29 +227,18 @@ public sealed class TavernManager
         var info = GetTavernBuildingInfo(tavernType);
         return new(id, tavernType)
         {
-            RewardTrackMilestones = GenerateRewardTrackMilestones(info),
-            Slots = GenerateSlots(info.SlotCount),
+            RewardTrackMilestones = _gifts.Draw(info),
+            Slots = _guests.Invite(info.SlotCount),
             OpenedBeginDate = Timestamp.GetServerDateTime(),
             TotalCompleteCount = oldModel?.TotalCompleteCount ?? 0,
         };
-    }
-
-    /// <summary>What is in the gifts is drawn now and kept until they are reached.</summary>
-    private List<TavernRewardTrackMilestoneModel> GenerateRewardTrackMilestones(TavernBuildingInfo info) =>
-        [.. info.RewardTrack.Select(milestone => new TavernRewardTrackMilestoneModel(milestone, DrawGift(milestone))).OrderBy(milestone => milestone.Target)];
-
-    private List<ExchangeData> DrawGift(TavernRewardTrackMilestoneInfo milestone)
-    {
-        var pack = _remoteConfig.GetInt(string.Create(CultureInfo.InvariantCulture, $"tavern_milestone_{milestone.Id}"), milestone.RewardId);
-        var gift = _rewardPackManager.GetCappedRewards(pack);
-        return gift.Count > 0 ? gift : _rewardPackManager.GetCappedRewards(milestone.RewardId);
     }
 
     private void FillMissingGifts()
     {
         foreach (var tavern in Models.Values.SelectMany(map => map.ModelDataById.Values).Where(tavern => tavern.RewardTrackMilestones.Count == 0))
             if (_buildingInfoManager.Table<TavernBuildingInfoCollection>().Find(tavern.Type) is { } info)
-                tavern.RewardTrackMilestones = GenerateRewardTrackMilestones(info);
+                tavern.RewardTrackMilestones = _gifts.Draw(info);
     }
 
     /// <summary>A new version may ask for a higher level. The tavern then begins anew once the player has it.</summary>
@@ -274,8 +250,7 @@ public sealed class TavernManager
             {
                 if (_buildingInfoManager.Table<TavernBuildingInfoCollection>().Find(tavern.Type) is not { } info || _levelManager.GetLevel() >= info.UnlockLevel)
                     continue;
-                LogManager.LogAction(
-                    LogConstants.BUILDING_LVL_CHANGE_PAYOUT, extra: new Dictionary<string, object?> { ["ItemType"] = info.Type, ["SubItemID"] = info.Id });
+                LevelClosePayout.Report(info);
                 _timerManager.DeleteTimer(TavernTimers.Down(map.MapIndex, tavern.MapItemDefinitionId));
                 _timerManager.DeleteTimer(TavernTimers.Up(map.MapIndex, tavern.MapItemDefinitionId));
                 foreach (var slot in tavern.Slots) _timerManager.DeleteTimer(TavernTimers.Slot(map.MapIndex, tavern.MapItemDefinitionId, slot.Id));
@@ -284,41 +259,12 @@ public sealed class TavernManager
         }
     }
 
-    // --- guests and what they order ---
+    // --- cooking ---
 
-    private List<TavernFoodInfo> UsableFoods =>
-        _buildingInfoManager.Table<TavernFoodInfoCollection>().TavernFoodInfos.FindAll(food => IsWithinLevel(food.BaseRecipe));
-
-    private bool IsSlotOrderLevelLocked(TavernSlotModel slot) => !IsWithinLevel(slot.Recipe);
-
-    private bool IsWithinLevel(List<ExchangeData> recipe) => recipe.TrueForAll(ingredient => ingredient.Type != ExchangeType.ResourceItem
-        || _buildingInfoManager.GetUnlockLevelOfResourceItem(ingredient.SubType) <= _levelManager.GetLevel());
-
-    /// <summary>All order something else. Without so many dishes, several want the same.</summary>
-    private List<TavernSlotModel> GenerateSlots(int slotCount)
-    {
-        var foods = UsableFoods;
-        if (foods.Count == 0) return [];
-        var drawn = RandomIndexGenerator.GetRandomIndexes(slotCount, foods.Count);
-        return [.. Enumerable.Range(0, slotCount).Select(id => _slotFactory.Create(id, GetRandomAvatarId(), foods[drawn[id % drawn.Count]]))];
-    }
-
-    /// <summary>Something that nobody has ordered, if there is anything.</summary>
     private void SetNextFood(TavernModel tavern, TavernSlotModel slot)
     {
-        var foods = UsableFoods;
-        if (foods.Count == 0) return;
-        var ordered = tavern.Slots.ConvertAll(shown => foods.FindIndex(food => food.Type == shown.FoodType));
-        var state = slot.State;
-        slot.Copy(_slotFactory.Create(slot.Id, slot.CharacterName, foods[RandomIndexGenerator.GetRandomIndex(foods.Count, ordered)]));
-        slot.State = state;
-        Save();
+        if (_guests.OrderAnew(tavern, slot)) Save();
     }
-
-    private bool HasIngredients(TavernSlotModel slot) =>
-        slot.Recipe.TrueForAll(ingredient => _inventoryManager.GetValue(ingredient.Type, ingredient.SubType) >= ingredient.Value);
-
-    // --- cooking ---
 
     /// <summary>Takes the ingredients and pays the guest's thanks. False, and nothing has changed, if something is missing.</summary>
     private bool CloseSlot(MapItemDefinition definition, TavernModel tavern, TavernSlotModel slot, Transform tweenStart)

@@ -16,5 +16,7 @@ public sealed class TavernsInstaller : FeatureInstaller
     {
         BindService<TavernSlotModelFactory>();
         BindService<TavernManager>();
+        Container.BindSelf<TavernGuests>().AsObject().Single();
+        Container.BindSelf<TavernGifts>().AsObject().Single();
     }
 }

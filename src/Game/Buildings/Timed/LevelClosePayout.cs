@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Buildings.Timed;
 
 /// <summary>
 /// A new version may open a kind of building later than the player has used it. It is closed then, and he gets back what was
-/// in it, one window for each kind.
+/// in it.
 /// </summary>
 public sealed class LevelClosePayout
 {
@@ -21,25 +21,29 @@ public sealed class LevelClosePayout
 
     public bool IsOpen(LevelUnlockableBuildingInfo info) => _levelManager.GetLevel() >= info.UnlockLevel;
 
-    /// <summary>One building, or one place in it, is closed.</summary>
+    /// <summary>Notes in the log that one building, or one place in it, is closed.</summary>
+    public static void Report(LevelUnlockableBuildingInfo info) => LogManager.LogAction(LogConstants.BUILDING_LVL_CHANGE_PAYOUT, 0, ExtraOf(info));
+
+    /// <summary>Gives what was in it, and tells the player why. Nothing happens if there was nothing.</summary>
+    public void GiveBack(LevelUnlockableBuildingInfo info, IEnumerable<ExchangeData> worth) => _rewardGiver.Give(
+        ExchangeDataCombiner.GetCombinedListForSameExchanges(worth), LogConstants.BUILDING_LVL_CHANGE_PAYOUT, Title, extra: ExtraOf(info));
+
+    /// <summary>For those who close many at once: <see cref="PayOut"/> opens one window for each kind.</summary>
     /// <param name="info">Its kind.</param>
     /// <param name="worth">What was in it.</param>
     public void Add(LevelUnlockableBuildingInfo info, IEnumerable<ExchangeData> worth)
     {
-        LogManager.LogAction(LogConstants.BUILDING_LVL_CHANGE_PAYOUT, 0, ExtraOf(info));
+        Report(info);
         if (!_closed.TryGetValue(info.Type, out var known)) _closed[info.Type] = known = (info, []);
         known.Worth.AddRange(worth);
     }
 
-    /// <summary>Gives what was collected, and tells the player why.</summary>
     public void PayOut()
     {
-        foreach (var (info, worth) in _closed.Values.ToList())
+        foreach (var (info, worth) in _closed.Values.Where(closed => closed.Worth.Count > 0).ToList())
         {
-            var rewards = ExchangeDataCombiner.GetCombinedListForSameExchanges(worth);
-            if (rewards.Count == 0) continue;
-            LogManager.LogAction(LogConstants.BUILDING_LVL_CHANGE_PAYOUT, 0, ExtraOf(info));
-            _rewardGiver.Give(rewards, LogConstants.BUILDING_LVL_CHANGE_PAYOUT, Title, extra: ExtraOf(info));
+            Report(info);
+            GiveBack(info, worth);
         }
         _closed.Clear();
     }

@@ -1,0 +1,42 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+
+namespace BrindleCove.Game.Buildings.CargoPort;
+
+/// <summary>What the barrels ask for, beside what the player has of it.</summary>
+public sealed class CargoGoods
+{
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+
+    /// <summary>Looks again, and lets the barrel remember it.</summary>
+    public bool AreThereFor(CargoVehicleOrderModel order)
+    {
+        if (order.OrderState is not (CargoOrderState.Empty or CargoOrderState.OrderReady)) return false;
+        order.OrderState = order.Requirements.Count == 0 ? CargoOrderState.Completed
+            : order.Requirements.TrueForAll(item => _inventoryManager.GetValue(item.Type, item.SubType) >= item.Value) ? CargoOrderState.OrderReady
+            : CargoOrderState.Empty;
+        return order.OrderState == CargoOrderState.OrderReady;
+    }
+
+    /// <summary>Gems for what is missing of one good.</summary>
+    public int GemPriceOfMissing(ExchangeData requirement)
+    {
+        var missing = requirement.Value - _inventoryManager.GetValue(requirement.Type, requirement.SubType);
+        return missing < 1 ? 0 : (int)MathF.Ceiling(_resourceItemManager.GetGemValue(requirement.Type, requirement.SubType) * missing);
+    }
+
+    /// <summary>False, and nothing has changed, if the player can't pay.</summary>
+    public bool BuyMissing(CargoVehicleOrderModel order, int price)
+    {
+        var missing = order.Requirements.Where(item => _resourceItemManager.IsItemBuyableWithGem(item.Type, item.SubType)).Select(item =>
+            new ExchangeData(item.Type, item.SubType, Math.Max(0, item.Value - _inventoryManager.GetValue(item.Type, item.SubType)))).ToList();
+        var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
+        if (!_exchangeManagerWrapper.ProcessAtomic([gems, .. missing], LogConstants.CARGO_BUY_MISSING_INGREDIENTS)) return false;
+        LogManager.LogAction(LogConstants.CARGO_BUY_MISSING_INGREDIENTS);
+        return true;
+    }
+}

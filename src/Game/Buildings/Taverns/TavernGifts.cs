@@ -1,0 +1,29 @@
+using System.Globalization;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Rewards;
+
+namespace BrindleCove.Game.Buildings.Taverns;
+
+/// <summary>The gifts that the pots of a tavern bring nearer.</summary>
+public sealed class TavernGifts
+{
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly RewardPackManager _rewardPackManager = null!;
+
+    /// <summary>What is in them is drawn now and kept until they are reached.</summary>
+    public List<TavernRewardTrackMilestoneModel> Draw(TavernBuildingInfo info) =>
+        [.. info.RewardTrack.Select(milestone => new TavernRewardTrackMilestoneModel(milestone, Draw(milestone))).OrderBy(milestone => milestone.Target)];
+
+    /// <summary>Some gift may hold this.</summary>
+    public bool MayHold(TavernBuildingInfo info, int type, int subType) =>
+        info.RewardTrack.SelectMany(milestone => _rewardPackManager.Get(milestone.RewardId).Rewards)
+            .SelectMany(group => group.Rewards).Any(reward => reward.Type == type && reward.SubType == subType);
+
+    private List<ExchangeData> Draw(TavernRewardTrackMilestoneInfo milestone)
+    {
+        var pack = _remoteConfig.GetInt(string.Create(CultureInfo.InvariantCulture, $"tavern_milestone_{milestone.Id}"), milestone.RewardId);
+        var gift = _rewardPackManager.GetCappedRewards(pack);
+        return gift.Count > 0 ? gift : _rewardPackManager.GetCappedRewards(milestone.RewardId);
+    }
+}
