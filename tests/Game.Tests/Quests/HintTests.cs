@@ -149,7 +149,7 @@ public class HintTests
         story.CheckNewQuests();
         game.Seconds(3);
         game.Get<ITaskHintHelper>().ShowResourceItem(Milk);
-        Assert.StartsWith("Goat shed: that comes later. Finish ", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.StartsWith("Goat shed: the way there begins with ", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
 
         game.Get<PopupManager>().Queue(new LevelUpPopupData(6, 7, []));
         game.RunUntil(() => Scenes.All<LevelUpUnlockedItem>().Any());

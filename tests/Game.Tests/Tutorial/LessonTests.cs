@@ -75,7 +75,7 @@ public class LessonTests
 
         lesson.Finish();
         lesson.Finish();
-        game.Seconds(1);
+        game.Seconds(5); // what it has hidden comes back after a moment
         game.Get<SignalBus>().Fire<LessonGoesOn>();
         Assert.Equal(1, lesson.Heard);
         Assert.True(isComplete);
@@ -86,6 +86,7 @@ public class LessonTests
         game.Get<Container>().Inject(broken);
         Assert.Throws<InvalidOperationException>(() => broken.StartTutorial(() => { }));
         broken.Reset();
+        game.Seconds(5);
         Assert.Equal(before, Held());
         Assert.Empty(game.Errors);
     }
@@ -110,7 +111,7 @@ public class LessonTests
         workshop.StartTutorial(() => { });
         workshop.GoOnAtTheMill();
         workshop.Finish();
-        game.Seconds(1);
+        game.Seconds(5);
         Assert.Equal(before, Held());
         Assert.DoesNotContain(key.Describe(), line => line.StartsWith("Left by a lesson", StringComparison.Ordinal));
     }

@@ -11,7 +11,7 @@ public sealed class QuestDetails : Component
 {
     /// <summary>Until the eye has found it.</summary>
     private const float SecondsToNotice = 2;
-    private const float LettersPerSecond = 15;
+    private const float LettersPerSecond = 12;
     private const float SecondsBetweenLooks = 0.5f;
 
     /// <summary>So long after the panel somebody may still reach for it.</summary>

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Farming;
@@ -94,6 +95,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private (int Quest, int Progress) _reached;
     private int _vainRuns;
     private bool _isGivenUp;
+
+    /// <summary>It was last said that something else comes first.</summary>
+    private bool _hasRefused;
 
     public override bool CanActivate() => !_isGivenUp && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null && (CanHelp || Next() != null);
 
@@ -267,6 +271,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             return;
         }
 
+        if (_hasRefused) _tooltip.Hide();
+        _hasRefused = false;
+
         // Before there is something to do, the player is as free as ever; and while one thing leads to the next, he may look round.
         if (_shown != null) Forbid(_shown.Items.Concat(_beds));
         LockMapItems();
@@ -310,16 +317,24 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (shown.Items.Count > 0 && !Trace.Has(StillCamera) && Vector2.Distance(_touchedPlace, _inputWrapper.GetTouchPosition()) > LongestTap * Screen.Size.Y) return;
         _touches++;
         _vainTouches++;
+        var place = _touchedPlace;
         var isNew = touchedAt - _shownAt < SecondsToAnswer; // this touch did what was asked before, if only with the end of a long drag
         Later(SecondsToAnswer, () =>
         {
             if (_shown != shown || isNew) return;
             _pointers.Beckon();
-            if (shown.Items is [var marked, ..] && !IsInSight(marked)) LookAt(marked);
-            if (shown is { Items.Count: > 0, Words: null }) _tooltip.AnimateShow("tutorial.first", BelowItems);
+            var asksQuest = IsOnQuest(place);
+            if (shown.Items is [var marked, ..] && (asksQuest || !IsInSight(marked))) LookAt(marked);
+            if (asksQuest || shown is not { Items.Count: > 0, Words: null }) return;
+            _tooltip.AnimateShow("tutorial.first", BelowItems);
+            _hasRefused = true;
         });
         if (shown is { IsOnlyToSee: true, Words: { } words } && Time.UnscaledNow - _shownAt > SecondsToSee) _seen.Add(words);
     }
+
+    /// <summary>Whoever clicks his quest wants to know where to go.</summary>
+    private bool IsOnQuest(Vector2 place) =>
+        Quest is { } quest && StoryQuestsArea.GetQuestAreaItem(quest.QuestInfo.QuestId) is { } row && UIUtils.GetWorldRect(row.Rect()).Contains(place);
 
     private bool IsInSight(MapItem item)
     {

@@ -38,6 +38,7 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
     [Inject] private readonly LessonHandovers _handovers = null!;
+    [Inject] private readonly LessonCurtain _curtain = null!;
 
     private Action? _onComplete;
 
@@ -130,14 +131,16 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
         HudController.AddHideLockToAll(lockName);
         foreach (var area in visible.Append(HudAreaType.Settings)) HudController.RemoveHideLock(lockName, area);
         HudController.SetHiddenAll(); // those that may stay come back by themselves
-    }, () => HudController.RemoveHideLockFromAll(lockName));
+        _curtain.Open();
+    }, () => LetHudCome(Enum.GetValues<HudAreaType>().Except(visible).Where(area => area != HudAreaType.Settings)));
 
     /// <summary>All but these come into sight.</summary>
     protected void HideHud(params IReadOnlyList<HudAreaType> hidden) => Trace.Do("hidden counters", () =>
     {
         foreach (var area in hidden) HudController.AddHideLock(lockName, area);
+        _curtain.Open();
         HudController.SetShownAll();
-    }, () => HudController.RemoveHideLockFromAll(lockName));
+    }, () => LetHudCome(hidden));
 
     /// <summary>Only these counters and buttons can be touched, and the settings.</summary>
     protected void FreezeHudBut(params IReadOnlyList<HudAreaType> usable) => Trace.Do(
@@ -163,6 +166,12 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     /// <summary>What an earlier lesson has left ends with this one, or earlier with <see cref="EndHandover"/>.</summary>
     protected void TakeOver(LessonHandover handover) => Trace.Do(handover.ToString(), () => { }, () => _handovers.End(handover));
     protected void EndHandover(LessonHandover handover) => _handovers.End(handover);
+
+    private void LetHudCome(IEnumerable<HudAreaType> hidden)
+    {
+        _curtain.Hold(hidden);
+        HudController.RemoveHideLockFromAll(lockName);
+    }
 
     private static string NameOf(MapItem item) => $"only {item.Definition.Id}";
 }
