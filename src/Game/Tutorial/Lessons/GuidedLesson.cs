@@ -113,7 +113,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             return;
         }
 
-        if (_shown == null && _levelChangeListener.IsDue && !Popups.IsAnyPopupOpen())
+        if (_levelChangeListener.IsDue && !Popups.IsAnyPopupOpen())
         {
             StepAside();
             return;
