@@ -18,6 +18,7 @@ public sealed unsafe class GlSurface : ISurface, IDisposable
     private readonly GRContext _graphics;
     private SKSurface? _surface; // kept, because its canvas alone would not keep it alive
     private Vector2I _size;
+    private bool _waitsForScreen = true;
 
     private GlSurface(DesktopWindow window, SDL_GLContextState* context, GRGlInterface gl, GRContext graphics)
     {
@@ -69,6 +70,7 @@ public sealed unsafe class GlSurface : ISurface, IDisposable
 
     public void Present()
     {
+        WaitForScreen(!GameLoop.IsRunning || !App.IsInHurry);
         _graphics.Flush();
         _graphics.Submit(false);
         SDL_GL_SwapWindow(_window.Handle);
@@ -80,6 +82,14 @@ public sealed unsafe class GlSurface : ISurface, IDisposable
         _graphics.Dispose();
         _interface.Dispose();
         SDL_GL_DestroyContext(_context);
+    }
+
+    /// <summary>Whether showing a picture takes until the screen is ready for it.</summary>
+    private void WaitForScreen(bool waits)
+    {
+        if (waits == _waitsForScreen) return;
+        _waitsForScreen = waits;
+        SDL_GL_SetSwapInterval(waits ? 1 : 0);
     }
 
     private void Resize()

@@ -21,6 +21,13 @@ public static class App
 
     public static string Version { get; } = typeof(App).Assembly.GetName().Version!.ToString(3);
     public static int TargetFrameRate { get => Events.TargetFrameRate; set => Events.TargetFrameRate = value; }
+
+    /// <summary>
+    /// The player waits and has nothing to do: frames follow one another as soon as they can, and only as many are drawn as otherwise.
+    /// What loads frame by frame is done sooner.
+    /// </summary>
+    public static bool IsInHurry { get => Events.IsInHurry; set => Events.IsInHurry = value; }
+
     public static DeviceFacts Device => Platform.Device;
 
     /// <summary>There is a picture. Tests mostly do without.</summary>
@@ -42,9 +49,11 @@ public static class App
     }
 
     /// <summary>In the background: what is called for the first time later on needn't be translated then.</summary>
-    public static void PrepareCode(params IReadOnlyList<Assembly> assemblies)
+    /// <param name="isNeededFirst">Classes that the game can't wait for.</param>
+    /// <param name="assemblies">All of their code.</param>
+    public static void PrepareCode(Predicate<Type> isNeededFirst, params IReadOnlyList<Assembly> assemblies)
     {
-        if (IsSeen && !GameLoop.Current.Host.WorksInline) CodePreparation.Begin(assemblies);
+        if (IsSeen && !GameLoop.Current.Host.WorksInline) CodePreparation.Begin(isNeededFirst, assemblies);
     }
 
     /// <summary>From now on the screen doesn't go dark while nobody touches anything.</summary>

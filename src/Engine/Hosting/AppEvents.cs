@@ -6,12 +6,17 @@ namespace BrindleCove.Engine.Hosting;
 /// <summary>Pause, focus and the end of the program, and who is told of them.</summary>
 internal sealed class AppEvents : EngineSystem
 {
+    /// <summary>Not without end: the game may have to wait for somebody else, and then others want the processor.</summary>
+    private const int HurriedFrameRate = 500;
+
     private bool _isPaused;
     private bool _wasAskedToQuit;
     private bool _hasToldQuit;
     private int _seen;
 
     public int TargetFrameRate { get; set; } = 60;
+    public bool IsInHurry { get; set; }
+    public int FrameRate => IsInHurry && !_isPaused ? HurriedFrameRate : TargetFrameRate;
 
     public event Func<bool>? QuitRequested;
     public event Action<LogLine>? LogMessage;

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using BrindleCove.Engine.Objects;
@@ -14,18 +15,28 @@ internal sealed class CodePreparation
     private const BindingFlags Own =
         BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
+    private const int MostThreads = 3;
+
     private readonly Stack<MethodBase> _callers = [];
     private readonly HashSet<MethodBase> _generics = [];
 
-    public static void Begin(IReadOnlyList<Assembly> assemblies)
+    /// <param name="isNeededFirst">Asked of each class that lies in no other; those within it go along.</param>
+    public static void Begin(Predicate<Type> isNeededFirst, IReadOnlyList<Assembly> assemblies) => Start(() =>
     {
-        var thread = new Thread(() => new CodePreparation().Prepare(assemblies)) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Code preparation" };
-        thread.Start();
-    }
+        var types = new ConcurrentQueue<Type>(assemblies.SelectMany(assembly => assembly.GetTypes()).OrderBy(type => !isNeededFirst(Outermost(type))));
+        var threads = Math.Clamp((Environment.ProcessorCount / 2) - 1, 1, MostThreads); // the game starts at the same time
+        for (var i = 1; i < threads; i++) Start(() => new CodePreparation().Prepare(types));
+        new CodePreparation().Prepare(types);
+    });
 
-    private void Prepare(IReadOnlyList<Assembly> assemblies)
+    private static void Start(ThreadStart work) =>
+        new Thread(work) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Code preparation" }.Start();
+
+    private static Type Outermost(Type type) => type.DeclaringType is { } outer ? Outermost(outer) : type;
+
+    private void Prepare(ConcurrentQueue<Type> types)
     {
-        foreach (var type in assemblies.SelectMany(assembly => assembly.GetTypes()))
+        while (types.TryDequeue(out var type))
         {
             if (type.ContainsGenericParameters || type.IsAssignableTo(typeof(Delegate))) continue;
             if (type.IsAssignableTo(typeof(Component)) && !type.IsAbstract) GetToKnow(type);

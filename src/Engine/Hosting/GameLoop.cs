@@ -12,12 +12,16 @@ public sealed class GameLoop : IDisposable
 {
     [ThreadStatic] private static GameLoop? _current;
 
+    /// <summary>A picture that comes so little too soon by a rounding error isn't put off.</summary>
+    private const double Slack = 1e-4;
+
     private static readonly FrameStep[] AllSteps = Enum.GetValues<FrameStep>();
 
     private readonly Dictionary<Type, EngineSystem> _systems = [];
     private readonly List<EngineSystem>[] _bySteps = [.. AllSteps.Select(_ => new List<EngineSystem>())];
     private readonly List<PlatformEvent> _events = [];
     private readonly AppEvents _appEvents;
+    private double _lastPicture = double.MinValue;
     private int _running; // the place of the system that runs, in the list of its step
 
     /// <param name="host">The machine to run on.</param>
@@ -77,12 +81,17 @@ public sealed class GameLoop : IDisposable
     /// <summary>One frame. While the game is paused, nothing but the window's events is looked at.</summary>
     public void RunFrame()
     {
-        Host.Clock.WaitForFrame(App.TargetFrameRate);
+        Host.Clock.WaitForFrame(_appEvents.FrameRate);
         Host.Platform.CollectEvents(_events);
         if (_appEvents.PrepareFrame(_events))
         {
             Clocks.Advance();
-            foreach (var step in AllSteps) RunStep(step);
+            var draws = IsPictureDue();
+            foreach (var step in AllSteps)
+            {
+                if (step != FrameStep.Draw || draws) RunStep(step);
+            }
+
             _events.Clear();
         }
 
@@ -108,6 +117,14 @@ public sealed class GameLoop : IDisposable
     internal void TellRestart()
     {
         foreach (var system in _systems.Values.ToList()) system.OnRestart();
+    }
+
+    private bool IsPictureDue()
+    {
+        var now = Clocks.RealNow;
+        if (App.IsInHurry && now - _lastPicture < (1.0 / App.TargetFrameRate) - Slack) return false;
+        _lastPicture = now;
+        return true;
     }
 
     private void RunStep(FrameStep step)

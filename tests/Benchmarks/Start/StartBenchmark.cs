@@ -16,6 +16,7 @@ public sealed class StartBenchmark : IBenchmark
     private const string BareWindow = "COVE_BARE_WINDOW";
     private const string FirstPicture = "First picture after ";
     private const int Rounds = 7;
+    private const double HurriedFrame = 0.002;
     private const double MostToFirstPicture = 400;
     private const double MostToPlayButton = 1500;
     private const double MostWorkToPlayButton = 800;
@@ -58,7 +59,7 @@ public sealed class StartBenchmark : IBenchmark
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    /// <summary>From the first picture on, painted by the processor, at the pace of a screen.</summary>
+    /// <summary>From the first picture on, painted by the processor, at the pace of a screen once nothing loads any more.</summary>
     private static (double Time, double Work) TimeToPlay(TextWriter? details)
     {
         using var game = TestGame.Start(options => (options.Enters, options.IsMeasured, options.Picture) = (false, true, (1280, 720)));
@@ -73,7 +74,7 @@ public sealed class StartBenchmark : IBenchmark
             var compiling = JitInfo.GetCompilationTime(currentThread: true);
             var frame = ThreadTime.Of(() => game.Frames(1));
             works.Add((frame, (JitInfo.GetCompilationTime(currentThread: true) - compiling).TotalMilliseconds));
-            while (Stopwatch.GetElapsedTime(start).TotalSeconds < 1.0 / FakeClock.FramesPerSecond) pause.Wait(1);
+            while (Stopwatch.GetElapsedTime(start).TotalSeconds < (App.IsInHurry ? HurriedFrame : 1.0 / FakeClock.FramesPerSecond)) pause.Wait(1);
             frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
 

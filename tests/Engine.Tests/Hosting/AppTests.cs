@@ -1,3 +1,6 @@
+using BrindleCove.Support.Headless;
+using SkiaSharp;
+
 namespace BrindleCove.Tests.Engine.Hosting;
 
 public sealed class AppTests
@@ -59,6 +62,45 @@ public sealed class AppTests
         Assert.Equal(1, late.Runs);
         stage.Game.Frames(1);
         Assert.Equal((2, 1), (late.Runs, stage.Game.Loop.Get<Early>().Runs));
+    }
+
+    [Theory]
+    [InlineData(false, 60, 60)]
+    [InlineData(true, 500, 55)] // each picture comes with the first frame after its time
+    public void In_a_hurry_more_frames_run_but_no_more_are_drawn(bool isInHurry, int frames, int pictures)
+    {
+        using var machine = new HeadlessHost();
+        var surface = new CountedSurface();
+        using var loop = new GameLoop(machine.With(surface, new PromptClock()));
+        loop.Get<ScreenCanvas>();
+        App.IsInHurry = isInHurry;
+        loop.RunFrame();
+        var (start, first) = (Time.RealNow, surface.Pictures);
+        var count = 0;
+        for (; Time.RealNow - start < 0.9999; count++) loop.RunFrame();
+        Assert.Equal(frames, count);
+        Assert.Equal(pictures, surface.Pictures - first);
+    }
+
+    /// <summary>Every frame comes when it is due.</summary>
+    private sealed class PromptClock : IClock
+    {
+        public double Real { get; private set; }
+        public double Boot => Real;
+        public DateTime UtcNow => DateTime.UnixEpoch.AddSeconds(Real);
+        public TimeZoneInfo LocalZone => TimeZoneInfo.Utc;
+        public void WaitForFrame(int targetFrameRate) => Real += 1.0 / targetFrameRate;
+    }
+
+    private sealed class CountedSurface : ISurface
+    {
+        private readonly SKNoDrawCanvas _canvas = new(8, 8);
+
+        public int Pictures { get; private set; }
+        public Vector2I Size => new(8, 8);
+        public GRContext? Graphics => null;
+        public SKCanvas Begin() => _canvas;
+        public void Present() => Pictures++;
     }
 
     private class Late : EngineSystem

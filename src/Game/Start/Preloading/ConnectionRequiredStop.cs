@@ -22,6 +22,7 @@ public sealed class ConnectionRequiredStop
     /// <param name="method">Where it happened, for the log.</param>
     public void Show(string restartSource, string? reason, string method)
     {
+        App.IsInHurry = false;
         if (reason != null) Log(reason, method);
         var isRestartEnabled = !bool.TryParse(_userManager.getSettings("IsRestartEnabled", "True"), out var isEnabled) || isEnabled;
         if (isRestartEnabled)

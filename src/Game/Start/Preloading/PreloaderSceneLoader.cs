@@ -22,6 +22,8 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Characters.Figures;
+using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Start.Preloading;
 
@@ -36,6 +38,9 @@ public sealed class PreloaderSceneLoader : Component
     private const float ActivationProgress = 0.9f;
     private const int GlanceShrink = 16;
     private const string SoundBundle = "sounds";
+
+    /// <summary>Each island needs them, and they take longest to read.</summary>
+    private static readonly string[] LargeAtlases = [MapItemBuilder.WorldAtlas, CharacterFigureManager.Bundle];
 
     private static readonly PerGame<bool> IsStraightWay = new();
 
@@ -106,6 +111,7 @@ public sealed class PreloaderSceneLoader : Component
         if (!DiskUtils.AllocateBufferFile())
         {
             // The player is told by whoever looks after the disk.
+            App.IsInHurry = false;
             _barRoutine.Stop();
             _view.HideBar();
             yield break;
@@ -115,6 +121,7 @@ public sealed class PreloaderSceneLoader : Component
         StartRoutine(_dataManager.WaitForActivation(OnDataManagerReady));
         StartRoutine(_configurationManager.WaitForActivation(OnConfigurationManagerReady));
         while (!_assetBundleManager.IsReady()) yield return null;
+        Assets.ReadAhead(LargeAtlases);
         // The container needs no preparation.
         TimerHelper.StartTimer("PrepareInjection");
         TimerHelper.EndTimer("PrepareInjection");
@@ -189,6 +196,7 @@ public sealed class PreloaderSceneLoader : Component
         }
         else if (state == ServiceState.Failed)
         {
+            App.IsInHurry = false;
             if (_userManager.IsLocalUserBanned()) _popupManager.Show<BannedPopup>();
             else if (_userManager.IsUserOptOut()) _popupManager.Show<OptOutPopup>();
             else _stop.Show("Preloader.ConnectionRequired", "WispFailed", nameof(OnWispTerminalState));
@@ -213,6 +221,7 @@ public sealed class PreloaderSceneLoader : Component
 
     private static void OnConsentChanged(ConsentSignal signal)
     {
+        App.IsInHurry = signal.IsConsentGiven; // who is asked takes his time
         if (signal.IsConsentGiven) TimerHelper.EndTimer("ConsentDuration");
         else TimerHelper.StartTimer("ConsentDuration");
     }
@@ -252,6 +261,7 @@ public sealed class PreloaderSceneLoader : Component
 
     private void OnMainSceneReady()
     {
+        App.IsInHurry = false;
         TimerHelper.EndTimer("MainScene", "WaitReady");
         _progressTracker.UpdateProgress(PreloaderProgress.MainSceneWait, 1);
         TimerHelper.EndTimer("TotalDuration");
@@ -281,7 +291,7 @@ public sealed class PreloaderSceneLoader : Component
         _view.TipText.SetActive(false);
         _isLoadingComplete = true;
         ShowPlayer();
-        PrepareForPlay();
+        StartRoutine(PrepareForPlay());
         if (skipLevel != -1 && _levelManager.GetLevel() >= skipLevel && !isReset) OnPlayButtonClicked();
         else _view.ShowButtons();
         if (!isReset) yield break;
@@ -311,13 +321,13 @@ public sealed class PreloaderSceneLoader : Component
     private void OnSaveProgressClicked() => _popupManager.Show(new PopupData("SaveProgressPopup"));
 
     /// <summary>In the background, while the player looks at the button: first things shouldn't make the island jerk.</summary>
-    private void PrepareForPlay()
+    private IEnumerator PrepareForPlay()
     {
-        if (!App.IsSeen) return;
+        if (!App.IsSeen) yield break;
+        yield return null; // the button is there first
         LookAtIsland();
         Pictures.ReadAhead();
         StartRoutine(Rehearsal.Run(_view.Canvas, (b, stage) => b.ConfettiShower(stage).PlaysOnEnable = true));
-        App.PrepareCode(typeof(App).Assembly, typeof(PopupManager).Assembly, typeof(PreloaderSceneLoader).Assembly);
         Assets.LoadAll<Sound>(SoundBundle, _ => { });
     }
 

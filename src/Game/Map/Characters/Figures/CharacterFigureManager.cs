@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Map.Characters.Figures;
 /// <summary>How people are drawn: their parts and joints, and the movements that they share.</summary>
 public sealed class CharacterFigureManager : Manager
 {
-    private const string Bundle = "characters";
+    public const string Bundle = "characters";
     private const string ShadowSlot = "shadow";
     private static readonly string[] FigureNames = ["Maren", "Arlen", "Tobo", "Bram", "Fenn", .. CharacterManager.AnimalList];
 
