@@ -22,7 +22,7 @@ public sealed class EncounterInteractionHandler : Component, IEncounterInteracti
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject(Optional = true)] private readonly IQuestRequirementSearcher? _questRequirementSearcher = null;
+    [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
 
     public void OnMapItemTouchSuccess(MapItemTouchSuccessSignal signal)
     {
@@ -31,7 +31,7 @@ public sealed class EncounterInteractionHandler : Component, IEncounterInteracti
             definition.MapIndex, definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true)) return;
         if (FindMissingQuest(definition) is { } quest)
         {
-            _questRequirementSearcher?.HintPreviousQuest(quest, definition.MapIndex);
+            _questRequirementSearcher.HintPreviousQuest(quest, definition.MapIndex);
             return;
         }
 

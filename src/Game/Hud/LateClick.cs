@@ -13,14 +13,14 @@ public sealed class LateClick : Component, ILateClicks
     private const float LongestWait = 5;
 
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject(Optional = true)] private readonly ITutorialManager? _tutorialManager = null;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
 
     private VelButton? _button;
     private double _forgetAt;
 
     /// <summary>Only the last one counts. A lesson means it when it takes a button away.</summary>
     public void Keep(VelButton button) =>
-        (_button, _forgetAt) = (_tutorialManager?.IsAnyTutorialActive() == true ? null : button, Time.SceneNow + LongestWait);
+        (_button, _forgetAt) = (_tutorialManager.IsAnyTutorialActive() ? null : button, Time.SceneNow + LongestWait);
 
     protected override void OnUpdate()
     {

@@ -9,7 +9,7 @@ namespace BrindleCove.Framework.Core.Signals;
 public sealed class DelayedSignalManager : Manager
 {
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject(Optional = true)] private readonly List<IDelayedSignal> _delayedSignals = [];
+    [Inject] private readonly List<IDelayedSignal> _delayedSignals = [];
 
     private readonly HashSet<IDelayedSignal> _pendingReleases = [];
 

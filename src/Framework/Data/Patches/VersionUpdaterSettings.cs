@@ -10,7 +10,7 @@ public sealed class VersionUpdaterSettings : IVersionUpdaterSettings
     private const string VersionCheckKey = "versionCheckGgl";
 
     [Inject] private readonly UserManager _userManager = null!;
-    [Inject(Optional = true)] private readonly List<VersionPatchBase> _versionPatches = [];
+    [Inject] private readonly List<VersionPatchBase> _versionPatches = [];
 
     public Version InstalledVersion { get; } = Version.Parse(App.Version);
     public IReadOnlyList<VersionPatchBase> VersionPatches => _versionPatches;

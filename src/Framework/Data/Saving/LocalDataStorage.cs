@@ -12,7 +12,7 @@ public sealed class LocalDataStorage : IDataStorage
 {
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly VersionUpdater _versionUpdater = null!;
-    [Inject(Optional = true)] private readonly List<ISaveCompanion> _companions = [];
+    [Inject] private readonly List<ISaveCompanion> _companions = [];
 
     private readonly ChangedKeywords _changed = new();
     private List<ResultHandler> _waiting = [];

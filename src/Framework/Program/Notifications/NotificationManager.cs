@@ -12,7 +12,7 @@ public sealed class NotificationManager : Manager
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject(Optional = true)] private readonly INotificationDelayer? _notificationDelayer = null;
-    [Inject(Optional = true)] private readonly GameNotificationChannel[] _notificationChannels = [];
+    [Inject] private readonly GameNotificationChannel[] _notificationChannels = [];
     [Inject] private readonly GameNotificationsManager _notifications = null!;
     [Inject] private readonly INotificationHandler _notificationHandler = null!;
 

@@ -14,7 +14,7 @@ internal sealed class SafeStop
     [Inject(Optional = true)] private readonly DataManager? _dataManager = null;
     [Inject(Optional = true)] private readonly UserManager? _userManager = null;
     [Inject(Optional = true)] private readonly GameNotificationsManager? _gameNotificationsManager = null;
-    [Inject(Optional = true)] private readonly List<IBufferedLogger> _loggers = [];
+    [Inject] private readonly List<IBufferedLogger> _loggers = [];
 
     public DataManager? ReadyData => _dataManager is { } data && data.IsAlive() && data.IsReady() ? data : null;
 

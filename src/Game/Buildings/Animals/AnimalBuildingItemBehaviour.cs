@@ -19,8 +19,8 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
-    [Inject(Optional = true)] private readonly ITutorialManager? _tutorialManager = null;
-    [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
     public ITemplate? ReadyInfoArrowTemplate { get; set; }
     public List<AnimalBuildingSlot> Slots { get; } = [];
@@ -66,7 +66,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     /// <summary>Calls where there is room for one more.</summary>
     public override void ExecuteRefreshInteractionArrow()
     {
-        if (_stationaryGuideManager == null || !IsLevelUnlocked() || !IsRestored) return;
+        if (!IsLevelUnlocked() || !IsRestored) return;
         var building = MapItem.Definition;
         if (_animalBuildingManager.IsFull(building) || _animalBuildingManager.GetAnimalCountAtState(building, AnimalState.ReadyToClaim) > 0)
             _stationaryGuideManager.RemoveStationaryGuide(MapItem);
@@ -96,7 +96,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
         TriggerClickOn(slot);
     }
 
-    private bool IsLocked => _tutorialManager?.IsTutorialActive<IAnimalLesson>() == true
+    private bool IsLocked => _tutorialManager.IsTutorialActive<IAnimalLesson>()
         ? _mapInteractionManager.IsMapItemLocked(MapItem)
         : _mapInteractionManager.GetOtherInteractionsLockBin().IsLocked();
 

@@ -19,9 +19,9 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MainFarmManager _limits = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
-    [Inject(Optional = true)] private readonly QuietMoment? _quietMoment = null;
-    [Inject(Optional = true)] private readonly IGuideManager? _guideManager = null;
-    [Inject(Optional = true)] private readonly GoalView? _goalView = null;
+    [Inject] private readonly QuietMoment _quietMoment = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly GoalView _goalView = null!;
 
     private Routine? _leading;
 
@@ -54,7 +54,6 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
 
     private IEnumerator LeadHere()
     {
-        if (_quietMoment == null || _guideManager == null || _goalView == null) yield break;
         do yield return Wait.Seconds(SecondsForNews); // the next quest is shown first
         while (!_quietMoment.IsNow || _guideManager.IsAnyContinuousGuideActive());
         if (!IsInitialized) yield break;

@@ -15,7 +15,7 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] protected readonly PopupManager PopupManager = null!;
     [Inject] protected readonly IFurnaceManager FurnaceManager = null!;
     [Inject] protected readonly ITutorialManager TutorialManager = null!;
-    [Inject(Optional = true)] protected readonly IStationaryGuideManager? StationaryGuideManager = null;
+    [Inject] protected readonly IStationaryGuideManager StationaryGuideManager = null!;
 
     public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrow;
 
@@ -25,7 +25,6 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
 
     public override void Init()
     {
-        if (StationaryGuideManager == null) return;
         SubscribeSignals();
         Refresh();
         IsInitialized = true;
@@ -35,7 +34,7 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
     {
         base.Dispose();
         UnsubscribeSignals();
-        StationaryGuideManager?.RemoveStationaryGuide(MapItem);
+        StationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
 
     public void Refresh()
@@ -47,8 +46,8 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
     public void RefreshArrow()
     {
         if (IsRuin || TutorialManager.IsTutorialActive<IFurnaceLesson>()) return;
-        if (!IsLevelUnlocked() || IsResting || !FurnaceManager.IsFullyRefillable(MapItem.Definition)) StationaryGuideManager?.RemoveStationaryGuide(MapItem);
-        else if (CheckProductCap(showTooltip: false)) StationaryGuideManager?.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
+        if (!IsLevelUnlocked() || IsResting || !FurnaceManager.IsFullyRefillable(MapItem.Definition)) StationaryGuideManager.RemoveStationaryGuide(MapItem);
+        else if (CheckProductCap(showTooltip: false)) StationaryGuideManager.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
     }
 
     /// <summary>False: it has given all that it ever will.</summary>

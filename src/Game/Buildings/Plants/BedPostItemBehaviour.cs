@@ -11,13 +11,12 @@ namespace BrindleCove.Game.Buildings.Plants;
 public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
 {
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
+    [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
     public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrow;
 
     public override void Init()
     {
-        if (_stationaryGuideManager == null) return;
         IsInitialized = true;
         RefreshInteractionArrow();
     }
@@ -34,7 +33,7 @@ public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
     {
         if (!IsLevelUnlocked() || _mapLoadManager.GetActiveMap() is not { } map) return;
         if (map.MapItemsController.GetAllMapItems().Count(item => item.GetTypeTuple() == Bed) < Limit)
-            _stationaryGuideManager?.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
+            _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
         else RemoveArrow();
     }
 
@@ -59,5 +58,5 @@ public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
         if (IsInitialized) RefreshInteractionArrow();
     }
 
-    private void RemoveArrow() => _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
+    private void RemoveArrow() => _stationaryGuideManager.RemoveStationaryGuide(MapItem);
 }

@@ -14,7 +14,7 @@ public abstract class BaseSelectArea : Component
     private const float ArcStep = 1f / (ItemsPerPage - 1);
     private const float ArrowShare = 0.6f;
 
-    [Inject(Optional = true)] protected readonly IGuideManager? GuideManager = null;
+    [Inject] protected readonly IGuideManager GuideManager = null!;
     [Inject] protected readonly BuildingLastSelectionManager BuildingLastSelectionManager = null!;
     [Inject] protected readonly PopupManager PopupManager = null!;
 

@@ -41,7 +41,7 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly RewardGiver _rewardGiver = null!;
-    [Inject(Optional = true)] private readonly IGuideManager? _guideManager = null;
+    [Inject] private readonly IGuideManager _guideManager = null!;
 
     /// <summary>By subtype. The first one is the ship with which the player travels.</summary>
     private readonly OrderedDictionary<string, SailBuildingModel> _models = new(StringComparer.Ordinal);
@@ -69,7 +69,7 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
         var home = _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex);
         var ship = home?.MapItemDefinitionsByDefinitionId.Values
             .FirstOrDefault(item => item.ItemType == MapItemType.SailBuilding && item.ItemSubType == subtype);
-        if (ship is null || _guideManager == null) return;
+        if (ship is null) return;
         _guideManager.ResetGuide();
         if (!_mapLoadManager.IsActiveMapBase()) _guideManager.AddExpeditionGuide(MapTypeHelper.BaseMapIndex, indicateExpeditionArea: false);
         _guideManager.AddMapItemGuide(ship);

@@ -18,7 +18,7 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
     [Inject] private readonly Map.Clearing.IMapFxManager _mapFxManager = null!;
-    [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
+    [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
     private int _visualStage;
 
@@ -35,7 +35,7 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
     public override void Dispose()
     {
         base.Dispose();
-        _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
+        _stationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
 
     /// <summary>She asks for a level only.</summary>
@@ -78,7 +78,7 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
         {
             if (IsInitialized && signal.MapItemDefinition == MapItem.Definition) RefreshView();
         });
-        Listen<ExpeditionChangeStartedSignal>(() => _stationaryGuideManager?.RemoveStationaryGuide(MapItem));
+        Listen<ExpeditionChangeStartedSignal>(() => _stationaryGuideManager.RemoveStationaryGuide(MapItem));
     }
 
     private int FindVisualStage() => Math.Clamp(_sailManager.GetStage(MapItem.Definition), 0, Math.Max(0, StageRoots.Count - 1));

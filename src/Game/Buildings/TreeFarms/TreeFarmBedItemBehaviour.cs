@@ -17,7 +17,7 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
-    [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
+    [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
     public ITemplate WaterWaitingGuide { get; set; } = ArrowTemplates.WorldArrow;
 
@@ -50,7 +50,7 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
         else ShowPlant(model.RanchItemSubType, model.State.ToString(), model.TreeBedType);
         RemoveArrow();
         if (model.State == TreeFarmState.Waiting && IsLevelUnlocked())
-            _stationaryGuideManager?.AddStationaryGuide(MapItem, WaterWaitingGuide, Water, MapItem.GetRectCenterWorldPosition() + new Vector3(0, TreeHeight, 0));
+            _stationaryGuideManager.AddStationaryGuide(MapItem, WaterWaitingGuide, Water, MapItem.GetRectCenterWorldPosition() + new Vector3(0, TreeHeight, 0));
     }
 
     protected override void OnEnable()
@@ -74,7 +74,7 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
         if (!_treeFarmManager.StartProduction(MapItem.Definition)) MapItemOnClickHandler();
     }
 
-    private void RemoveArrow() => _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
+    private void RemoveArrow() => _stationaryGuideManager.RemoveStationaryGuide(MapItem);
 
     private void RefreshIfMine(MapItemDefinition bed, bool isPlanted = false)
     {

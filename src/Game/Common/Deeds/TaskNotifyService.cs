@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Common.Deeds;
 /// </summary>
 public sealed class TaskNotifyService : Service
 {
-    [Inject(Optional = true)] private readonly List<ITaskNotifyMember> _traceListeners = [];
+    [Inject] private readonly List<ITaskNotifyMember> _traceListeners = [];
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
 
     public override IReadOnlyList<IService?> GetDependencies() => [.. _traceListeners];

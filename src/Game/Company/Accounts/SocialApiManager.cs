@@ -18,7 +18,7 @@ public sealed class SocialApiManager : Service, ISocialApiManager
     [Inject] private readonly ConsentManager _consentManager = null!;
     [Inject] private readonly IVendorHandler _vendorHandler = null!;
     [Inject] private readonly AccountLinker _linker = null!;
-    [Inject(Optional = true)] private readonly List<SocialApi> _socialApiList = [];
+    [Inject] private readonly List<SocialApi> _socialApiList = [];
 
     private bool _isInitialized;
 

@@ -9,7 +9,7 @@ public sealed class DecorationFilters
 
     [Inject] private readonly IDecorationManager _decorationManager = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
-    [Inject(Optional = true)] private readonly List<IDecorationSource> _sources = [];
+    [Inject] private readonly List<IDecorationSource> _sources = [];
 
     /// <param name="filter">Which tab is open.</param>
     /// <param name="placed">What stands on the slot; it isn't offered again.</param>

@@ -30,7 +30,7 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
     [Inject] private readonly ExperienceManager _experienceManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
-    [Inject(Optional = true)] private readonly IBuffManager? _buffManager = null;
+    [Inject] private readonly IBuffManager _buffManager = null!;
 
     private PartialProgressModel _partialProgressModel = new();
     private int _addPeriod;

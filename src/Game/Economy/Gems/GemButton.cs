@@ -17,7 +17,7 @@ public class GemButton : VelButton, IGemButtonParts
     [Inject] private readonly GemSpendHandler _gemSpendHandler = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject(Optional = true)] private readonly IBuffManager? _buffManager = null;
+    [Inject] private readonly IBuffManager _buffManager = null!;
 
     private Action? _onConfirmationTriggered;
     private Action? _onGemSpendConfirmed;
@@ -89,7 +89,7 @@ public class GemButton : VelButton, IGemButtonParts
     {
         if (DiscountArea == null || OriginalAmount == null) return;
         DiscountArea.SetActive(false);
-        var discount = _buffManager?.GetBuff(BuffType.GemRequirement) ?? 0;
+        var discount = _buffManager.GetBuff(BuffType.GemRequirement);
         if (discount <= 0 || Price == 0) return;
         OriginalAmount.Text = TextOf(Price);
         Price = (int)MathF.Ceiling((1 - discount) * Price);

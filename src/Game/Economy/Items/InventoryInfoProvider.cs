@@ -33,7 +33,7 @@ public sealed class InventoryInfoProvider : Manager
     };
 
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
-    [Inject(Optional = true)] private readonly List<IExchangeLook> _looks = [];
+    [Inject] private readonly List<IExchangeLook> _looks = [];
 
     private Dictionary<string, Sprite> _inventorySprites = [];
 

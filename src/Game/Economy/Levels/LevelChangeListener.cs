@@ -22,7 +22,7 @@ public sealed class LevelChangeListener : IInitializable
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ExperienceManager _experienceManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
-    [Inject(Optional = true)] private readonly ITutorialManager? _tutorialManager = null;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
     [Inject(Optional = true)] private readonly StoryQuestsArea? _storyQuestsArea = null;
 
@@ -63,7 +63,7 @@ public sealed class LevelChangeListener : IInitializable
 
     /// <summary>A lesson runs, a finished quest celebrates, or a building has just risen.</summary>
     private bool HasNoEyes =>
-        _tutorialManager?.IsAnyTutorialActive() == true || _lockBin.IsLocked() || Time.Now < _freeFrom || _storyQuestsArea?.IsCompleteAnimationPlaying() == true;
+        _tutorialManager.IsAnyTutorialActive() || _lockBin.IsLocked() || Time.Now < _freeFrom || _storyQuestsArea?.IsCompleteAnimationPlaying() == true;
 
     private void OnLevelCheatStarted() => _signalBus.TryUnsubscribe<LevelChangedSignal>(OnLevelChanged);
     private void OnLevelCheatFinished() => _signalBus.Subscribe<LevelChangedSignal>(OnLevelChanged);

@@ -14,7 +14,7 @@ public sealed class MissingItemsPopUpWrapper : Component, IMissingItemsPopUpWrap
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject(Optional = true)] private readonly TooltipComponent? _tooltip = null;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public void Show(BuyMissingItemsPopupData data)
     {
@@ -37,5 +37,5 @@ public sealed class MissingItemsPopUpWrapper : Component, IMissingItemsPopUpWrap
     public bool CanBuyRest(IReadOnlyList<ExchangeData> requirements) =>
         _resourceItemManager.IsAllItemsGemPurchasable(_requiredAmountChecker.GetInsufficientRequirements(requirements));
 
-    public void ShowTooltip() => _tooltip?.AnimateShow(NotEnough);
+    public void ShowTooltip() => _tooltip.AnimateShow(NotEnough);
 }

@@ -13,14 +13,14 @@ public sealed class GoodsSale
 
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
-    [Inject(Optional = true)] private readonly IBuildingInfoManager? _buildingInfoManager = null;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
 
     /// <summary>What one piece brings, in coins.</summary>
     public int GetPrice(ResourceItemInfo info)
     {
         if (GetHardcodedValueIfExists(info.Type) is >= 0 and var value) return value;
         if (info.CoinValue != 0) return info.CoinValue;
-        var worth = _buildingInfoManager?.GetCumulativeCoinValue(info.Type) ?? 0;
+        var worth = _buildingInfoManager.GetCumulativeCoinValue(info.Type);
         return (int)MathF.Ceiling(_configurationManager.GetFloatConfiguration(COINCOEFFICIENT, 0) * worth);
     }
 

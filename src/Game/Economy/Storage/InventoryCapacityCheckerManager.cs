@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Economy.Storage;
 public sealed class InventoryCapacityCheckerManager : Manager
 {
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject(Optional = true)] private readonly List<IExchangeCommitChecker> _commitCheckers = [];
+    [Inject] private readonly List<IExchangeCommitChecker> _commitCheckers = [];
 
     protected override bool IsUseAssetLoader => false;
 

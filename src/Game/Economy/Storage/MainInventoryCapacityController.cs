@@ -18,7 +18,7 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
     [Inject] private readonly IInventoryCapacityBoundChecker _boundChecker = null!;
     [Inject] private readonly InventoryUpgradeController _upgradeController = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
-    [Inject(Optional = true)] private readonly IBuffManager? _buffManager = null;
+    [Inject] private readonly IBuffManager _buffManager = null!;
 
     private PartialProgressModel _partialProgressModel = new();
 
@@ -31,10 +31,7 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
     private WispInventoryData Record => _dataManager.GetData<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY)!;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-    [
-        _dataManager, _stageInfoProvider, _stageManager, _boundChecker, _upgradeController,
-        .. _buffManager == null ? Array.Empty<IService>() : [_buffManager],
-    ];
+        [_dataManager, _stageInfoProvider, _stageManager, _boundChecker, _upgradeController, _buffManager];
 
     public void CheckCapacity()
     {
@@ -111,7 +108,7 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
     // Single precision, as the designers' tables are made for it.
     private int CapacityOf(int stage)
     {
-        var bonus = _buffManager?.GetBuff(BuffType.InventoryCapacity) ?? 0;
+        var bonus = _buffManager.GetBuff(BuffType.InventoryCapacity);
         return (int)MathF.Floor((bonus + 1) * (_stageInfoProvider.GetStageInfo(stage)?.Capacity ?? 0));
     }
 }

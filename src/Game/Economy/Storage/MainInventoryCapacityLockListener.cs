@@ -11,7 +11,7 @@ public sealed class MainInventoryCapacityLockListener : Service
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IInventoryCapacitySurpassChecker _checker = null!;
-    [Inject(Optional = true)] private readonly ITutorialManager? _tutorialManager = null;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_checker];
 
@@ -19,7 +19,7 @@ public sealed class MainInventoryCapacityLockListener : Service
     {
         _signalBus.Subscribe<TutorialStepStartedSignal>(OnTutorialStepStarted);
         _signalBus.Subscribe<TutorialStepEndedSignal>(OnTutorialStepEnded);
-        if (_tutorialManager?.IsReady() == true && _tutorialManager.IsAnyTutorialActive()) OnTutorialStepStarted();
+        if (_tutorialManager.IsReady() && _tutorialManager.IsAnyTutorialActive()) OnTutorialStepStarted();
         SetManagerReady();
         yield break;
     }

@@ -24,8 +24,8 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject(Optional = true)] private readonly IGuideManager? _guideManager = null;
-    [Inject(Optional = true)] private readonly IGuidePreSelection? _guide = null;
+    [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly IGuidePreSelection _guide = null!;
 
     private readonly List<ExpeditionPopupPage> _expeditionPopupPages = [];
     private readonly List<PageDotParts> _dots = [];
@@ -54,7 +54,7 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
     {
         if (CloseLock.IsLocked() || IsClosing) return;
         PopupManager.Hide(this);
-        _guideManager?.ResetGuide();
+        _guideManager.ResetGuide();
     }
 
     public override void OnEscapePressed() => Close();
@@ -117,7 +117,7 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
     /// <summary>Where a guide leads, or where the player is; at home, the island on which he has something to do.</summary>
     private int FindFirstPage()
     {
-        var map = _guide?.PreSelectMapIndex is { Length: > 0 } wanted ? wanted : _mapLoadManager.GetActiveMapIndex() ?? "";
+        var map = _guide.PreSelectMapIndex is { Length: > 0 } wanted ? wanted : _mapLoadManager.GetActiveMapIndex() ?? "";
         if (!MapTypeHelper.IsExpeditionMap(map))
         {
             map = _mapInfoManager.GetAllMapInfos()
@@ -132,7 +132,7 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
     private void TurnTo(int page)
     {
         if (page < 0 || page >= Scroll.PageCount || page == Scroll.CurrentPage) return;
-        _guideManager?.ResetGuide();
+        _guideManager.ResetGuide();
         Scroll.ScrollTo(page);
         OnPageTurned();
     }

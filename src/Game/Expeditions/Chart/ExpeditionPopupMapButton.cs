@@ -28,7 +28,7 @@ public sealed class ExpeditionPopupMapButton : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
-    [Inject(Optional = true)] private readonly IGuideManager? _guideManager = null;
+    [Inject] private readonly IGuideManager _guideManager = null!;
 
     private MapInfo _mapInfo = null!; // set by Init
     private ExpeditionState _state;
@@ -108,7 +108,7 @@ public sealed class ExpeditionPopupMapButton : Component
             Remark("expedition.popup.mapcompleted", "activeAreaName", _localizationManager.GetLocalizedString(_mapInfo.TranslationKey));
         else if (_state == ExpeditionState.Activated && _mapInfo.TemplateName != FirstIsland)
         {
-            _guideManager?.ResetGuide();
+            _guideManager.ResetGuide();
             _popupManager.Show<ExpeditionInfoPopup>(new ExpeditionInfoPopupData(_mapInfo.TemplateName));
         }
         else
@@ -135,7 +135,7 @@ public sealed class ExpeditionPopupMapButton : Component
 
     private void Refuse(string key, params string[] replacements)
     {
-        _guideManager?.ResetGuide();
+        _guideManager.ResetGuide();
         Remark(key, replacements);
     }
 

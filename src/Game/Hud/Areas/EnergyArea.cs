@@ -25,8 +25,8 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject(Optional = true)] private readonly IBuffManager? _buffManager = null;
-    [Inject(Optional = true)] private readonly IMapItemRemoveManager? _mapItemRemoveManager = null;
+    [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
 
     private readonly Wait _routineWait = Wait.Seconds(0.25f);
     private Routine? _timeTextRoutine;
@@ -106,7 +106,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     }
 
     private void OnMapItemFocused(BasicMapItemFocusedSignal signal) =>
-        FillBubble.TryActivate(_mapItemRemoveManager?.GetRequiredEnergy(signal.MapItem.Definition) ?? 0);
+        FillBubble.TryActivate(_mapItemRemoveManager.GetRequiredEnergy(signal.MapItem.Definition));
 
     private void OnEnergyInsufficient()
     {
@@ -141,7 +141,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     private string Describe(int energy, int capacity)
     {
         if (energy >= capacity) return Colored(ExceededEnergyColor, energy);
-        return _buffManager?.GetTotalBuffValue(CapacityBuff) > 0
+        return _buffManager.GetTotalBuffValue(CapacityBuff) > 0
             ? string.Create(CultureInfo.InvariantCulture, $"{energy}/{Colored(BuffedEnergyColor, capacity)}")
             : string.Create(CultureInfo.InvariantCulture, $"{energy}/{capacity}");
     }

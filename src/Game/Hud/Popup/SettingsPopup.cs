@@ -21,7 +21,7 @@ public sealed class SettingsPopup : BrcBasePopup
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
-    [Inject(Optional = true)] private readonly List<ISettingsRow> _rows = [];
+    [Inject] private readonly List<ISettingsRow> _rows = [];
 
     public RectTransform Rows { get; set; } = null!; // all of these are set by the template
     public VelButton LanguageButton { get; set; } = null!;

@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Live.Cave;
 public sealed class SlotGameBuildingItemBehaviour : GameBuildingItemBehaviour
 {
     [Inject] private readonly ISlotManager _slotManager = null!;
-    [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
+    [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
     public ITemplate ReadyBubbleTemplate { get; set; } = ArrowTemplates.WorldArrow;
 
@@ -37,7 +37,7 @@ public sealed class SlotGameBuildingItemBehaviour : GameBuildingItemBehaviour
     public override void Dispose()
     {
         base.Dispose();
-        _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
+        _stationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
 
     public override bool MapItemOnClickHandler()
@@ -49,8 +49,8 @@ public sealed class SlotGameBuildingItemBehaviour : GameBuildingItemBehaviour
     public override void ExecuteRefreshInteractionArrow()
     {
         if (_slotManager.IsSlotAvailable() && IsReachableForClick() && _slotManager.GetTokens() > 0)
-            _stationaryGuideManager?.AddStationaryGuide(MapItem, ReadyBubbleTemplate);
-        else _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
+            _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyBubbleTemplate);
+        else _stationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
 
     protected override bool IsAvailable() => _slotManager.IsSlotAvailableOnRemote();

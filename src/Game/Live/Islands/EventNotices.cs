@@ -22,7 +22,7 @@ public sealed class EventNotices : IInitializable
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly EventInfoManager _eventInfoManager = null!;
-    [Inject(Optional = true)] private readonly NotificationManager? _notificationManager = null;
+    [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     public void Initialize() => _signalBus.Subscribe<LanguageChangedSignal>(() =>
@@ -72,7 +72,7 @@ public sealed class EventNotices : IInitializable
     /// <summary>Of the next event, and of the last day of the one that is played.</summary>
     public void Remind(EventInfo? next, EventInfo? running)
     {
-        if (_notificationManager?.IsReady() != true) return;
+        if (!_notificationManager.IsReady()) return;
         var now = _eventInfoManager.Now();
         if (next == null) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_EVENT_START);
         else _notificationManager.AddNotification(new NotificationDataEventStart((int)(next.StartDate - now), next.TranslationKey));

@@ -8,7 +8,7 @@ public sealed class GoldPassThemeApplier
     private const string StandIn = "Character_Tobo";
 
     [Inject] private readonly GoldPassThemeProvider _provider = null!;
-    [Inject(Optional = true)] private readonly IAcquaintances? _acquaintances = null;
+    [Inject] private readonly IAcquaintances _acquaintances = null!;
 
     /// <param name="frame">Of the window.</param>
     /// <param name="theme">Of the season.</param>
@@ -25,7 +25,7 @@ public sealed class GoldPassThemeApplier
     /// <param name="character">"Character_" and his name.</param>
     public void SetGuest(Image image, string character)
     {
-        var isKnown = _acquaintances?.HaveMet(character[(character.IndexOf('_', StringComparison.Ordinal) + 1)..]) != false;
+        var isKnown = _acquaintances.HaveMet(character[(character.IndexOf('_', StringComparison.Ordinal) + 1)..]);
         SetImage(image, isKnown ? character : StandIn);
     }
 

@@ -22,7 +22,7 @@ public sealed class NaturalElementsManager
     private const float QuakeStrength = 3.5f;
 
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject(Optional = true)] private readonly ICameraController? _cameraController = null;
+    [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
@@ -53,7 +53,7 @@ public sealed class NaturalElementsManager
     public void PlayMomentary(NaturalMomentaryElementType momentaryElement)
     {
         if (momentaryElement == NaturalMomentaryElementType.Earthquake)
-            _cameraController?.CameraPositionController.Shake(QuakeSeconds, QuakeStrength, () => { }).Eased(Ease.InOutQuad);
+            _cameraController.CameraPositionController.Shake(QuakeSeconds, QuakeStrength, () => { }).Eased(Ease.InOutQuad);
     }
 
     /// <summary>Of something that was mended or cleared.</summary>

@@ -36,10 +36,10 @@ public sealed class CameraPositionController : Component, IInterruptible
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
-    [Inject(Optional = true)] private readonly ConfigurationManager? _configurationManager = null;
-    [Inject(Optional = true)] private readonly ICameraLastStateManager? _cameraLastStateManager = null;
-    [Inject(Optional = true)] private readonly IHudController? _hudController = null;
-    [Inject(Optional = true)] private readonly ICloudManager? _cloudManager = null;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly ICameraLastStateManager _cameraLastStateManager = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
 
     private readonly DragHistory _dragHistory = new();
     private readonly CameraBounds _bounds = new();
@@ -194,8 +194,8 @@ public sealed class CameraPositionController : Component, IInterruptible
     protected override void OnStart()
     {
         (_targetPosition, _activeMoveDrag) = (TransformToMove.Position, MoveDrag);
-        if (_configurationManager is { } configuration && configuration.IsReady())
-            _cameraCloserPositionLimit = configuration.GetFloatConfiguration("camera.get.closer.distance", 1);
+        if (_configurationManager.IsReady())
+            _cameraCloserPositionLimit = _configurationManager.GetFloatConfiguration("camera.get.closer.distance", 1);
     }
 
     protected override void OnUpdate()
@@ -222,7 +222,7 @@ public sealed class CameraPositionController : Component, IInterruptible
 
     protected override void OnDestroy()
     {
-        if (_cameraLastStateManager?.IsReady() == true) _cameraLastStateManager.SaveCameraLastState();
+        if (_cameraLastStateManager.IsReady()) _cameraLastStateManager.SaveCameraLastState();
     }
 
     private ProcessedMap ActiveMap => _mapLoadManager.GetActiveMap() ?? throw new InvalidOperationException("The camera can't move while no map is active");
@@ -235,7 +235,7 @@ public sealed class CameraPositionController : Component, IInterruptible
             // One finger may follow another without a frame between them.
             _isTouchStartedForCameraMove = _isTouchDragStartedForCameraMove = false;
             _isTouchStartedOnHUD = _inputWrapper.IsPointerOverUI() && _inputWrapper.GetCurrentSelectedUIObject() is { } selected
-                && _hudController?.IsHudElement(selected) == true;
+                && _hudController.IsHudElement(selected);
         }
 
         if (!isTouching) _isTouchStartedOnHUD = false;
@@ -287,7 +287,7 @@ public sealed class CameraPositionController : Component, IInterruptible
     {
         var (width, height) = (Screen.Size.X, Screen.Size.Y);
         var reach = Cam.OrthographicSize * FogShare * MathF.Min(1, width / height);
-        var open = _cloudManager?.OpenAreas ?? [];
+        var open = _cloudManager.OpenAreas;
         var steps = Math.Max(1, (int)MathF.Ceiling(by.Length() / LongestStep));
         for (var i = 0; i < steps; i++)
         {

@@ -17,14 +17,14 @@ public sealed class ClearingLocks
 
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
-    [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
 
     public void HoldItem(MapItem mapItem) => _mapInteractionManager.GetMapItemInteractionsLockBin().Add(mapItem);
     public void ReleaseItem(MapItem mapItem) => _mapInteractionManager.GetMapItemInteractionsLockBin().Remove(mapItem);
 
     public void HoldWork(MapItemDefinition definition, CharacterController character)
     {
-        _cutscenePlayQueue?.PlayLockBin.Add(KeyOf(definition));
+        _cutscenePlayQueue.PlayLockBin.Add(KeyOf(definition));
         _characterMoveManager.LockCharacterMove(character.GetModel().TemplateName, MoveLock);
     }
 
@@ -33,7 +33,7 @@ public sealed class ClearingLocks
         if (character?.GetModel() is { } model) _characterMoveManager.UnlockCharacterMove(model.TemplateName, MoveLock);
     }
 
-    public void ReleaseCutscenes(MapItemDefinition definition) => _cutscenePlayQueue?.PlayLockBin.Remove(KeyOf(definition));
+    public void ReleaseCutscenes(MapItemDefinition definition) => _cutscenePlayQueue.PlayLockBin.Remove(KeyOf(definition));
 
     public void ReleaseAll(MapItem mapItem, CharacterController? character)
     {

@@ -24,7 +24,7 @@ public sealed class ClearingRewards
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject(Optional = true)] private readonly IEnergyLeaderboardManager? _energyLeaderboardManager = null;
+    [Inject] private readonly IEnergyLeaderboardManager _energyLeaderboardManager = null!;
 
     /// <summary>For the whole item: its own rewards and those of its pack, as far as the player has a use for them.</summary>
     public List<ExchangeData> GetAll(MapItemInfo info) => Cap([.. _mapItemInfoManager.GetItemFilteredRewards(info), .. PackOf(info)]);
@@ -37,7 +37,7 @@ public sealed class ClearingRewards
     /// <summary>Points of the contest of who clears most.</summary>
     public IEnumerable<ExchangeData> GetLeaderboardTokens(MapItemType itemType, int energy)
     {
-        if (_energyLeaderboardManager?.CanGainToken(itemType) != true) yield break;
+        if (!_energyLeaderboardManager.CanGainToken(itemType)) yield break;
         var tokens = _energyLeaderboardManager.GetTokenCountToGive(itemType, energy);
         if (tokens != 0) yield return new(ExchangeType.Score, ScoreType.EnergyLeaderboardScore, tokens);
     }

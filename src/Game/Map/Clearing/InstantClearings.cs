@@ -32,7 +32,7 @@ public sealed class InstantClearings
     [Inject] private readonly IPowerUpManager _powerUpManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
-    [Inject(Optional = true)] private readonly TooltipComponent? _tooltipComponent = null;
+    [Inject] private readonly TooltipComponent _tooltipComponent = null!;
 
     /// <summary>None: somebody has to go there. True: it is being cleared. False: the player was asked or told something first.</summary>
     public bool? TryBegin(MapItem mapItem, bool isApplicationQuiting)
@@ -77,11 +77,11 @@ public sealed class InstantClearings
         else if (_adActivationManager.IsDailyLimitTimerRunning())
         {
             var left = LocalizedTimeHelper.SecondsToLocalizedTime(_adActivationManager.GetDailyAdLimitCooldown(), _localizationManager);
-            _tooltipComponent?.AnimateShow("tooltip.rewardedad.cooldown", ["value", left]);
+            _tooltipComponent.AnimateShow("tooltip.rewardedad.cooldown", ["value", left]);
         }
         else
         {
-            _tooltipComponent?.AnimateShow("rewarded_ads_not_available");
+            _tooltipComponent.AnimateShow("rewarded_ads_not_available");
         }
     }
 

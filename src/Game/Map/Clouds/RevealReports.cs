@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Map.Clouds;
 /// </summary>
 public sealed class RevealReports
 {
-    [Inject(Optional = true)] private readonly TaskNotifyService? _taskNotifyService = null;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
 
     private string _mapIndex = "";
     private bool _tellsOfPositions;
@@ -17,7 +17,7 @@ public sealed class RevealReports
     public void Begin(string mapIndex)
     {
         _mapIndex = mapIndex;
-        _tellsOfPositions = _taskNotifyService?.IsAnybodyCounting(TaskType.RevealPosition) ?? false;
+        _tellsOfPositions = _taskNotifyService.IsAnybodyCounting(TaskType.RevealPosition);
     }
 
     public void Item(MapItemDefinition definition)
@@ -25,7 +25,7 @@ public sealed class RevealReports
         var parameters = NewParameters();
         parameters.AddParam(TaskParameterConstants.MAP_ITEM_TYPE, definition.ItemType.ToString());
         parameters.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, definition.ItemSubType);
-        _taskNotifyService?.NotifyProgress(TaskType.RevealMapItem, parameters, 1, QuestNotifyStrategy.Adding);
+        _taskNotifyService.NotifyProgress(TaskType.RevealMapItem, parameters, 1, QuestNotifyStrategy.Adding);
     }
 
     public void ItemWithCells(MapItemDefinition definition)
@@ -40,7 +40,7 @@ public sealed class RevealReports
         var parameters = NewParameters();
         parameters.AddParam(TaskParameterConstants.X, cell.X);
         parameters.AddParam(TaskParameterConstants.Y, cell.Y);
-        _taskNotifyService?.NotifyProgress(TaskType.RevealPosition, parameters, 1, QuestNotifyStrategy.Adding);
+        _taskNotifyService.NotifyProgress(TaskType.RevealPosition, parameters, 1, QuestNotifyStrategy.Adding);
     }
 
     private KeyValueParameters NewParameters()

@@ -39,8 +39,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     [Inject] private readonly ClearableItems _clearableItems = null!;
     [Inject] private readonly ItemsInSight _itemsInSight = null!;
     [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
-    [Inject(Optional = true)] private readonly IGuideManager? _guideManager = null;
-    [Inject(Optional = true)] private readonly ITaskHintHelper? _taskHintHelper = null;
+    [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
 
     private int _maxRandomInteractionUIs = 3;
     private int _maxTargetInteractionUIs = 3;
@@ -180,7 +180,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         else if (!_requirementChecker.IsInventoryItemRequirementReady(definition))
         {
             _tooltipComponent.AnimateShow("top.tooltip.itemrequired");
-            _taskHintHelper?.ShowResourceItem(_mapItemInfoManager.GetInfo(definition)!.InventoryRequirement.SubType);
+            _taskHintHelper.ShowResourceItem(_mapItemInfoManager.GetInfo(definition)!.InventoryRequirement.SubType);
         }
 
         RestartLifetime();
@@ -248,7 +248,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// <summary>The player goes on with what lies nearest.</summary>
     private void OnCreationsEndedAfterRemove(MapItemCreationsEndedAfterRemoveSignal signal)
     {
-        if (_guideManager?.IsAnyContinuousGuideActive() == true || Bubbles.IsAny) return;
+        if (_guideManager.IsAnyContinuousGuideActive() || Bubbles.IsAny) return;
         if (_lastRemoveOrderedMapItemDef is not { Id: { } id } removed || id != signal.MapItemId) return;
         _targetItemsQueue.RemoveAll(item => !item.IsValidObj() || !item.Object.ActiveInHierarchy);
         if (_targetItemsQueue.Count > 0) ShowTargetInteractionUIs(_targetItemsQueue[0], _targetItemsQueue);

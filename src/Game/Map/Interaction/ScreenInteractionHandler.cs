@@ -11,7 +11,7 @@ public sealed class ScreenInteractionHandler : IInitializable, IDisposable, ITou
 
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject(Optional = true)] private readonly IHudController? _hudController = null;
+    [Inject] private readonly IHudController _hudController = null!;
 
     private bool _discardInteraction;
     private Vector2 _lastTouchPos;
@@ -55,7 +55,7 @@ public sealed class ScreenInteractionHandler : IInitializable, IDisposable, ITou
 
         var isOverUI = _inputWrapper.IsPointerOverUI();
         _signalBus.Fire(new ScreenInteractionSignal(isOverUI, _lastTouchPos));
-        if (isOverUI && _inputWrapper.GetCurrentSelectedUIObject() is { } selected && _hudController?.IsHudElement(selected) == true)
+        if (isOverUI && _inputWrapper.GetCurrentSelectedUIObject() is { } selected && _hudController.IsHudElement(selected))
             _signalBus.Fire<HudTouchUpSignal>();
     }
 

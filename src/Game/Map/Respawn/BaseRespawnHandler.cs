@@ -10,7 +10,7 @@ public abstract class BaseRespawnHandler : Service, IMapItemRespawnHandler
 {
     [Inject] protected readonly IMapPlacementDataManager MapPlacementDataManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
-    [Inject(Optional = true)] private readonly ICharacterLastStateManager? _characterLastStateManager = null;
+    [Inject] private readonly ICharacterLastStateManager _characterLastStateManager = null!;
 
     public abstract void RespawnMapItems(string mapIndex);
 
@@ -33,7 +33,7 @@ public abstract class BaseRespawnHandler : Service, IMapItemRespawnHandler
             if (taken.ContainsKey(cell)) return false;
         }
 
-        return _characterLastStateManager?.GetCharacterLastStatesOfMap(definition.MapIndex).Any(person => definition.Rect.Contains(person.LastPosition)) != true;
+        return !_characterLastStateManager.GetCharacterLastStatesOfMap(definition.MapIndex).Any(person => definition.Rect.Contains(person.LastPosition));
     }
 
     protected bool IsWithinReach(MapItemDefinition definition, NavigationGroupType group) =>

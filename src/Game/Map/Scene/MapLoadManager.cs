@@ -26,7 +26,7 @@ public sealed class MapLoadManager : Manager
     [Inject] private readonly MapSortingManager _mapSortingManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
-    [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject(Optional = true)] private readonly IStoryQuestAutoCompleteManager? _storyQuestAutoCompleteManager = null;
     [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly IRespawnManager _respawnManager = null!;
@@ -119,7 +119,7 @@ public sealed class MapLoadManager : Manager
     private ProcessedMap ActiveMap => _activeMap ?? throw new InvalidOperationException("No map is active");
 
     private bool AreServicesReady() =>
-        _metaManager.IsReady() && _navigationManager.IsReady() && (_storyQuestManager?.IsReady() ?? true)
+        _metaManager.IsReady() && _navigationManager.IsReady() && _storyQuestManager.IsReady()
         && (_storyQuestAutoCompleteManager?.IsReady() ?? true);
 
     private IEnumerator CreateMap(MapDefinitions definitions)

@@ -1,6 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
@@ -40,7 +39,7 @@ public sealed class TimerMapItemInteractionHandler : Component
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
-    [Inject(Optional = true)] private readonly ITaskHintHelper? _taskHintHelper = null;
+    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
 
     private readonly List<TimerMapItemInteractionUI> _bubbles = []; // from the lowest on the screen to the highest
     private MapItem? _focusedMapItem;
@@ -151,7 +150,7 @@ public sealed class TimerMapItemInteractionHandler : Component
             else if (!_requirementChecker.IsInventoryItemRequirementReady(definition))
             {
                 _tooltip.AnimateShow("top.tooltip.itemrequired");
-                _taskHintHelper?.ShowResourceItem(_mapItemInfoManager.GetInfo(definition)!.InventoryRequirement.SubType);
+                _taskHintHelper.ShowResourceItem(_mapItemInfoManager.GetInfo(definition)!.InventoryRequirement.SubType);
             }
 
             return;

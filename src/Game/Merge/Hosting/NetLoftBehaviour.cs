@@ -19,7 +19,7 @@ public sealed class NetLoftBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
     [Inject] private readonly MergeEventManager _mergeEventManager = null!;
     [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
-    [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
+    [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
     private bool _calls;
 
@@ -35,7 +35,7 @@ public sealed class NetLoftBehaviour : BuildingMapItemBehaviour
     public override void Dispose()
     {
         base.Dispose();
-        _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
+        _stationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
 
     public override bool MapItemOnClickHandler()
@@ -67,8 +67,8 @@ public sealed class NetLoftBehaviour : BuildingMapItemBehaviour
 
     public override void ExecuteRefreshInteractionArrow()
     {
-        if (_calls && IsReachableForClick()) _stationaryGuideManager?.AddStationaryGuide(MapItem);
-        else _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
+        if (_calls && IsReachableForClick()) _stationaryGuideManager.AddStationaryGuide(MapItem);
+        else _stationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
 
     protected override void OnEnable()

@@ -19,7 +19,7 @@ public sealed class QuietMoment
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
-    [Inject(Optional = true)] private readonly IMergeLaunchManager? _mergeLaunchManager = null;
+    [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
 
     public bool IsNow =>
         _tutorialManager.IsReady() && !_tutorialManager.IsAnyTutorialActive() && _mapLoadManager.GetActiveMap() != null && !_mapLoadManager.IsChangingMap

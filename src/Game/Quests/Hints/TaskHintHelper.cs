@@ -51,7 +51,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
-    [Inject(Optional = true)] private readonly IMergeOrders? _mergeOrders = null;
+    [Inject] private readonly IMergeOrders _mergeOrders = null!;
 
     public bool CanShowHints => true;
 
@@ -214,7 +214,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
             && !_questsRewardsSearcher.ShowQuestRewardHint(ExchangeType.ResourceItem, resourceItemType))
         {
             if (_mapEventManager.RewardTrackContainsResource(resourceItemType)) _guideManager.AddEventRewardTrackGuide(resourceItemType);
-            else if (_mergeOrders?.IsResourceItemGainableInMerge(resourceItemType) == true)
+            else if (_mergeOrders.IsResourceItemGainableInMerge(resourceItemType))
             {
                 Begin();
                 _guideManager.AddMergeGuide(resourceItemType);

@@ -16,12 +16,12 @@ namespace BrindleCove.Game.Quests.List;
 /// <summary>Whether the list has the player's attention, or a scene, a lesson or a window does.</summary>
 public sealed class QuestStage
 {
-    [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
-    [Inject(Optional = true)] private readonly ClearingQueue? _clearingQueue = null;
-    [Inject(Optional = true)] private readonly MapDescriptorCinematic? _titleCard = null;
-    [Inject(Optional = true)] private readonly Awakening? _awakening = null;
-    [Inject(Optional = true)] private readonly LevelChangeListener? _levelChangeListener = null;
-    [Inject(Optional = true)] private readonly IExpeditionManager? _expeditionManager = null;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
+    [Inject] private readonly ClearingQueue _clearingQueue = null!;
+    [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
+    [Inject] private readonly Awakening _awakening = null!;
+    [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -30,21 +30,21 @@ public sealed class QuestStage
     /// A scene is played, or the island shows its name. A scene that still waits doesn't count: it may wait for the rewards of a quest
     /// that is to be celebrated first.
     /// </summary>
-    public bool IsTaken => _titleCard?.IsPlaying == true || _cutscenePlayQueue?.IsPlaying() == true;
+    public bool IsTaken => _titleCard.IsPlaying || _cutscenePlayQueue.IsPlaying();
 
     /// <summary>A scene waits that shows what the player has just done. It belongs before the panel that pays for it.</summary>
-    public bool IsSceneFirst => !IsLessonActive && _cutscenePlayQueue?.IsPeekBeforeRewards() == true;
+    public bool IsSceneFirst => !IsLessonActive && _cutscenePlayQueue.IsPeekBeforeRewards();
 
     /// <summary>Nothing that the player should see first is on its way. At the end of a journey that is the name of the island.</summary>
     public bool IsFreeForNews =>
-        !IsTaken && _expeditionManager?.IsChangingExpedition() != true && _levelChangeListener?.IsDue != true && _cutscenePlayQueue?.IsWaitingPlaying() != true && !_popupManager.IsAnyPopupOpen()
-        && (_cutscenePlayQueue == null || _cutscenePlayQueue.IsQueueEmpty() || _cutscenePlayQueue.IsPeekCutscenePreCutscene());
+        !IsTaken && !_expeditionManager.IsChangingExpedition() && !_levelChangeListener.IsDue && !_cutscenePlayQueue.IsWaitingPlaying() && !_popupManager.IsAnyPopupOpen()
+        && (_cutscenePlayQueue.IsQueueEmpty() || _cutscenePlayQueue.IsPeekCutscenePreCutscene());
 
     /// <summary>What people are doing right now. It may have ended a quest before the last stroke.</summary>
-    public IReadOnlyList<MapItem> GetDeeds() => _clearingQueue?.GetItemsAtWork() ?? [];
+    public IReadOnlyList<MapItem> GetDeeds() => _clearingQueue.GetItemsAtWork();
 
     /// <summary>Somebody whom a deed woke is getting up.</summary>
-    public bool IsAnybodyWaking => _awakening?.IsPlaying == true;
+    public bool IsAnybodyWaking => _awakening.IsPlaying;
 
     /// <summary>One of these buildings was paid for, and still looks as before.</summary>
     public bool IsAnyRising(IReadOnlyList<MapItemDefinition> buildings) =>

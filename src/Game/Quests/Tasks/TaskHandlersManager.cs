@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Quests.Tasks;
 /// <summary>Finds the handler of a task type.</summary>
 public sealed class TaskHandlersManager : Manager
 {
-    [Inject(Optional = true)] private readonly List<ITaskHandler> _taskHandlers = [];
+    [Inject] private readonly List<ITaskHandler> _taskHandlers = [];
 
     private Dictionary<string, ITaskHandler> _taskHandlersByName = [];
 

@@ -27,7 +27,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
     [Inject] private readonly IDialogueManager _dialogueManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
-    [Inject(Optional = true)] private readonly MapDescriptorCinematic? _titleCard = null;
+    [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
     private readonly List<IdleSpeechReason> _cooldownList = [];
     private readonly Dictionary<string, Remark> _activeBubbles = new(StringComparer.Ordinal);
@@ -92,7 +92,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     private bool IsLucky => Chance.Life.Next(0, 100) <= _showPercent;
 
     private bool IsBubblesRestricted => _tutorialManager.IsAnyTutorialActive() || _cutscenePlayer.IsPlaying() || _activeBubbles.Count > 0
-        || _dialogueManager.IsDialogActive() || !_charactersVisible || _titleCard?.IsPlaying == true;
+        || _dialogueManager.IsDialogActive() || !_charactersVisible || _titleCard.IsPlaying;
 
     private void CheckIdleMoveBubbles(string characterName)
     {

@@ -23,7 +23,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
-    [Inject(Optional = true)] private readonly ITutorialManager? _tutorialManager = null;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
     public ITemplate? ReadyInfoArrowTemplate { get; set; }
@@ -84,7 +84,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
 
     public override void ExecuteRefreshInteractionArrow()
     {
-        if (!IsLevelUnlocked() || _tutorialManager?.IsAnyTutorialActive() == true || !IsWhole) return;
+        if (!IsLevelUnlocked() || _tutorialManager.IsAnyTutorialActive() || !IsWhole) return;
         var (map, id) = (MapItem.Definition.MapIndex, MapItem.Definition.Id!);
         if (_cargoPortManager.IsAnyOrderAvailable(map, id) || _cargoPortManager.IsAnySlotClaimable(map, id))
             _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);

@@ -45,10 +45,10 @@ public sealed class FarmPopupRecipeSelectArea : BaseSelectArea
 
     protected override int GetPreSelectedIndex()
     {
-        var hinted = GuideManager?.GetPreSelectResourceItem() is { } item and >= 0 ? GetItemIndex(item) : -1;
+        var hinted = GuideManager.GetPreSelectResourceItem() is { } item and >= 0 ? GetItemIndex(item) : -1;
         if (hinted >= 0)
         {
-            GuideManager!.ClearPreSelectResourceItem();
+            GuideManager.ClearPreSelectResourceItem();
             return hinted;
         }
         var last = BuildingLastSelectionManager.GetSelection(MapItemType.FarmBuilding, _buildingInfo.Type);

@@ -16,7 +16,7 @@ public sealed class MerchantItemBehaviour : BuildingMapItemBehaviour
 {
     [Inject] private readonly IMerchantManager _merchantManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
+    [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
     /// <summary>Calls when there is a film.</summary>
     public ITemplate? AdArrowTemplate { get; set; }
@@ -24,7 +24,6 @@ public sealed class MerchantItemBehaviour : BuildingMapItemBehaviour
 
     public override void Init()
     {
-        if (_stationaryGuideManager == null) return;
         SubscribeSignals();
         IsInitialized = true;
         RefreshInteractionArrow();
@@ -33,7 +32,7 @@ public sealed class MerchantItemBehaviour : BuildingMapItemBehaviour
     public override void Dispose()
     {
         base.Dispose();
-        _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
+        _stationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
 
     public override bool MapItemOnClickHandler()
@@ -62,7 +61,6 @@ public sealed class MerchantItemBehaviour : BuildingMapItemBehaviour
 
     public override void ExecuteRefreshInteractionArrow()
     {
-        if (_stationaryGuideManager == null) return;
         var arrow = _merchantManager.IsAdReadyToWatch() ? AdArrowTemplate
             : _merchantManager.IsAnyOrderReadyToComplete(MapItem.Definition.MapIndex, MapItem.Definition.Id!) ? ReadyArrowTemplate
             : null;

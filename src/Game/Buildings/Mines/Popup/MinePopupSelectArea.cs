@@ -32,7 +32,7 @@ public sealed class MinePopupSelectArea : BaseSelectArea
 
     protected override int GetPreSelectedIndex()
     {
-        if (GuideManager?.GetPreSelectResourceItem() is { } hinted and >= 0)
+        if (GuideManager.GetPreSelectResourceItem() is { } hinted and >= 0)
         {
             if (GetItemIndex(hinted) is not (var index and >= 0)) return 0;
             GuideManager.ClearPreSelectResourceItem();

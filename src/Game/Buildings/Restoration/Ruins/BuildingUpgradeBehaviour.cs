@@ -8,7 +8,7 @@ public sealed class BuildingUpgradeBehaviour : MapItemBehaviour
 {
     public const string STATE_NAME = "UpgradeBuilding";
 
-    [Inject(Optional = true)] private readonly SignalBus? _signalBus = null;
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     public StatePlayer? UpgradeAnimator { get; set; } // these are set by the template
     public SceneObject? UpgradeEffectTemplate { get; set; }
@@ -22,10 +22,10 @@ public sealed class BuildingUpgradeBehaviour : MapItemBehaviour
     public override void SubscribeSignals()
     {
         UnsubscribeSignals();
-        _signalBus?.Subscribe<BuildingUpgradedSignal>(OnBuildingUpgraded);
+        _signalBus.Subscribe<BuildingUpgradedSignal>(OnBuildingUpgraded);
     }
 
-    public override void UnsubscribeSignals() => _signalBus?.TryUnsubscribe<BuildingUpgradedSignal>(OnBuildingUpgraded);
+    public override void UnsubscribeSignals() => _signalBus.TryUnsubscribe<BuildingUpgradedSignal>(OnBuildingUpgraded);
 
     protected override void OnEnable()
     {

@@ -30,8 +30,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
-    [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
+    [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
     [Inject] private readonly IMapFxManager _mapFxManager = null!;
 
     private RestorableBuildingInfo? _restorableBuildingInfo;
@@ -113,7 +112,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
 
     public override void ExecuteRefreshInteractionArrow()
     {
-        if (_stationaryGuideManager == null || !CanBeMended()) return;
+        if (!CanBeMended()) return;
         RemoveArrow();
         if (IsFinished) return;
         _restorationManager.AddMapItemRestorationModelIfNotExists(MapItem.Definition);
@@ -184,8 +183,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
 
     private bool CanBeMended() =>
         _restorableBuildingInfo != null && IsLevelUnlocked()
-        && (_storyQuestManager == null
-            || (!MetaManager.IsMapItemInteractionLockedByQuests(MapItem.Definition) && !MetaManager.HasMetaType(MapItem.Definition, MetaType.NotInteractable)))
+        && !MetaManager.IsMapItemInteractionLockedByQuests(MapItem.Definition) && !MetaManager.HasMetaType(MapItem.Definition, MetaType.NotInteractable)
         && NavigationManager.IsCellReachable(
             MapItem.Definition.MapIndex, MapItem.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false);
 
@@ -218,7 +216,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     private static StatePlayer? PlayerOf(SceneObject stage) =>
         stage.ActiveInHierarchy && stage.Get<StatePlayer>() is { Enabled: true } player ? player : null;
 
-    private void RemoveArrow() => _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
+    private void RemoveArrow() => _stationaryGuideManager.RemoveStationaryGuide(MapItem);
 
     private void SubscribeUnfinishedRestorationSignals()
     {

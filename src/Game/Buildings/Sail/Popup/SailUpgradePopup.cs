@@ -50,7 +50,7 @@ public sealed class SailUpgradePopup : GamePopup<SailUpgradePopupData>
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject(Optional = true)] private readonly IGuideManager? _guideManager = null;
+    [Inject] private readonly IGuideManager _guideManager = null!;
 
     private readonly List<SailUpgradePopupItem> _items = [];
     private float _previousZoom;
@@ -209,15 +209,15 @@ public sealed class SailUpgradePopup : GamePopup<SailUpgradePopupData>
         if (rest.Count > 0 && !_partialProgressManager.TryGiveRemainingRequirements(model, LogConstants.SAIL_PARTIAL_COMPLETE)) return;
         foreach (var item in _items) item.Row.CreateSpendTween();
         _sailManager.UpgradeSailStage(Ship, spendImmediately: false);
-        if (_sailManager.GetMapRequirement(Ship) is { } next) _guideManager?.AddExpeditionGuide(next, indicateExpeditionArea: true);
+        if (_sailManager.GetMapRequirement(Ship) is { } next) _guideManager.AddExpeditionGuide(next, indicateExpeditionArea: true);
         PopupManager.Hide(this);
     }
 
     private void CompleteMap()
     {
         var required = _sailManager.GetMapRequirement(Ship) ?? "";
-        if (_expeditionManager.GetExpeditionState(required) == ExpeditionState.Playing) _guideManager?.AddStoryQuestGuide("GoToExpedition");
-        else _guideManager?.AddExpeditionGuide(required, indicateExpeditionArea: false);
+        if (_expeditionManager.GetExpeditionState(required) == ExpeditionState.Playing) _guideManager.AddStoryQuestGuide("GoToExpedition");
+        else _guideManager.AddExpeditionGuide(required, indicateExpeditionArea: false);
         PopupManager.Hide(this);
     }
 

@@ -2,7 +2,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Unlocks.Popup;
-using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Taverns.OnMap;
@@ -13,7 +12,7 @@ public sealed class TavernItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly ITavernManager _tavernManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
-    [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
+    [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
     /// <summary>Calls when something can be cooked.</summary>
     public ITemplate? ReadyArrowTemplate { get; set; }
@@ -23,7 +22,6 @@ public sealed class TavernItemBehaviour : BuildingMapItemBehaviour
 
     public override void Init()
     {
-        if (_stationaryGuideManager == null) return;
         SubscribeSignals();
         IsInitialized = true;
         Refresh();
@@ -32,7 +30,7 @@ public sealed class TavernItemBehaviour : BuildingMapItemBehaviour
     public override void Dispose()
     {
         base.Dispose();
-        _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
+        _stationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
 
     public override bool MapItemOnClickHandler()
@@ -65,7 +63,6 @@ public sealed class TavernItemBehaviour : BuildingMapItemBehaviour
 
     public override void ExecuteRefreshInteractionArrow()
     {
-        if (_stationaryGuideManager == null) return;
         if (_tavernManager.IsAnyOrderCookable(MapItem.Definition)) _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyArrowTemplate);
         else _stationaryGuideManager.RemoveStationaryGuide(MapItem);
     }

@@ -42,8 +42,8 @@ public sealed class TreeFarmSelectArea : BaseSelectArea
 
     protected override int GetPreSelectedIndex()
     {
-        var hinted = GuideManager?.GetPreSelectResourceItem() is { } item and >= 0 ? GetItemIndex(item) : -1;
-        if (hinted >= 0) GuideManager!.ClearPreSelectResourceItem();
+        var hinted = GuideManager.GetPreSelectResourceItem() is { } item and >= 0 ? GetItemIndex(item) : -1;
+        if (hinted >= 0) GuideManager.ClearPreSelectResourceItem();
         var last = BuildingLastSelectionManager.GetSelection(MapItemType.TreeFarmBed, _bedInfo.Type);
         return Math.Max(0, hinted >= 0 ? hinted : GetItemIndex(last));
     }

@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Economy.Rewards.Cells;
 /// <summary>A reward in a list: its picture and how much of it.</summary>
 public class RewardsAreaItem : Component
 {
-    [Inject(Optional = true)] private readonly InventoryInfoProvider? _inventoryInfoProvider = null;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
 
     public Label? Text { get; set; } // both are set by the template
     public Image Icon { get; set; } = null!;
@@ -22,7 +22,7 @@ public class RewardsAreaItem : Component
         ResetUI();
         Reward = reward;
         Text?.Text = string.Create(CultureInfo.InvariantCulture, $"{(reward.Type == ExchangeType.Score ? "" : "x")}{reward.Value}");
-        _inventoryInfoProvider?.SetIcon(Icon, reward);
+        _inventoryInfoProvider.SetIcon(Icon, reward);
     }
 
     public virtual void ResetUI()

@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Collections;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Characters.Infos;
@@ -23,15 +22,15 @@ public sealed class DefaultIdleBehaviour : Component
     private const string OnHisWay = "CharacterMove";
     private const string OnJourney = "MapChange";
 
-    [Inject(Optional = true)] private readonly ICharacterMoveManager? _characterMoveManager = null;
-    [Inject(Optional = true)] private readonly CharacterAnimationManager? _characterAnimationManager = null;
-    [Inject(Optional = true)] private readonly IMapPlacementDataManager? _mapPlacementDataManager = null;
+    [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
+    [Inject] private readonly CharacterAnimationManager _characterAnimationManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject(Optional = true)] private readonly MapLoadManager? _mapLoadManager = null;
     [Inject(Optional = true)] private readonly INavigationManager? _navigationManager = null;
     [Inject(Optional = true)] private readonly ITutorialManager? _tutorialManager = null;
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
     [Inject(Optional = true)] private readonly StrollingPlaces? _places = null;
-    [Inject(Optional = true)] private readonly SignalBus? _signalBus = null;
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     private Routine? _idleRoutine;
 
@@ -105,13 +104,13 @@ public sealed class DefaultIdleBehaviour : Component
         while (true)
         {
             yield return Wait.Seconds(Chance.Life.Next(WaitDurations.Min, WaitDurations.Max));
-            while (_mapPlacementDataManager!.GetActiveMapDataModel() == null) yield return null;
+            while (_mapPlacementDataManager.GetActiveMapDataModel() == null) yield return null;
             yield return _navigationManager!.GetCalculationWaiter(_mapLoadManager.GetActiveMapIndex()!, NavigationGroupType.Reachable);
 
             var place = _places!.Find(CharacterController.GetModel(), DistanceThresholds.Min, DistanceThresholds.Max, out var canGetAway);
             if (!canGetAway) yield break;
             if (place is not { } cell) continue; // all good places are taken just now
-            _characterMoveManager!.MoveCharacter(CharacterController, cell, teleport: false, isUserMove: false, run: false, closeBubble: false, OnArrived);
+            _characterMoveManager.MoveCharacter(CharacterController, cell, teleport: false, isUserMove: false, run: false, closeBubble: false, OnArrived);
             yield break;
         }
     }
@@ -119,7 +118,7 @@ public sealed class DefaultIdleBehaviour : Component
     private void OnArrived()
     {
         if (IdleAnimationNames.Count > 0)
-            _characterAnimationManager?.PlayCustomStartAnimation(CharacterController, IdleAnimationNames[Chance.Life.Next(0, IdleAnimationNames.Count)], null);
-        _signalBus?.Fire(new CharacterIdleMoveEndedSignal(CharacterController.GetModel().TemplateName));
+            _characterAnimationManager.PlayCustomStartAnimation(CharacterController, IdleAnimationNames[Chance.Life.Next(0, IdleAnimationNames.Count)], null);
+        _signalBus.Fire(new CharacterIdleMoveEndedSignal(CharacterController.GetModel().TemplateName));
     }
 }

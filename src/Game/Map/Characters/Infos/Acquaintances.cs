@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Map.Characters.Infos;
 public sealed class Acquaintances : IAcquaintances
 {
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
-    [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
 
     public bool HaveMet(string person)
     {
@@ -18,5 +18,5 @@ public sealed class Acquaintances : IAcquaintances
     public bool HaveMet(int characterId) => HaveMet(_characterInfoManager.GetCollection().InfosById.GetValueOrDefault(characterId));
 
     // The quests of the other opening count as finished.
-    private bool HaveMet(CharacterInfo? info) => info == null || _storyQuestManager == null || info.ComesWithQuests.TrueForAll(_storyQuestManager.IsFinished);
+    private bool HaveMet(CharacterInfo? info) => info == null || info.ComesWithQuests.TrueForAll(_storyQuestManager.IsFinished);
 }

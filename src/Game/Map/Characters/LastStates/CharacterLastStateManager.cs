@@ -16,7 +16,7 @@ public sealed class CharacterLastStateManager
     [Inject] private readonly QuitHelper _quitHelper = null!;
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
     [Inject] private readonly HomeComers _homeComers = null!;
-    [Inject(Optional = true)] private readonly ICutsceneManager? _cutsceneManager = null;
+    [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
 
     private readonly Dictionary<string, CharacterLastStatesOfMap> _committedLastStatesOfMaps = new(StringComparer.Ordinal);
 
@@ -111,6 +111,6 @@ public sealed class CharacterLastStateManager
     }
 
     private bool LeavesCharacter(CutsceneCommandInfo command) =>
-        _cutsceneManager != null && CutsceneStates.HasName(command)
+        CutsceneStates.HasName(command)
         && _cutsceneManager.GetCommandExecutorType(command.CommandName).IsAssignableTo(typeof(ICharacterStateExecutor));
 }

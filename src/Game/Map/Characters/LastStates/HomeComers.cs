@@ -12,7 +12,7 @@ public sealed class HomeComers : IDisposable
 {
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
@@ -28,7 +28,6 @@ public sealed class HomeComers : IDisposable
     /// <param name="save">Called when somebody was settled.</param>
     public IEnumerator Check(Func<string, bool> isSettled, Action<CharacterLastState> settle, Action save)
     {
-        if (_storyQuestManager == null) yield break;
         while (!_storyQuestManager.IsReady()) yield return null;
 
         (_settle, _save) = (settle, save);

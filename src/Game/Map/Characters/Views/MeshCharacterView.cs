@@ -10,7 +10,7 @@ public sealed class MeshCharacterView : Component, ICharacterView
     /// <summary>Nobody stands quite like his neighbour when he has arrived.</summary>
     private const float CasualTurn = 25;
 
-    [Inject(Optional = true)] private readonly SignalBus? _signalBus = null;
+    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject(Optional = true)] private readonly MapSortingManager? _mapSortingManager = null;
     [Inject] private readonly CharacterFigureManager _characterFigureManager = null!;
 
@@ -82,18 +82,18 @@ public sealed class MeshCharacterView : Component, ICharacterView
 
     protected override void OnEnable()
     {
-        _signalBus?.Subscribe<CharacterFacingChangeSignal>(OnCharacterFacingChange);
-        _signalBus?.Subscribe<CharacterModelPositionChangedSignal>(OnCharacterModelPositionChanged);
-        _signalBus?.Subscribe<CharacterMoveEndedSignal>(OnCharacterMoveEnded);
-        _signalBus?.Subscribe<MapItemSortingsRefreshedSignal>(OnMapItemSortingsRefreshedSignal);
+        _signalBus.Subscribe<CharacterFacingChangeSignal>(OnCharacterFacingChange);
+        _signalBus.Subscribe<CharacterModelPositionChangedSignal>(OnCharacterModelPositionChanged);
+        _signalBus.Subscribe<CharacterMoveEndedSignal>(OnCharacterMoveEnded);
+        _signalBus.Subscribe<MapItemSortingsRefreshedSignal>(OnMapItemSortingsRefreshedSignal);
     }
 
     protected override void OnDisable()
     {
-        _signalBus?.TryUnsubscribe<CharacterFacingChangeSignal>(OnCharacterFacingChange);
-        _signalBus?.TryUnsubscribe<CharacterModelPositionChangedSignal>(OnCharacterModelPositionChanged);
-        _signalBus?.TryUnsubscribe<CharacterMoveEndedSignal>(OnCharacterMoveEnded);
-        _signalBus?.TryUnsubscribe<MapItemSortingsRefreshedSignal>(OnMapItemSortingsRefreshedSignal);
+        _signalBus.TryUnsubscribe<CharacterFacingChangeSignal>(OnCharacterFacingChange);
+        _signalBus.TryUnsubscribe<CharacterModelPositionChangedSignal>(OnCharacterModelPositionChanged);
+        _signalBus.TryUnsubscribe<CharacterMoveEndedSignal>(OnCharacterMoveEnded);
+        _signalBus.TryUnsubscribe<MapItemSortingsRefreshedSignal>(OnMapItemSortingsRefreshedSignal);
     }
 
     protected override void OnUpdate()
@@ -115,6 +115,6 @@ public sealed class MeshCharacterView : Component, ICharacterView
     {
         (Renderer.Enabled, ShadowSpriteRenderer.Enabled) = (isVisible, isVisible);
         MapAttachmentsController.SetRenderersEnabled(isVisible);
-        _signalBus?.Fire(new CharacterRendererStatusChangedSignal(isVisible));
+        _signalBus.Fire(new CharacterRendererStatusChangedSignal(isVisible));
     }
 }

@@ -24,7 +24,7 @@ public sealed class ItemRemoval
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly ClearingLocks _locks = null!;
-    [Inject(Optional = true)] private readonly IExpeditionManager? _expeditionManager = null;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
 
     /// <summary>From here on the item is gone for good; the fog begins to find out how far one can see now.</summary>
     public void RemoveMapData(MapItem mapItem)
@@ -112,5 +112,5 @@ public sealed class ItemRemoval
     }
 
     private bool IsVisualNeededAfterWorkAnimation(string mapIndex) =>
-        _expeditionManager?.IsChangingExpedition() != true && _mapLoadManager.GetActiveMapIndex() == mapIndex;
+        !_expeditionManager.IsChangingExpedition() && _mapLoadManager.GetActiveMapIndex() == mapIndex;
 }

@@ -9,14 +9,13 @@ public sealed class VisualStateItemBehaviour : MapItemBehaviour
     public const string CUSTOM_STATE_KEY = "VisualState";
 
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject(Optional = true)] private readonly IMapItemCustomStateDataManager? _mapItemCustomStateDataManager = null;
+    [Inject] private readonly IMapItemCustomStateDataManager _mapItemCustomStateDataManager = null!;
 
     /// <summary>By the number of the state.</summary>
     public List<SceneObject> VisualRoots { get; } = [];
 
     public override void Init()
     {
-        if (_mapItemCustomStateDataManager == null) return;
         _signalBus.Subscribe<CustomStateAddedSignal>(OnCustomStateAdded);
         Show(_mapItemCustomStateDataManager.GetCustomState(MapItem.Definition.MapIndex, MapItem.Definition.Id!, CUSTOM_STATE_KEY));
         IsInitialized = true;

@@ -17,7 +17,7 @@ public sealed class MapItemInfoManager : Manager
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
-    [Inject(Optional = true)] private readonly IBuffManager? _buffManager = null;
+    [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
 
@@ -45,7 +45,7 @@ public sealed class MapItemInfoManager : Manager
 
     /// <summary>For the whole item, whatever was paid before.</summary>
     public int GetItemEnergyRequirement(MapItemDefinition definition) =>
-        GetEnergyRequirement(definition, _buffManager?.GetBuff(BuffType.EnergyRequirement) ?? 0);
+        GetEnergyRequirement(definition, _buffManager.GetBuff(BuffType.EnergyRequirement));
 
     /// <summary>What it would cost without the player's advantages.</summary>
     public int GetItemEnergyRequirementNonBuffed(MapItemDefinition definition) => GetEnergyRequirement(definition, 0);
@@ -107,7 +107,7 @@ public sealed class MapItemInfoManager : Manager
     }
 
     private float GetGiftBoxBuffMultiplier() =>
-        MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex()) ? 1 + (_buffManager?.GetBuff(BuffType.GiftBoxRewards) ?? 0) : 1;
+        MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex()) ? 1 + _buffManager.GetBuff(BuffType.GiftBoxRewards) : 1;
 
     private int GetDynamicChestEnergyValue(int baseReward) => _dynamicChest.GetEnergy(baseReward, _energyManager.GetEnergy(ScoreType.Energy));
 }

@@ -10,7 +10,7 @@ public class PopOfferPopup : OfferPopup
 {
     private const string Question = "popoffer.confirmation.popup.";
 
-    [Inject(Optional = true)] private readonly IAcquaintances? _acquaintances = null;
+    [Inject] private readonly IAcquaintances _acquaintances = null!;
 
     private bool _isPaymentSuccess;
 
@@ -36,7 +36,7 @@ public class PopOfferPopup : OfferPopup
     protected override void RefreshUI()
     {
         base.RefreshUI();
-        Giver.Sprite = Package.Attributes.Giver is { Length: > 0 } giver && _acquaintances?.HaveMet(giver) != false ? Pictures.FindPortrait(giver + "-happy") ?? Pictures.FindPortrait(giver) : null;
+        Giver.Sprite = Package.Attributes.Giver is { Length: > 0 } giver && _acquaintances.HaveMet(giver) ? Pictures.FindPortrait(giver + "-happy") ?? Pictures.FindPortrait(giver) : null;
         Giver.Object.SetActive(Giver.Sprite != null);
         ShowRemark(Package.Attributes.Title + ".text");
     }

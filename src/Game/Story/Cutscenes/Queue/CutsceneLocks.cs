@@ -16,8 +16,8 @@ public sealed class CutsceneLocks
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
-    [Inject(Optional = true)] private readonly IBasicMapItemInteractionHandler? _basicMapItemInteractionHandler = null;
-    [Inject(Optional = true)] private readonly IBuildingInteractionHandler? _buildingInteractionHandler = null;
+    [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
+    [Inject] private readonly IBuildingInteractionHandler _buildingInteractionHandler = null!;
 
     /// <summary>Queued windows come after the scene: what the scene waits for must not wait for them.</summary>
     public bool HoldsPopups { get; private set; }
@@ -31,8 +31,8 @@ public sealed class CutsceneLocks
 
     public void HoldHands()
     {
-        _basicMapItemInteractionHandler?.ClearAll();
-        _buildingInteractionHandler?.Clear();
+        _basicMapItemInteractionHandler.ClearAll();
+        _buildingInteractionHandler.Clear();
         _mapItemRemoveManager.MakeInteractableAllQueuedItems();
         _mapInteractionManager.GetAllMapItemInteractionsLockBin().Add(Name);
         _mapInteractionManager.GetOtherInteractionsLockBin().Add(Name);
@@ -68,6 +68,6 @@ public sealed class CutsceneLocks
     /// <summary>Prices and calls over the map would lie on the picture.</summary>
     private void ShowBubbles(bool isShown)
     {
-        if (_buildingInteractionHandler?.CanvasRT.Alive()?.Object.Get<Canvas>() is { } bubbles) bubbles.Enabled = isShown;
+        if (_buildingInteractionHandler.CanvasRT.Alive()?.Object.Get<Canvas>() is { } bubbles) bubbles.Enabled = isShown;
     }
 }

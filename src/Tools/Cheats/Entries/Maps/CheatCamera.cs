@@ -6,7 +6,7 @@ namespace BrindleCove.Tools.Cheats.Entries.Maps;
 /// <summary>Who holds the camera still.</summary>
 public sealed class CheatCamera : BaseCheat
 {
-    [Inject(Optional = true)] private readonly CameraController? _cameraController = null;
+    [Inject] private readonly CameraController _cameraController = null!;
 
     public override string Icon => "video";
 

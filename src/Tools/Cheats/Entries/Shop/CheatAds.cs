@@ -12,7 +12,7 @@ public sealed class CheatAds : BaseCheat
     private static readonly string[] Places = [AdKeys.DailyLimit, AdKeys.Hud, AdKeys.Chest, AdKeys.EnergyShop, AdKeys.Furnace, AdKeys.SlotShop];
 
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject(Optional = true)] private readonly RewardedAdHudManager? _rewardedAdHudManager = null;
+    [Inject] private readonly RewardedAdHudManager _rewardedAdHudManager = null!;
     [Inject] private readonly AdActivationManager _adActivationManager = null!;
     [Inject] private readonly TooltipComponent _topTooltip = null!;
 
@@ -24,7 +24,7 @@ public sealed class CheatAds : BaseCheat
     {
         this.SetStringArgument(Channel, "");
         AddShow(AdKeys.EnergyShop);
-        this.SetButtonArgument(AdKeys.Hud, () => _rewardedAdHudManager?.CheatActivateHud());
+        this.SetButtonArgument(AdKeys.Hud, () => _rewardedAdHudManager.CheatActivateHud());
         AddShow(AdKeys.SlotShop);
         AddShow(AdKeys.Chest);
         this.SetButtonArgument("Force Enable Ads!", _adActivationManager.SetCheatAds);

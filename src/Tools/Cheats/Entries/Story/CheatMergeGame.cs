@@ -11,7 +11,7 @@ namespace BrindleCove.Tools.Cheats.Entries.Story;
 /// <summary>The merge table: open it, clear it, begin it anew.</summary>
 public sealed class CheatMergeGame : BaseCheat
 {
-    [Inject(Optional = true)] private readonly MergeEventManager? _mergeEventManager = null;
+    [Inject] private readonly MergeEventManager _mergeEventManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly MergeLaunchManager _mergeLaunchManager = null!;
     [Inject] private readonly CascadeManager _cascadeManager = null!;
@@ -26,7 +26,7 @@ public sealed class CheatMergeGame : BaseCheat
         this.SetButtonArgument("Start", _mergeLaunchManager.StartMerge);
         this.SetButtonArgument("Stop", () => _mergeLaunchManager.HideMerge(false));
         this.SetButtonArgument("Print Active Event", () => _tooltip.AnimateShow(
-            _mergeEventManager?.GetActiveEvent() is { } week ? week.CascadeTrackId + " track is active" : "NO ACTIVE EVENT", 1));
+            _mergeEventManager.GetActiveEvent() is { } week ? week.CascadeTrackId + " track is active" : "NO ACTIVE EVENT", 1));
         this.SetButtonArgument("Reset All Data", ResetRecord);
         this.SetButtonArgument("Enable Order Cheat", () => MergeOrderCheat.OrderCheatEnabled = true);
         this.SetButtonArgument("Clear Board", ClearBoard);
