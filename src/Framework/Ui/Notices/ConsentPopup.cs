@@ -54,3 +54,11 @@ public sealed class ConsentPopup : BrcBasePopup, IPointerClick
         else PopupManager.Show(new ConfirmationPopupData($"ui.popup.{page}.title", $"ui.popup.{page}.text", null, "ui.popup.consent.back", null));
     }
 }
+
+/// <param name="isUpdated">The player has accepted earlier terms.</param>
+/// <param name="consentCallback">Called when he accepts.</param>
+public sealed class ConsentPopupData(bool isUpdated, Action consentCallback) : PopupData("ConsentPopup")
+{
+    public bool IsUpdated => isUpdated;
+    public Action ConsentCallback => consentCallback;
+}

@@ -27,3 +27,11 @@ public sealed class ErrorPopup : BrcBasePopup
         Text.SetLocalizationTextKey(data.ErrorText, data.ErrorTextReplacements is { Length: > 0 } replacements ? replacements : null);
     }
 }
+
+/// <param name="errorText">A text key.</param>
+/// <param name="errorTextReplacements">Name, value, name, value.</param>
+public sealed class ErrorPopupData(string errorText, string[]? errorTextReplacements = null) : PopupData("ErrorPopup")
+{
+    public string ErrorText => errorText;
+    public string[]? ErrorTextReplacements => errorTextReplacements;
+}

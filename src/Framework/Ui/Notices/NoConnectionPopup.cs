@@ -24,3 +24,9 @@ public sealed class NoConnectionPopup : BrcBasePopup
         Data.Callback?.Invoke();
     }
 }
+
+/// <param name="closeGame">Without a connection the game can't go on.</param>
+public sealed class NoConnectionPopupData(bool closeGame) : PopupData("NoConnectionPopup")
+{
+    public bool CloseGame => closeGame;
+}

@@ -20,3 +20,6 @@ public sealed record RestorationAnimationFinishedSignal(MapItem MapItem);
 public sealed record RestorationPopupShownSignal;
 
 public sealed record RestorationPopupClosedSignal;
+
+/// <summary>A building that one can walk across when it is whole has changed.</summary>
+public sealed record NavigatableRestorationUpdatedSignal(MapItemDefinition MapItemDefinition);

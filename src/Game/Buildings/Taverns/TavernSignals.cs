@@ -1,3 +1,5 @@
+using BrindleCove.Game.Buildings.Taverns.Popup;
+
 namespace BrindleCove.Game.Buildings.Taverns;
 
 public sealed record TavernOpenedSignal(string MapItemDefinitionId);
@@ -18,3 +20,7 @@ public sealed record TavernRewardTrackProgressionSignal(string MapItemDefinition
 
 /// <summary>The last gift was reached.</summary>
 public sealed record TavernRewardTrackCompletedSignal(string MapItemDefinitionId);
+
+/// <summary>A pot was served.</summary>
+/// <param name="CompletedOrderItem">Its card, if the window is open.</param>
+public sealed record TavernOrderCompletedSignal(TavernOrderItem? CompletedOrderItem);

@@ -4,3 +4,6 @@ public sealed record TutorialStepStartedSignal(TutorialStep TutorialStep);
 
 /// <summary>The player has done what it asked for.</summary>
 public sealed record TutorialStepEndedSignal(TutorialStep TutorialStep);
+
+/// <summary>The player has left the first level, and with it the opening tutorial.</summary>
+public sealed record TutorialCompletedSignal;

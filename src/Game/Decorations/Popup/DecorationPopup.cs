@@ -249,3 +249,14 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
         Place();
     }
 }
+
+public sealed class DecorationPopupData(MapItem touchedSlot) : PopupData(nameof(DecorationPopup))
+{
+    public MapItem TouchedSlot => touchedSlot;
+}
+
+/// <summary>One more copy gives more gifts.</summary>
+public sealed class DecorationChargePopupData(DecorationItemInfo decorationItemInfo) : PopupData("DecorationChargePopup")
+{
+    public DecorationItemInfo DecorationItemInfo => decorationItemInfo;
+}

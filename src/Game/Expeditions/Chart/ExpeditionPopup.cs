@@ -179,3 +179,11 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
         SoundManager.PlaySoundIfExists(PageSound);
     }
 }
+
+public sealed class ExpeditionPopupData() : PopupData(nameof(ExpeditionPopup));
+
+public sealed record ExpeditionPopupOpenedSignal;
+
+/// <summary>It stands still: one can point at its islands.</summary>
+public sealed record ExpeditionPopupReadySignal;
+public sealed record ExpeditionPopupClosedSignal;

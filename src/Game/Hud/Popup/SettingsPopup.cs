@@ -91,3 +91,6 @@ public sealed class SettingsPopup : BrcBasePopup
         toggle.RegisterOnClick(() => change(toggle.IsToggleEnabled()));
     }
 }
+
+/// <summary>Opens the settings.</summary>
+public sealed class SettingsPopupData() : PopupData("SettingsPopup");

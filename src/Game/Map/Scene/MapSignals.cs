@@ -24,3 +24,6 @@ public sealed record MapItemAnimationChangedSignal(MapItemDefinition MapItemDefi
 
 /// <summary>All renderers of the map stand in their new order.</summary>
 public sealed record MapItemSortingsRefreshedSignal;
+
+/// <summary>The staff wants other limits of the zoom; x is the nearest view, y the farthest.</summary>
+public sealed record CheatMapZoomSignal(Vector2 BaseZoomValues, Vector2 ExpZoomValues);

@@ -5,6 +5,8 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Animals.Popup;
 
@@ -77,3 +79,18 @@ public sealed class AnimalBuildingPopup : GamePopup<AnimalBuildingPopupData>
         _signalBus.Fire(new AnimalBuildingPopupShownSignal(Data.MapItem.Definition));
     }
 }
+
+public sealed class AnimalBuildingPopupData(
+    MapItem mapItem, AnimalBuildingInfo buildingInfo, AnimalBuildingSlot? animalBuildingSlot, AnimalSlotModel? animalSlotModel) : PopupData(nameof(AnimalBuildingPopup))
+{
+    /// <summary>The house.</summary>
+    public MapItem MapItem => mapItem;
+    public AnimalBuildingInfo BuildingInfo => buildingInfo;
+
+    /// <summary>Whoever closes the window comes back to this animal.</summary>
+    public AnimalBuildingSlot? AnimalBuildingSlot => animalBuildingSlot;
+    public AnimalSlotModel? AnimalSlotModel => animalSlotModel;
+}
+
+public sealed record AnimalBuildingPopupShownSignal(MapItemDefinition MapItemDefinition);
+public sealed record AnimalBuildingPopupClosedSignal;

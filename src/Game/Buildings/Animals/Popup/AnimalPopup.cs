@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Production;
@@ -8,6 +9,7 @@ using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Bank;
 
@@ -201,3 +203,19 @@ public sealed class AnimalPopup : MapItemPopup
         if (!IsDragging) Choose();
     }
 }
+
+public sealed class AnimalPopupData(MapItem mapItem, AnimalBuildingSlot animalBuildingSlot) : PopupData(nameof(AnimalPopup))
+{
+    /// <summary>The house.</summary>
+    public MapItem MapItem => mapItem;
+
+    /// <summary>The animal that was tapped, or an empty place.</summary>
+    public AnimalBuildingSlot AnimalBuildingSlot => animalBuildingSlot;
+}
+
+public sealed record AnimalPopupShownSignal;
+public sealed record AnimalPopupClosedSignal;
+
+/// <summary>Basket, feed or oats are under the finger.</summary>
+public sealed record AnimalDragStartedSignal(AnimalActionItem AnimalActionItem);
+public sealed record AnimalDragEndSignal(AnimalActionItem AnimalActionItem);

@@ -118,3 +118,11 @@ public sealed class CargoPortPopup : GamePopup<CargoPortPopupData>
         _guideManager.ClearPreSelectResourceItem();
     }
 }
+
+/// <param name="mapItemDefinition">The port.</param>
+public sealed class CargoPortPopupData(MapItemDefinition mapItemDefinition) : PopupData(POPUP_NAME)
+{
+    public const string POPUP_NAME = nameof(CargoPortPopup);
+
+    public MapItemDefinition MapItemDefinition { get; } = mapItemDefinition;
+}

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
@@ -187,4 +186,21 @@ public sealed class FarmEditModePopup : BrcBasePopup
         Tween.Value(0f, 1f, ShakeSeconds, share => ghost.Transform.Position = place + (new Vector3(1, 0, -1) * (MathF.Sin(share * MathF.PI * 6) * 0.06f * (1 - share))))
             .On(ghost.Transform).OnComplete(() => ghost.Transform.Position = place);
     }
+}
+
+public sealed class FarmEditModePopupData : PopupData
+{
+    /// <summary>To buy a bed.</summary>
+    public FarmEditModePopupData(FarmBuildingInfo itemToPlaceInfo, FarmPostInfo farmPostInfo) : base(nameof(FarmEditModePopup)) =>
+        (ItemToPlaceInfo, FarmPostInfo) = (itemToPlaceInfo, farmPostInfo);
+
+    /// <summary>To move one.</summary>
+    public FarmEditModePopupData(MapItem selectedMapItem, FarmPostInfo farmPostInfo) : base(nameof(FarmEditModePopup)) =>
+        (SelectedMapItem, FarmPostInfo) = (selectedMapItem, farmPostInfo);
+
+    public MapItem? SelectedMapItem { get; }
+    public FarmBuildingInfo? ItemToPlaceInfo { get; }
+
+    /// <summary>Whose soil and whose limit count.</summary>
+    public FarmPostInfo FarmPostInfo { get; }
 }

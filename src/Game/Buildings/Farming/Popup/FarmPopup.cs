@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items;
@@ -92,4 +93,10 @@ public sealed class FarmPopup : MapItemPopup
         if (signal.MapItemDefinition == MapItem.Definition && signal is { IsGemCompleted: false, IsFertilizzerCompleted: false } && !IsClosing)
             PopupManager.Hide(this);
     }
+}
+
+public sealed class FarmPopupData(MapItem mapItem) : PopupData(nameof(FarmPopup))
+{
+    /// <summary>The bed.</summary>
+    public MapItem MapItem { get; } = mapItem;
 }

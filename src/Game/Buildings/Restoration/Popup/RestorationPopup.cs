@@ -6,7 +6,6 @@ using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Coins;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -250,4 +249,10 @@ public sealed class RestorationPopup : BrcBasePopup
         if (on) _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdate);
         else _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdate);
     }
+}
+
+public sealed class RestorationPopupData(MapItem mapItem) : PopupData(nameof(RestorationPopup))
+{
+    /// <summary>The building.</summary>
+    public MapItem MapItem { get; } = mapItem;
 }

@@ -14,6 +14,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Shop.Bank;
@@ -231,3 +232,12 @@ public sealed class SailUpgradePopup : GamePopup<SailUpgradePopupData>
         if (!CloseLockBin.IsLocked() && !IsClosing) PopupManager.Hide(this);
     }
 }
+
+/// <param name="mapItem">The ship.</param>
+public sealed class SailUpgradePopupData(MapItem mapItem) : PopupData(nameof(SailUpgradePopup))
+{
+    public MapItem MapItem => mapItem;
+}
+
+public sealed record SailUpgradePopupShownSignal;
+public sealed record SailUpgradePopupClosedSignal;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Items;
@@ -35,4 +36,20 @@ public sealed class SailUpgradeRewardPopup : RewardPopup
         MapIndexText.Text = _localizationManager.GetLocalizedString("ship.next", "map", name);
         base.OnStart();
     }
+}
+
+/// <summary>The ship can go further: where to, and what comes with it.</summary>
+public sealed class SailUpgradeRewardPopupData(string mapIndex, int stage) : RewardPopupData("SailUpgradeRewardPopup")
+{
+    /// <summary>The island that she reaches now.</summary>
+    public string MapIndex => mapIndex;
+    public int Stage => stage;
+
+    public static SailUpgradeRewardPopupData For(SailUpgradeRequirement reached, int stage) => new(reached.RequiredMapIndex, stage)
+    {
+        TranslationKey = "sailupgrade.reward.title",
+        ExchangeLogConstants = [LogConstants.SAIL_UPGRADED],
+        ExchangeReasonItemIds = [stage],
+        Rewards = reached.Rewards.ExchangeRewards,
+    };
 }

@@ -100,3 +100,9 @@ public sealed class TavernInfoPopup : BrcBasePopup
 
     protected override void OnStart() => GotItButton.Clicked.Add(OnOutsideClick);
 }
+
+/// <param name="mapItemDefinition">The tavern.</param>
+public sealed class TavernPopupData(MapItemDefinition mapItemDefinition) : PopupData(nameof(TavernPopup))
+{
+    public MapItemDefinition MapItemDefinition { get; } = mapItemDefinition;
+}

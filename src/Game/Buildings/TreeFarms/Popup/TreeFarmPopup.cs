@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items;
@@ -90,4 +91,16 @@ public sealed class TreeFarmPopup : MapItemPopup
     {
         if (signal.MapItemDefinition.Id == MapItem.Definition.Id && !signal.IsFertilizerCompleted && !IsClosing) PopupManager.Hide(this);
     }
+}
+
+public sealed class TreeFarmPopupData(MapItem mapItem) : PopupData(nameof(TreeFarmPopup))
+{
+    /// <summary>The bed.</summary>
+    public MapItem MapItem => mapItem;
+}
+
+public sealed class TreeFarmPostInfoPopupData(MapItem mapItem) : PopupData(nameof(TreeFarmPostInfoPopup))
+{
+    /// <summary>The post.</summary>
+    public MapItem MapItem => mapItem;
 }

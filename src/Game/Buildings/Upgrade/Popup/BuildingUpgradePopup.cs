@@ -6,11 +6,11 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Bank;
 
@@ -145,4 +145,17 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     private (string Text, string[] Values) Obstacle => _buildingUpgradeManager.IsNextStageLevelReached(Building)
         ? (_buildingUpgradeManager.GetSpecialUpgradeRequirementNotMetTweenLocalKey(Building), [])
         : ("tooltip.building.upgrade.level", ["level", _buildingUpgradeManager.GetNextStageLevel(Building).ToString(CultureInfo.InvariantCulture)]);
+}
+
+/// <param name="mapItem">The building.</param>
+/// <param name="manager">Owns it.</param>
+/// <param name="basePopup">Opened this one; it closes when the player goes to look for something.</param>
+/// <param name="previewStage">The step to show first; -1 for the next one.</param>
+public sealed class BuildingUpgradePopupData(MapItem mapItem, IUpgradeableBuildingManager manager, BasePopup? basePopup, int previewStage)
+    : PopupData(nameof(BuildingUpgradePopup))
+{
+    public MapItem MapItem { get; } = mapItem;
+    public IUpgradeableBuildingManager UpgradeableBuildingManager { get; } = manager;
+    public BasePopup? BasePopup { get; } = basePopup;
+    public int PreviewStage { get; } = previewStage;
 }

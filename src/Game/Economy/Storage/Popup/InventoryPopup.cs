@@ -211,3 +211,9 @@ public sealed class InventoryPopup : BrcBasePopup
         return inner != null;
     }
 }
+
+/// <summary>The storage, open at one kind of goods.</summary>
+public sealed class InventoryPopupData(ResourceItemCategory initialCategory) : PopupData("InventoryPopup")
+{
+    public ResourceItemCategory InitialCategory { get; } = initialCategory;
+}

@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.PartialPayments;
@@ -84,3 +85,17 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
             PopupManager.Queue(new InventoryPopupData(ResourceItemCategory.Farm));
     }
 }
+
+/// <summary>What a larger storage costs.</summary>
+public sealed class InventoryUpgradePopupData() : PopupData("InventoryUpgradePopup")
+{
+    /// <summary>Who opened it: the player or the game.</summary>
+    public int OpenLogConstant { get; init; }
+
+    /// <summary>Where the player came from.</summary>
+    public BasePopup? SourcePopup { get; init; }
+    public IReadOnlyList<ExchangeData> RequiredItems { get; init; } = [];
+}
+
+/// <summary>The price of a larger storage is on the screen.</summary>
+public sealed record InventoryUpgradePopupOpenedSignal;

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sprites;
@@ -51,4 +50,12 @@ public sealed class FeatureUnlockPopup : GamePopup<FeatureUnlockPopupData>
 
     private void Show(Image image, string spriteName) =>
         _thumbnailProvider.SetSprite(image, DynamicSpriteBundleNames.FEATURE_UNLOCK_THUMBNAILS_BUNDLENAME, spriteName);
+}
+
+/// <param name="featureType">What was touched too early.</param>
+/// <param name="shortDescText">What it waits for, in the player's language.</param>
+public sealed class FeatureUnlockPopupData(FeatureType featureType, string shortDescText) : PopupData(nameof(FeatureUnlockPopup))
+{
+    public FeatureType FeatureType => featureType;
+    public string ShortDescText => shortDescText;
 }

@@ -118,3 +118,11 @@ public sealed class HeistPopup : GamePopup<HeistPopupData>
         PopupManager.Hide(this);
     }
 }
+
+/// <param name="deck">The game.</param>
+/// <param name="columns">Cards in a row.</param>
+public sealed class HeistPopupData(HeistDeck deck, int columns) : PopupData(nameof(HeistPopup))
+{
+    public HeistDeck Deck => deck;
+    public int Columns => columns;
+}

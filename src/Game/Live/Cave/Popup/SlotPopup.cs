@@ -13,6 +13,7 @@ using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Cave.Calls;
 using BrindleCove.Game.Live.Cave.Cards;
 using BrindleCove.Game.Live.Cave.Tokens;
+using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
@@ -259,4 +260,12 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     }
 
     private void RefreshTokens() => SlotAmount.Text = _slotManager.GetTokens().ToString(CultureInfo.InvariantCulture);
+}
+
+/// <param name="mapItem">The cave on the map; none when a button of the screen opens it.</param>
+/// <param name="rewardMultiplierCoefficient">For the makers: everything costs and brings so many times as much.</param>
+public sealed class SlotPopupData(MapItem? mapItem, int rewardMultiplierCoefficient = 1) : PopupData(nameof(SlotPopup))
+{
+    public MapItem? MapItem => mapItem;
+    public int RewardMultiplierCoefficient => rewardMultiplierCoefficient;
 }

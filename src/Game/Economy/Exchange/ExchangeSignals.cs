@@ -7,3 +7,6 @@ namespace BrindleCove.Game.Economy.Exchange;
 /// <param name="ExchangeTransactionInfos">What the feature says about it: see <see cref="SpendGainInfoConstants"/>.</param>
 public sealed record ExchangeTransactionSignal(
     IReadOnlyList<ExchangeData> ExchangeDatas, IReadOnlyDictionary<string, object?>? ExchangeTransactionInfos);
+
+/// <summary>The player receives a buff: its sub-type names it, its value goes with it.</summary>
+public sealed record ExchangeBuffAddedSignal(ExchangeData ExchangeData);

@@ -1,5 +1,8 @@
 namespace BrindleCove.Game.Common.Moments;
 
+/// <summary>Night falls over the island for a scene, or ends with it.</summary>
+public sealed record NightSignal(bool IsNight);
+
 /// <summary>The island's tune gives way to another one, or comes back.</summary>
 /// <param name="Tune">Its name; null for the island's own.</param>
 public sealed record OtherTuneSignal(string? Tune);

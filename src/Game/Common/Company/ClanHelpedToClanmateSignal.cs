@@ -1,4 +1,0 @@
-namespace BrindleCove.Game.Common.Company;
-
-/// <summary>The player has helped somebody of his clan.</summary>
-public sealed record ClanHelpedToClanmateSignal;

@@ -1,6 +1,0 @@
-using BrindleCove.Framework.Ui.Popups;
-
-namespace BrindleCove.Game.Hud.Popup;
-
-/// <summary>Opens the settings.</summary>
-public sealed class SettingsPopupData() : PopupData("SettingsPopup");
