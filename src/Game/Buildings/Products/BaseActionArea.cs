@@ -49,12 +49,17 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp
     protected virtual bool CanDestroy() => IsUsed;
 
     /// <summary>It was let go after it had done something.</summary>
-    protected abstract void CancelDestroy();
+    protected virtual void CancelDestroy() => Window.HideOnce();
 
     /// <summary>What of the map lies under the finger.</summary>
     protected abstract void DragHit(Hit hit);
 
-    protected virtual void BeginDrag() => ActionItem.ShowPicture(false);
+    protected virtual void BeginDrag()
+    {
+        ActionItem.ShowPicture(false);
+        Window.ShowContent(false);
+    }
+
     protected virtual void OnItemInstantiated(SceneObject copy) => copy.Transform.LocalScale *= SlidyItem?.ScaleMultiplier ?? 1;
 
     protected virtual void CancelCollect(SceneObject? copy, Action clear) => copy.FlyHome(ActionItem.Icon.Transform.Position, () =>
@@ -66,5 +71,7 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp
     });
 
     /// <summary>It is back in its place.</summary>
-    protected virtual void CompleteMoveBackAnim() { }
+    protected virtual void CompleteMoveBackAnim() => Window.ShowContent(true);
+
+    private MapItemPopup Window => MapItemPopup.Of(this);
 }

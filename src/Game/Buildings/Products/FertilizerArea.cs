@@ -84,6 +84,12 @@ public abstract class FertilizerArea : BaseActionArea
         base.OnItemInstantiated(copy);
     }
 
+    protected override void CompleteMoveBackAnim()
+    {
+        RefreshFertilizer();
+        base.CompleteMoveBackAnim();
+    }
+
     /// <summary>A sweep that has run out says so once; only sweeps that begin anew lead to the bank.</summary>
     protected override void DragHit(Hit hit)
     {

@@ -36,11 +36,20 @@ public abstract class MapItemPopup : BrcBasePopup
     public MapItem MapItem { get; private set; } = null!; // set by Frame
     public MapItem GetMapItem() => MapItem;
 
+    /// <summary>The window that something in it belongs to.</summary>
+    public static MapItemPopup Of(Component part) => part.Object.GetAbove<MapItemPopup>()!;
+
     /// <summary>Something is under the finger: the map has to be free.</summary>
     public void ShowContent(bool isShown)
     {
         Tween.Kill(ContentCanvas);
         ContentCanvas.FadeTo(isShown ? 1 : 0, FadeSeconds);
+    }
+
+    /// <summary>For parts that are done with: nothing happens if it closes already.</summary>
+    public void HideOnce()
+    {
+        if (!IsClosing) PopupManager.Hide(this);
     }
 
     public override void PlayShowAnimation(Action<float> startCallback, Action endCallback, string animationName)

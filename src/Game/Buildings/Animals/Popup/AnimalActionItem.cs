@@ -85,7 +85,6 @@ public abstract class AnimalActionItem : BaseActionArea
         base.BeginDrag();
         _touched = null;
         _selected(this);
-        Popup.ShowContent(false);
         SignalBus.Fire(new AnimalDragStartedSignal(this));
     }
 
@@ -107,7 +106,7 @@ public abstract class AnimalActionItem : BaseActionArea
     protected override void CompleteMoveBackAnim()
     {
         SignalBus.Fire(new AnimalDragEndSignal(this));
-        Popup.ShowContent(true);
+        base.CompleteMoveBackAnim();
         Popup.Choose();
     }
 }

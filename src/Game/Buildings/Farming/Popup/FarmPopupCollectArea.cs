@@ -13,7 +13,6 @@ public sealed class FarmPopupCollectArea : BaseActionArea
     protected override void BeginDrag()
     {
         base.BeginDrag();
-        PopupManager.GetActivePopup<FarmPopup>()?.ShowContent(false);
         SignalBus.Fire<FarmCollectDragStartedSignal>();
     }
 
@@ -31,7 +30,7 @@ public sealed class FarmPopupCollectArea : BaseActionArea
     protected override void CancelDestroy()
     {
         EndDrag();
-        if (PopupManager.GetActivePopup<FarmPopup>() is { } popup && !popup.TryGoOnWithSowing()) PopupManager.Hide(popup);
+        if (!Object.GetAbove<FarmPopup>()!.TryGoOnWithSowing()) base.CancelDestroy();
     }
 
     protected override void CancelCollect(SceneObject? copy, Action clear)
@@ -39,8 +38,6 @@ public sealed class FarmPopupCollectArea : BaseActionArea
         EndDrag();
         base.CancelCollect(copy, clear);
     }
-
-    protected override void CompleteMoveBackAnim() => PopupManager.GetActivePopup<FarmPopup>()?.ShowContent(true);
 
     private void EndDrag()
     {

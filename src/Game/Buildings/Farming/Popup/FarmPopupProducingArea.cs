@@ -35,20 +35,6 @@ public sealed class FarmPopupProducingArea : FertilizerArea
 
     protected override bool Use(Hit hit) => _farmManager.UseFertilizer(BedAt(hit)!.Definition);
 
-    protected override void BeginDrag()
-    {
-        base.BeginDrag();
-        PopupManager.GetActivePopup<FarmPopup>()?.ShowContent(false);
-    }
-
-    protected override void CancelDestroy() => Close();
-
-    protected override void CompleteMoveBackAnim()
-    {
-        RefreshFertilizer();
-        PopupManager.GetActivePopup<FarmPopup>()?.ShowContent(true);
-    }
-
     private MapItem? BedAt(Hit hit) =>
         hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } bed && _farmManager.IsFarm(bed.Definition) ? bed : null;
 
@@ -57,11 +43,6 @@ public sealed class FarmPopupProducingArea : FertilizerArea
     {
         if (!_farmManager.CompleteWithGem(_mapItem.Definition, price)) return;
         if (_farmManager.GetClosestFarmToCamera(_mapItem.Definition.ItemSubType) is { } next) PopupManager.Queue(new FarmPopupData(next));
-        Close();
-    }
-
-    private void Close()
-    {
-        if (PopupManager.IsOpen<FarmPopup>()) PopupManager.Hide<FarmPopup>();
+        CancelDestroy();
     }
 }

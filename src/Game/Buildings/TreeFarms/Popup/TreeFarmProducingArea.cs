@@ -36,23 +36,6 @@ public sealed class TreeFarmProducingArea : FertilizerArea
 
     protected override bool Use(Hit hit) => _treeFarmManager.UseFertilizer(BedAt(hit)!.Definition);
 
-    protected override void BeginDrag()
-    {
-        base.BeginDrag();
-        PopupManager.GetActivePopup<TreeFarmPopup>()?.ShowContent(false);
-    }
-
-    protected override void CancelDestroy()
-    {
-        if (PopupManager.IsOpen<TreeFarmPopup>()) PopupManager.Hide<TreeFarmPopup>();
-    }
-
-    protected override void CompleteMoveBackAnim()
-    {
-        RefreshFertilizer();
-        PopupManager.GetActivePopup<TreeFarmPopup>()?.ShowContent(true);
-    }
-
     private MapItem? BedAt(Hit hit) =>
         hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } bed && _treeFarmManager.IsTreeFarmBed(bed.Definition) ? bed : null;
 }

@@ -1,7 +1,6 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Buildings.Products;
-using BrindleCove.Game.Economy.Coins;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;
 
@@ -36,33 +35,18 @@ public sealed class TreeFarmSelectItem : BaseSelectItem
     public override void SetSelected(bool selectedByHint) => base.SetSelected(selectedByHint: true);
 }
 
-/// <summary>A young tree under the finger: every empty bed that it crosses gets one, as long as there are coins.</summary>
-public sealed class TreeFarmDragStartArea : BaseDragStartArea
+/// <summary>A young tree under the finger.</summary>
+public sealed class TreeFarmDragStartArea : BedSweepArea
 {
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
     [Inject] private readonly RanchItemManager _ranchItemManager = null!;
-    [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly FirstBed _firstBed = null!;
-
-    private bool _hasPlanted;
-    private bool _lacksCoins;
 
     public override void Init(MapItem mapItem, int resourceItemType, RectTransform canvasRT, RectTransform? dragEndArea, Transform draggableItemRoot)
     {
         base.Init(mapItem, resourceItemType, canvasRT, dragEndArea, draggableItemRoot);
         _firstBed.Await(mapItem);
-        DraggableItem.Init(new()
-        {
-            OnBeginDrag = BeginDrag,
-            OnDragHit = DragHit,
-            OnCancelCollect = CancelDrag,
-            OnCancelDestroy = Close,
-            CanDestroy = () => _hasPlanted,
-            CanDrag = CanDrag,
-            CanContinueDrag = () => Enabled && !_lacksCoins,
-            OnDraggableItemInstantiated = OnDraggableItemInstantiated,
-        });
     }
 
     public override void OnPointerDown(PointerEvent e)
@@ -72,35 +56,14 @@ public sealed class TreeFarmDragStartArea : BaseDragStartArea
         else if (SelectItem.IsLocked()) _tooltip.AnimateShow("top.tooltip.treefarmbed.treelimitreached");
     }
 
-    protected override void CancelDrag(SceneObject? copy, Action clear) => AnimateMoveBackItems(copy, clear, () => ShowWindow(true));
+    protected override int Price => _ranchItemManager.GetRanchItemInfo(Tree).Requirement.Value;
+    protected override bool CanPay => _treeFarmManager.IsTreeReady(Tree);
+
+    /// <summary>The last tree that may be planted doesn't end the sweep.</summary>
+    protected override bool CanGoOn => Enabled;
+
+    protected override bool IsEmpty(MapItem bed) => _firstBed.Allows(bed) && _treeFarmManager.GetTreeFarmModel(bed.Definition).State == TreeFarmState.Empty;
+    protected override bool Plant(MapItem bed) => _treeFarmManager.PlantTree(bed.Definition, Tree);
 
     private int Tree => ((TreeFarmSelectItem)SelectItem).Tree.SubType;
-
-    private void BeginDrag()
-    {
-        (_hasPlanted, _lacksCoins) = (false, false);
-        SelectItem.SetSelected(selectedByHint: false);
-        SelectItem.HideIcon();
-        ShowWindow(false);
-    }
-
-    private void DragHit(Hit hit)
-    {
-        if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } bed || bed.GetTypeTuple() != MapItem.GetTypeTuple() || !_firstBed.Allows(bed)) return;
-        if (_treeFarmManager.GetTreeFarmModel(bed.Definition).State != TreeFarmState.Empty) return;
-        if (_lacksCoins) return;
-        if (_treeFarmManager.IsTreeReady(Tree)) _hasPlanted |= _treeFarmManager.PlantTree(bed.Definition, Tree);
-        else
-        {
-            _lacksCoins = true;
-            _coinShortage.ShowWay(_ranchItemManager.GetRanchItemInfo(Tree).Requirement.Value);
-        }
-    }
-
-    private void ShowWindow(bool isShown) => PopupManager.GetActivePopup<TreeFarmPopup>()?.ShowContent(isShown);
-
-    private void Close()
-    {
-        if (PopupManager.IsOpen<TreeFarmPopup>()) PopupManager.Hide<TreeFarmPopup>();
-    }
 }

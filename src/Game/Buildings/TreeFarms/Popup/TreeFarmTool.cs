@@ -35,7 +35,6 @@ public abstract class TreeFarmTool : BaseActionArea
     {
         base.BeginDrag();
         _touched = null;
-        PopupManager.GetActivePopup<TreeFarmPopup>()?.ShowContent(false);
     }
 
     protected override void DragHit(Hit hit)
@@ -46,13 +45,6 @@ public abstract class TreeFarmTool : BaseActionArea
         _touched = bed;
         if (bed != null && Use(bed.Definition)) IsUsed = true;
     }
-
-    protected override void CancelDestroy()
-    {
-        if (PopupManager.IsOpen<TreeFarmPopup>()) PopupManager.Hide<TreeFarmPopup>();
-    }
-
-    protected override void CompleteMoveBackAnim() => PopupManager.GetActivePopup<TreeFarmPopup>()?.ShowContent(true);
 }
 
 /// <summary>The basket.</summary>

@@ -1,0 +1,67 @@
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Coins;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Buildings.Plants;
+
+/// <summary>Seeds or a young tree under the finger: every empty bed that it crosses gets some, as long as there are coins.</summary>
+public abstract class BedSweepArea : BaseDragStartArea
+{
+    [Inject] private readonly CoinShortage _coinShortage = null!;
+
+    private bool _hasPlanted;
+    private bool _lacksCoins;
+
+    public override void Init(MapItem mapItem, int resourceItemType, RectTransform canvasRT, RectTransform? dragEndArea, Transform draggableItemRoot)
+    {
+        base.Init(mapItem, resourceItemType, canvasRT, dragEndArea, draggableItemRoot);
+        DraggableItem.Init(new()
+        {
+            OnBeginDrag = BeginDrag,
+            OnDragHit = DragHit,
+            OnCancelCollect = CancelDrag,
+            OnCancelDestroy = EndSweep,
+            CanDestroy = () => _hasPlanted,
+            CanDrag = CanDrag,
+            CanContinueDrag = () => CanGoOn && !_lacksCoins,
+            OnDraggableItemInstantiated = OnDraggableItemInstantiated,
+        });
+    }
+
+    /// <summary>For one bed.</summary>
+    protected abstract int Price { get; }
+    protected abstract bool CanPay { get; }
+    protected virtual bool CanGoOn => CanDrag();
+
+    protected abstract bool IsEmpty(MapItem bed);
+
+    /// <summary>False if it stays empty.</summary>
+    protected abstract bool Plant(MapItem bed);
+
+    protected virtual void BeginDrag()
+    {
+        (_hasPlanted, _lacksCoins) = (false, false);
+        SelectItem.SetSelected(selectedByHint: false);
+        SelectItem.HideIcon();
+        Window.ShowContent(false);
+    }
+
+    protected override void CancelDrag(SceneObject? copy, Action clear) => AnimateMoveBackItems(copy, clear, () => Window.ShowContent(true));
+
+    /// <summary>It was let go after something was planted.</summary>
+    protected virtual void EndSweep() => Window.HideOnce();
+
+    private MapItemPopup Window => MapItemPopup.Of(this);
+
+    private void DragHit(Hit hit)
+    {
+        if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } bed || bed.GetTypeTuple() != MapItem.GetTypeTuple()) return;
+        if (!IsEmpty(bed) || _lacksCoins) return;
+        if (CanPay) _hasPlanted |= Plant(bed);
+        else
+        {
+            _lacksCoins = true;
+            _coinShortage.ShowWay(Price);
+        }
+    }
+}
