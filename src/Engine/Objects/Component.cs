@@ -91,6 +91,12 @@ public abstract class Component : EngineObject
     /// <inheritdoc cref="Listen{T}(Action{T})"/>
     protected void Listen<T>(Action handler) => Hear(signals => signals.Hear<T>(handler));
 
+    /// <summary>Until the component is disabled, wherever it is called. For those who have to wait before they can listen.</summary>
+    protected void ListenWhileEnabled<T>(Action<T> handler) => Hear(signals => signals.Hear(handler), isWhileEnabled: true);
+
+    /// <inheritdoc cref="ListenWhileEnabled{T}(Action{T})"/>
+    protected void ListenWhileEnabled<T>(Action handler) => Hear(signals => signals.Hear<T>(handler), isWhileEnabled: true);
+
     public override string ToString() => _object == null ? GetType().Name : $"{GetType().Name} on \"{_object.Name}\"";
 
     internal void Join(SceneObject owner, ComponentKind kind)
@@ -207,12 +213,12 @@ public abstract class Component : EngineObject
         Call(static component => component.OnDisable(), nameof(OnDisable));
     }
 
-    private void Hear(Func<SignalBus, Subscription> subscribe)
+    private void Hear(Func<SignalBus, Subscription> subscribe, bool isWhileEnabled = false)
     {
         if (IsGone) return;
         var services = Services ?? GameLoop.Current.Get<ContextSystem>().For(Object.Scene)
             ?? throw new InvalidOperationException($"{this} can't listen: no context runs");
-        (_hearing ??= new()).Add(subscribe(services.Signals), _isEnabling);
+        (_hearing ??= new()).Add(subscribe(services.Signals), isWhileEnabled || _isEnabling);
     }
 
     private void Call(Action<Component> callback, string name)

@@ -4,14 +4,13 @@ using BrindleCove.Game.Quests.Story;
 namespace BrindleCove.Game.Analytics;
 
 /// <summary>The first quests of the story, and that of the port, have ids of their own in the log.</summary>
-public sealed class StoryQuestListener : IInitializable, IDisposable
+public sealed class StoryQuestListener : IInitializable
 {
     private const int PortQuest = 288;
 
     [Inject] private readonly SignalBus _signalBus = null!;
 
     public void Initialize() => _signalBus.Subscribe<StoryQuestFinishedSignal>(OnFinished);
-    public void Dispose() => _signalBus.TryUnsubscribe<StoryQuestFinishedSignal>(OnFinished);
 
     private static void OnFinished(StoryQuestFinishedSignal signal)
     {

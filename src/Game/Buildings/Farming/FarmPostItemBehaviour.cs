@@ -17,7 +17,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     private const float SecondsForNews = 8;
 
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly MainFarmManager _limits = null!;
+    [Inject] private readonly IFarmManager _farmManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly QuietMoment _quietMoment = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
@@ -32,7 +32,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
         return true;
     }
 
-    protected override int Limit => _limits.GetCurrentLimit(MapItem.Definition);
+    protected override int Limit => _farmManager.GetCurrentLimit(MapItem.Definition);
     protected override MapItemTypeTuple Bed => new(MapItemType.FarmBuilding, Info.FarmBuildingType);
 
     protected override void OnEnable()

@@ -1,10 +1,11 @@
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Farming;
 
 /// <summary>Beds and what grows on them.</summary>
-public interface IFarmManager : IService
+public interface IFarmManager : IService, ILimitableManager
 {
     /// <summary>Makes the bed known, if it isn't yet.</summary>
     void CheckInitial(MapItemDefinition mapItemDefinition);

@@ -26,7 +26,7 @@ namespace BrindleCove.Game.Buildings.Farming;
 
 /// <inheritdoc cref="IFarmManager"/>
 public sealed class MainFarmManager
-    : SavedByMap<MapFarmsModel, WispFarmsByMapData, WispFarmsOfMapData>, IFarmManager, IGoodsSource, ITimerSubscriber, IDataResettable, ILimitableManager
+    : SavedByMap<MapFarmsModel, WispFarmsByMapData, WispFarmsOfMapData>, IFarmManager, IGoodsSource, ITimerSubscriber, IDataResettable
 {
     private const string StarterBedType = "Farmbed";
 

@@ -31,12 +31,6 @@ public abstract class BaseSpendGainListener : Manager
     /// <summary>A feature that waits for more adds it to these.</summary>
     public override IReadOnlyList<IService?> GetDependencies() => [_spendGainManager];
 
-    public override void Dispose()
-    {
-        _signalBus.TryUnsubscribe<ExchangeTransactionSignal>(OnSpendGainReceived);
-        base.Dispose();
-    }
-
     /// <summary>Fills <see cref="ExpectedTypesData"/>; runs once everything it depends on is ready.</summary>
     protected abstract void SetExpectedTypesData();
 

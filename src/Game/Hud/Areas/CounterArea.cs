@@ -14,7 +14,6 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
 
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
 
     private Tweener? _textValueTween;
@@ -49,14 +48,13 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
     protected override void OnDisable()
     {
         base.OnDisable();
-        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
         Button.Clicked.RemoveAll();
     }
 
     private IEnumerator Activate()
     {
         while (!_inventoryManager.IsReady() || !_popupManager.IsReady()) yield return null;
-        _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+        ListenWhileEnabled<InventoryUpdatedSignal>(OnInventoryUpdated);
         Button.Clicked.RemoveAll();
         Button.Clicked.Add(() => _bankPopupOpener.Open(source, scoreType));
         RefreshView();

@@ -24,7 +24,6 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
 
@@ -81,20 +80,16 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
     {
         base.OnDisable();
         _timeTextRoutine = null;
-        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-        _signalBus.TryUnsubscribe<EnergyCapacityUpgradedSignal>(RefreshWithAnimate);
-        _signalBus.TryUnsubscribe<MapItemEnergyInsufficientSignal>(OnEnergyInsufficient);
-        _signalBus.TryUnsubscribe<BasicMapItemFocusedSignal>(OnMapItemFocused);
         Button.Clicked.RemoveAll();
     }
 
     private IEnumerator Activate()
     {
         while (!_energyManager.IsReady()) yield return null;
-        _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-        _signalBus.Subscribe<EnergyCapacityUpgradedSignal>(RefreshWithAnimate);
-        _signalBus.Subscribe<MapItemEnergyInsufficientSignal>(OnEnergyInsufficient);
-        _signalBus.Subscribe<BasicMapItemFocusedSignal>(OnMapItemFocused);
+        ListenWhileEnabled<InventoryUpdatedSignal>(OnInventoryUpdated);
+        ListenWhileEnabled<EnergyCapacityUpgradedSignal>(RefreshWithAnimate);
+        ListenWhileEnabled<MapItemEnergyInsufficientSignal>(OnEnergyInsufficient);
+        ListenWhileEnabled<BasicMapItemFocusedSignal>(OnMapItemFocused);
         Button.Clicked.RemoveAll();
         Button.Clicked.Add(() => _bankPopupOpener.Open(BankPopupShowSource.EnergyHud, ScoreType.Energy));
         RefreshView();

@@ -71,9 +71,6 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     protected override void OnDisable()
     {
         base.OnDisable();
-        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-        _signalBus.TryUnsubscribe<LevelChangedSignal>(RefreshView);
-        _signalBus.TryUnsubscribe<LanguageChangedSignal>(RefreshView);
         _signalBus.TryUnsubscribe<ScreenInteractionSignal>(OnScreenInteraction);
         Button.Clicked.RemoveAll();
     }
@@ -83,9 +80,9 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         CloseInfoAtOnce();
         IService[] needed = [_levelManager, _experienceManager, _inventoryManager, _localizationManager];
         while (Array.Exists(needed, service => !service.IsReady())) yield return null;
-        _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-        _signalBus.Subscribe<LevelChangedSignal>(RefreshView);
-        _signalBus.Subscribe<LanguageChangedSignal>(RefreshView);
+        ListenWhileEnabled<InventoryUpdatedSignal>(OnInventoryUpdated);
+        ListenWhileEnabled<LevelChangedSignal>(RefreshView);
+        ListenWhileEnabled<LanguageChangedSignal>(RefreshView);
         Button.Clicked.RemoveAll();
         Button.Clicked.Add(OnButtonClick);
         _previousExperienceValue = Experience; // nothing has been gained yet

@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Game.Common.Live;
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -54,22 +53,12 @@ public sealed class EventQuestsArea : BaseQuestsArea
 
     protected override void Subscribe()
     {
-        SignalBus.Subscribe<MapLoadingCompletedSignal>(RefreshView);
-        SignalBus.Subscribe<EventStartedSignal>(RefreshView);
-        SignalBus.Subscribe<EventQuestFinishedSignal>(OnQuestFinished);
-        SignalBus.Subscribe<EventQuestActivatedSignal>(OnQuestActivated);
-        SignalBus.Subscribe<EventQuestTaskProgressSignal>(OnTaskProgress);
-        SignalBus.Subscribe<DelayedInventoryUpdatedSignal>(InventoryUpdateDelayedCheck);
-    }
-
-    protected override void Unsubscribe()
-    {
-        SignalBus.TryUnsubscribe<MapLoadingCompletedSignal>(RefreshView);
-        SignalBus.TryUnsubscribe<EventStartedSignal>(RefreshView);
-        SignalBus.TryUnsubscribe<EventQuestFinishedSignal>(OnQuestFinished);
-        SignalBus.TryUnsubscribe<EventQuestActivatedSignal>(OnQuestActivated);
-        SignalBus.TryUnsubscribe<EventQuestTaskProgressSignal>(OnTaskProgress);
-        SignalBus.TryUnsubscribe<DelayedInventoryUpdatedSignal>(InventoryUpdateDelayedCheck);
+        ListenWhileEnabled<MapLoadingCompletedSignal>(RefreshView);
+        ListenWhileEnabled<EventStartedSignal>(RefreshView);
+        ListenWhileEnabled<EventQuestFinishedSignal>(OnQuestFinished);
+        ListenWhileEnabled<EventQuestActivatedSignal>(OnQuestActivated);
+        ListenWhileEnabled<EventQuestTaskProgressSignal>(OnTaskProgress);
+        ListenWhileEnabled<DelayedInventoryUpdatedSignal>(InventoryUpdateDelayedCheck);
     }
 
     private void MakeRoomOn(string? mapIndex)

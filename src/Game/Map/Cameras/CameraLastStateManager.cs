@@ -38,14 +38,6 @@ public sealed class CameraLastStateManager
         base.SaveData(isImmediate);
     }
 
-    public override void Dispose()
-    {
-        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
-        _signalBus.TryUnsubscribe<ExpeditionVisibleSignal>(OnExpeditionVisible);
-        _signalBus.TryUnsubscribe<ExpeditionChangeStartedSignal>(OnExpeditionChangeStarted);
-        base.Dispose();
-    }
-
     protected override Dictionary<string, WispCameraLastStateData> MapsIn(WispCameraLastStatesByMapData record) => record.CameraLastStatesOfMap;
 
     protected override CameraLastState Read(string mapIndex, WispCameraLastStateData saved) =>

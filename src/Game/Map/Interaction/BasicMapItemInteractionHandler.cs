@@ -88,37 +88,21 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     protected override void OnEnable() => StartRoutine(ListenWhenReady());
 
-    protected override void OnDisable()
-    {
-        _signalBus.TryUnsubscribe<MapItemTouchSuccessSignal>(OnMapItemTouched);
-        _signalBus.TryUnsubscribe<GroundTouchSuccessSignal>(MinimizeAll);
-        _signalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChange);
-        _signalBus.TryUnsubscribe<BasicMapItemUIClickedSignal>(OnBubbleClicked);
-        _signalBus.TryUnsubscribe<MapItemRemoveProcessStartedSignal>(OnRemoveProcessStarted);
-        _signalBus.TryUnsubscribe<MapItemRemoveProcessEndedSignal>(OnRemoveProcessEnded);
-        _signalBus.TryUnsubscribe<MapItemCreationsEndedAfterRemoveSignal>(OnCreationsEndedAfterRemove);
-        _signalBus.TryUnsubscribe<PowerUpConfirmedSignal>(CloseAllInteractionUIs);
-        _signalBus.TryUnsubscribe<MapUnloadingStartedSignal>(CloseAllInteractionUIs);
-        _signalBus.TryUnsubscribe<MapItemDataRemovedSignal>(RestartLifetime);
-        _signalBus.TryUnsubscribe<MapItemShowUISignal>(OnShowUI);
-        _signalBus.TryUnsubscribe<MapLoadingStartedSignal>(ForgetTargets);
-    }
-
     private IEnumerator ListenWhenReady()
     {
         while (!_configurationManager.IsReady()) yield return null;
-        _signalBus.Subscribe<MapItemTouchSuccessSignal>(OnMapItemTouched);
-        _signalBus.Subscribe<GroundTouchSuccessSignal>(MinimizeAll);
-        _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChange);
-        _signalBus.Subscribe<BasicMapItemUIClickedSignal>(OnBubbleClicked);
-        _signalBus.Subscribe<MapItemRemoveProcessStartedSignal>(OnRemoveProcessStarted);
-        _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(OnRemoveProcessEnded);
-        _signalBus.Subscribe<MapItemCreationsEndedAfterRemoveSignal>(OnCreationsEndedAfterRemove);
-        _signalBus.Subscribe<PowerUpConfirmedSignal>(CloseAllInteractionUIs);
-        _signalBus.Subscribe<MapUnloadingStartedSignal>(CloseAllInteractionUIs);
-        _signalBus.Subscribe<MapItemDataRemovedSignal>(RestartLifetime);
-        _signalBus.Subscribe<MapItemShowUISignal>(OnShowUI);
-        _signalBus.Subscribe<MapLoadingStartedSignal>(ForgetTargets);
+        ListenWhileEnabled<MapItemTouchSuccessSignal>(OnMapItemTouched);
+        ListenWhileEnabled<GroundTouchSuccessSignal>(MinimizeAll);
+        ListenWhileEnabled<PopupStateChangeSignal>(OnPopupStateChange);
+        ListenWhileEnabled<BasicMapItemUIClickedSignal>(OnBubbleClicked);
+        ListenWhileEnabled<MapItemRemoveProcessStartedSignal>(OnRemoveProcessStarted);
+        ListenWhileEnabled<MapItemRemoveProcessEndedSignal>(OnRemoveProcessEnded);
+        ListenWhileEnabled<MapItemCreationsEndedAfterRemoveSignal>(OnCreationsEndedAfterRemove);
+        ListenWhileEnabled<PowerUpConfirmedSignal>(CloseAllInteractionUIs);
+        ListenWhileEnabled<MapUnloadingStartedSignal>(CloseAllInteractionUIs);
+        ListenWhileEnabled<MapItemDataRemovedSignal>(RestartLifetime);
+        ListenWhileEnabled<MapItemShowUISignal>(OnShowUI);
+        ListenWhileEnabled<MapLoadingStartedSignal>(ForgetTargets);
 
         _maxRandomInteractionUIs = _remoteConfig.GetInt("max_bubble_count", _configurationManager.GetIntConfiguration("mapItem.bubble.max.count", 3));
         _cameraSlideFeatureEnabled = _configurationManager.GetBoolConfiguration("mapItem.camera.slide.feature.enabled", false);

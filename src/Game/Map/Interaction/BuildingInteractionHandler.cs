@@ -20,7 +20,6 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
 {
     private const int ComingSoonQuest = 999;
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -64,28 +63,15 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
 
     protected override void OnEnable()
     {
-        _signalBus.Subscribe<MapItemTouchSuccessSignal>(OnMapItemTouchSuccess);
-        _signalBus.Subscribe<MapItemHoldStartedSignal>(OnMapItemHoldStarted);
-        _signalBus.Subscribe<MapItemHoldSuccessSignal>(OnMapItemHoldSuccess);
-        _signalBus.Subscribe<MapItemHoldCanceledSignal>(Clear);
-        _signalBus.Subscribe<MapItemHoldEndedSignal>(Clear);
-        _signalBus.Subscribe<GroundTouchSuccessSignal>(Clear);
-        _signalBus.Subscribe<StaticItemTouchSuccessSignal>(Clear);
-        _signalBus.Subscribe<HudTouchUpSignal>(Clear);
-        _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChange);
-    }
-
-    protected override void OnDisable()
-    {
-        _signalBus.TryUnsubscribe<MapItemTouchSuccessSignal>(OnMapItemTouchSuccess);
-        _signalBus.TryUnsubscribe<MapItemHoldStartedSignal>(OnMapItemHoldStarted);
-        _signalBus.TryUnsubscribe<MapItemHoldSuccessSignal>(OnMapItemHoldSuccess);
-        _signalBus.TryUnsubscribe<MapItemHoldCanceledSignal>(Clear);
-        _signalBus.TryUnsubscribe<MapItemHoldEndedSignal>(Clear);
-        _signalBus.TryUnsubscribe<GroundTouchSuccessSignal>(Clear);
-        _signalBus.TryUnsubscribe<StaticItemTouchSuccessSignal>(Clear);
-        _signalBus.TryUnsubscribe<HudTouchUpSignal>(Clear);
-        _signalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChange);
+        Listen<MapItemTouchSuccessSignal>(OnMapItemTouchSuccess);
+        Listen<MapItemHoldStartedSignal>(OnMapItemHoldStarted);
+        Listen<MapItemHoldSuccessSignal>(OnMapItemHoldSuccess);
+        Listen<MapItemHoldCanceledSignal>(Clear);
+        Listen<MapItemHoldEndedSignal>(Clear);
+        Listen<GroundTouchSuccessSignal>(Clear);
+        Listen<StaticItemTouchSuccessSignal>(Clear);
+        Listen<HudTouchUpSignal>(Clear);
+        Listen<PopupStateChangeSignal>(OnPopupStateChange);
     }
 
     /// <summary>The behaviour that knows what the building asks for. A ruin that is more than a ruin lets the others decide.</summary>

@@ -58,12 +58,6 @@ public sealed class AlbumManager : Manager
         if (page.QuestId != 0) _unlockManager.SetUnlocked(Prefix, page.Name);
     }
 
-    public override void Dispose()
-    {
-        _signalBus.TryUnsubscribe<StoryQuestFinishedSignal>(OnQuestFinished);
-        base.Dispose();
-    }
-
     protected override IEnumerator InitializeManager()
     {
         _signalBus.Subscribe<StoryQuestFinishedSignal>(OnQuestFinished);

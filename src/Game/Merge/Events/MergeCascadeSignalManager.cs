@@ -15,12 +15,6 @@ public sealed class MergeCascadeSignalManager : Manager
 
     protected override bool IsUseAssetLoader => false;
 
-    public override void Dispose()
-    {
-        _signalBus.TryUnsubscribe<CascadeMultipleProgressEndedSignal>(OnStagesEnded);
-        base.Dispose();
-    }
-
     protected override IEnumerator InitializeManager()
     {
         _signalBus.Subscribe<CascadeMultipleProgressEndedSignal>(OnStagesEnded);

@@ -58,13 +58,6 @@ public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubsc
     /// <summary>Nobody waits for things that are cleared away.</summary>
     public void TimerFinished(TimerIdentifier identifier, int callTimes) { }
 
-    public override void Dispose()
-    {
-        _signalBus.TryUnsubscribe<CascadeProgressModelCreatedSignal>(OnTrackStarted);
-        _signalBus.TryUnsubscribe<CascadeProgressModelRemovedSignal>(OnTrackEnded);
-        base.Dispose();
-    }
-
     protected override IEnumerator InitializeManager()
     {
         if (_remoteConfig.GetBool("merge_enabled", false))

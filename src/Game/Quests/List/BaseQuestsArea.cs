@@ -86,7 +86,6 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     /// <summary>Waits for the heir's services.</summary>
     protected abstract IEnumerator WaitForServices();
     protected abstract void Subscribe();
-    protected abstract void Unsubscribe();
 
     protected override void OnEnable() => StartRoutine(Begin());
 
@@ -94,14 +93,6 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     {
         if (_isListening)
         {
-            Unsubscribe();
-            SignalBus.TryUnsubscribe<ScreenInteractionSignal>(Details.OnScreenInteraction);
-            SignalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChange);
-            SignalBus.TryUnsubscribe<StoryQuestScrollStartedSignal>(HideDetails);
-            SignalBus.TryUnsubscribe<ExpeditionChangeStartedSignal>(OnAnimateHide);
-            SignalBus.TryUnsubscribe<ExpeditionChangedSignal>(Completion.ReleaseLocks);
-            SignalBus.TryUnsubscribe<RestorationStageCompletedSignal>(OnRestorationStageCompleted);
-            SignalBus.TryUnsubscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
             HideLockBin.RemoveLockChangedListener(OnLockChanged);
             ShowLockBin.RemoveLockChangedListener(OnLockChanged);
         }
@@ -132,13 +123,13 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         (Rows.Clicked, Rows.ReasonId) = (OnItemClick, ReasonId);
         _isListening = true;
         Subscribe();
-        SignalBus.Subscribe<ScreenInteractionSignal>(Details.OnScreenInteraction);
-        SignalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChange);
-        SignalBus.Subscribe<StoryQuestScrollStartedSignal>(HideDetails);
-        SignalBus.Subscribe<ExpeditionChangeStartedSignal>(OnAnimateHide);
-        SignalBus.Subscribe<ExpeditionChangedSignal>(Completion.ReleaseLocks);
-        SignalBus.Subscribe<RestorationStageCompletedSignal>(OnRestorationStageCompleted);
-        SignalBus.Subscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
+        ListenWhileEnabled<ScreenInteractionSignal>(Details.OnScreenInteraction);
+        ListenWhileEnabled<PopupStateChangeSignal>(OnPopupStateChange);
+        ListenWhileEnabled<StoryQuestScrollStartedSignal>(HideDetails);
+        ListenWhileEnabled<ExpeditionChangeStartedSignal>(OnAnimateHide);
+        ListenWhileEnabled<ExpeditionChangedSignal>(Completion.ReleaseLocks);
+        ListenWhileEnabled<RestorationStageCompletedSignal>(OnRestorationStageCompleted);
+        ListenWhileEnabled<MainSceneVisibleSignal>(OnMainSceneVisible);
         HideLockBin.AddLockChangedListener(OnLockChanged);
         ShowLockBin.AddLockChangedListener(OnLockChanged);
         RefreshView();

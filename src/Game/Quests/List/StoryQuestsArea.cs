@@ -54,32 +54,17 @@ public sealed class StoryQuestsArea : BaseQuestsArea
 
     protected override void Subscribe()
     {
-        SignalBus.Subscribe<StoryQuestActivatedSignal>(OnStoryQuestActivated);
-        SignalBus.Subscribe<StoryQuestTaskProgressSignal>(OnTaskProgress);
-        SignalBus.Subscribe<StoryQuestTaskCompleteSignal>(OnTaskComplete);
-        SignalBus.Subscribe<StoryQuestFinishedSignal>(OnStoryQuestFinished);
-        SignalBus.Subscribe<ExpeditionChangedSignal>(OnExpeditionChanged);
-        SignalBus.Subscribe<ExpeditionVisibleSignal>(OnExpeditionVisible);
-        SignalBus.Subscribe<CutsceneQueuePlayFinishedSignal>(OnCutsceneFinished);
-        SignalBus.Subscribe<DelayedInventoryUpdatedSignal>(InventoryUpdateDelayedCheck);
-        SignalBus.Subscribe<EventStartedSignal>(ShowWayToEvent);
-        SignalBus.Subscribe<EventEndSignal>(ShowWayToEvent);
-        SignalBus.Subscribe<EventQuestFinishedSignal>(ShowWayToEvent);
-    }
-
-    protected override void Unsubscribe()
-    {
-        SignalBus.TryUnsubscribe<StoryQuestActivatedSignal>(OnStoryQuestActivated);
-        SignalBus.TryUnsubscribe<StoryQuestTaskProgressSignal>(OnTaskProgress);
-        SignalBus.TryUnsubscribe<StoryQuestTaskCompleteSignal>(OnTaskComplete);
-        SignalBus.TryUnsubscribe<StoryQuestFinishedSignal>(OnStoryQuestFinished);
-        SignalBus.TryUnsubscribe<ExpeditionChangedSignal>(OnExpeditionChanged);
-        SignalBus.TryUnsubscribe<ExpeditionVisibleSignal>(OnExpeditionVisible);
-        SignalBus.TryUnsubscribe<CutsceneQueuePlayFinishedSignal>(OnCutsceneFinished);
-        SignalBus.TryUnsubscribe<DelayedInventoryUpdatedSignal>(InventoryUpdateDelayedCheck);
-        SignalBus.TryUnsubscribe<EventStartedSignal>(ShowWayToEvent);
-        SignalBus.TryUnsubscribe<EventEndSignal>(ShowWayToEvent);
-        SignalBus.TryUnsubscribe<EventQuestFinishedSignal>(ShowWayToEvent);
+        ListenWhileEnabled<StoryQuestActivatedSignal>(OnStoryQuestActivated);
+        ListenWhileEnabled<StoryQuestTaskProgressSignal>(OnTaskProgress);
+        ListenWhileEnabled<StoryQuestTaskCompleteSignal>(OnTaskComplete);
+        ListenWhileEnabled<StoryQuestFinishedSignal>(OnStoryQuestFinished);
+        ListenWhileEnabled<ExpeditionChangedSignal>(OnExpeditionChanged);
+        ListenWhileEnabled<ExpeditionVisibleSignal>(OnExpeditionVisible);
+        ListenWhileEnabled<CutsceneQueuePlayFinishedSignal>(OnCutsceneFinished);
+        ListenWhileEnabled<DelayedInventoryUpdatedSignal>(InventoryUpdateDelayedCheck);
+        ListenWhileEnabled<EventStartedSignal>(ShowWayToEvent);
+        ListenWhileEnabled<EventEndSignal>(ShowWayToEvent);
+        ListenWhileEnabled<EventQuestFinishedSignal>(ShowWayToEvent);
     }
 
     /// <summary>At home a quest of the event stands above all others if it sends the player there.</summary>

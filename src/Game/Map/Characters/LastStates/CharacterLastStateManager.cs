@@ -80,12 +80,6 @@ public sealed class CharacterLastStateManager
         foreach (var (mapIndex, states) in Models) _committedLastStatesOfMaps[mapIndex] = states.Copy();
     }
 
-    public override void Dispose()
-    {
-        _homeComers.Dispose();
-        base.Dispose();
-    }
-
     protected override Dictionary<string, WispCharacterLastStatesOfMapData> MapsIn(WispCharacterLastStatesByMapData record) =>
         record.CharacterLastStatesOfMap;
 

@@ -8,7 +8,7 @@ using BrindleCove.Game.Quests.Story;
 namespace BrindleCove.Game.Map.Characters.LastStates;
 
 /// <summary>People who turn up on the home island when a step of the story is done.</summary>
-public sealed class HomeComers : IDisposable
+public sealed class HomeComers
 {
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -50,8 +50,6 @@ public sealed class HomeComers : IDisposable
         if (_questIdsToCheck.Count > 0) _signalBus.Subscribe<StoryQuestFinishedSignal>(OnStoryQuestFinished);
         if (hasChanged) save();
     }
-
-    public void Dispose() => _signalBus.TryUnsubscribe<StoryQuestFinishedSignal>(OnStoryQuestFinished);
 
     private static CharacterLastState HomeOf(CharacterInfo info) =>
         new(info.TemplateName, new(info.CharacterBaseSpawnInfo.X, info.CharacterBaseSpawnInfo.Y), 0);

@@ -82,18 +82,10 @@ public sealed class MeshCharacterView : Component, ICharacterView
 
     protected override void OnEnable()
     {
-        _signalBus.Subscribe<CharacterFacingChangeSignal>(OnCharacterFacingChange);
-        _signalBus.Subscribe<CharacterModelPositionChangedSignal>(OnCharacterModelPositionChanged);
-        _signalBus.Subscribe<CharacterMoveEndedSignal>(OnCharacterMoveEnded);
-        _signalBus.Subscribe<MapItemSortingsRefreshedSignal>(OnMapItemSortingsRefreshedSignal);
-    }
-
-    protected override void OnDisable()
-    {
-        _signalBus.TryUnsubscribe<CharacterFacingChangeSignal>(OnCharacterFacingChange);
-        _signalBus.TryUnsubscribe<CharacterModelPositionChangedSignal>(OnCharacterModelPositionChanged);
-        _signalBus.TryUnsubscribe<CharacterMoveEndedSignal>(OnCharacterMoveEnded);
-        _signalBus.TryUnsubscribe<MapItemSortingsRefreshedSignal>(OnMapItemSortingsRefreshedSignal);
+        Listen<CharacterFacingChangeSignal>(OnCharacterFacingChange);
+        Listen<CharacterModelPositionChangedSignal>(OnCharacterModelPositionChanged);
+        Listen<CharacterMoveEndedSignal>(OnCharacterMoveEnded);
+        Listen<MapItemSortingsRefreshedSignal>(OnMapItemSortingsRefreshedSignal);
     }
 
     protected override void OnUpdate()

@@ -5,14 +5,12 @@ namespace BrindleCove.Game.Map.Items.Behaviours;
 /// <summary>Shows one of several objects below the item: the one that bears the name of the animation.</summary>
 public sealed class ObjectAnimatedItemBehaviour : MapItemBehaviour
 {
-    [Inject] private readonly SignalBus _signalBus = null!;
-
     public string CurrentAnimation { get; set; } = "";
     public List<SceneObject> AnimationStates { get; } = [];
 
     public override void Init()
     {
-        _signalBus.Subscribe<MapItemAnimationChangedSignal>(OnAnimationChanged);
+        ListenWhileEnabled<MapItemAnimationChangedSignal>(OnAnimationChanged);
         RefreshView();
         IsInitialized = true;
     }
@@ -23,8 +21,6 @@ public sealed class ObjectAnimatedItemBehaviour : MapItemBehaviour
         CurrentAnimation = animationName;
         RefreshView();
     }
-
-    protected override void OnDisable() => _signalBus.TryUnsubscribe<MapItemAnimationChangedSignal>(OnAnimationChanged);
 
     private void RefreshView()
     {

@@ -8,8 +8,6 @@ public sealed class SkeletonAnimatedItemBehaviour : MapItemBehaviour
 {
     private const string Idle = "Idle";
 
-    [Inject] private readonly SignalBus _signalBus = null!;
-
     private readonly Dictionary<Rig, Routine> _pendingStops = [];
 
     public string CurrentAnimation { get; private set; } = Idle;
@@ -21,7 +19,7 @@ public sealed class SkeletonAnimatedItemBehaviour : MapItemBehaviour
 
     public override void Init()
     {
-        _signalBus.Subscribe<MapItemAnimationChangedSignal>(OnAnimationChanged);
+        ListenWhileEnabled<MapItemAnimationChangedSignal>(OnAnimationChanged);
         CurrentAnimation = AnimationRoots.FirstOrDefault()?.Track0.Current?.Name ?? Idle;
         IsLooping = true;
         RefreshView();
@@ -34,8 +32,6 @@ public sealed class SkeletonAnimatedItemBehaviour : MapItemBehaviour
         (CurrentAnimation, IsLooping) = (animationName, isLooping);
         RefreshView();
     }
-
-    protected override void OnDisable() => _signalBus.TryUnsubscribe<MapItemAnimationChangedSignal>(OnAnimationChanged);
 
     private void RefreshView()
     {

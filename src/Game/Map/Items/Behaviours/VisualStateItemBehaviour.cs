@@ -8,7 +8,6 @@ public sealed class VisualStateItemBehaviour : MapItemBehaviour
 {
     public const string CUSTOM_STATE_KEY = "VisualState";
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IMapItemCustomStateDataManager _mapItemCustomStateDataManager = null!;
 
     /// <summary>By the number of the state.</summary>
@@ -16,12 +15,10 @@ public sealed class VisualStateItemBehaviour : MapItemBehaviour
 
     public override void Init()
     {
-        _signalBus.Subscribe<CustomStateAddedSignal>(OnCustomStateAdded);
+        ListenWhileEnabled<CustomStateAddedSignal>(OnCustomStateAdded);
         Show(_mapItemCustomStateDataManager.GetCustomState(MapItem.Definition.MapIndex, MapItem.Definition.Id!, CUSTOM_STATE_KEY));
         IsInitialized = true;
     }
-
-    protected override void OnDisable() => _signalBus.TryUnsubscribe<CustomStateAddedSignal>(OnCustomStateAdded);
 
     /// <summary>A state that has no look shows the first one.</summary>
     private void Show(string? state)

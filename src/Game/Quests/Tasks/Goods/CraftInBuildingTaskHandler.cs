@@ -7,7 +7,7 @@ using BrindleCove.Game.Quests.Hints;
 namespace BrindleCove.Game.Quests.Tasks.Goods;
 
 /// <summary>Make anything in a certain building.</summary>
-public sealed class CraftInBuildingTaskHandler : BasicTaskHandler, IInitializable, IDisposable
+public sealed class CraftInBuildingTaskHandler : BasicTaskHandler, IInitializable
 {
     [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
     [Inject] private readonly IProductionManager _productionManager = null!;
@@ -21,12 +21,6 @@ public sealed class CraftInBuildingTaskHandler : BasicTaskHandler, IInitializabl
     {
         _signalBus.Subscribe<ProductionClaimedSignal>(OnProductionClaimed);
         _signalBus.Subscribe<FarmClaimedSignal>(OnFarmClaimed);
-    }
-
-    public void Dispose()
-    {
-        _signalBus.TryUnsubscribe<ProductionClaimedSignal>(OnProductionClaimed);
-        _signalBus.TryUnsubscribe<FarmClaimedSignal>(OnFarmClaimed);
     }
 
     public override void ShowHint(QuestTaskModel task) =>

@@ -7,13 +7,12 @@ using BrindleCove.Game.Quests.Hints;
 namespace BrindleCove.Game.Quests.Tasks.Goods;
 
 /// <summary>Tasks that follow what comes into the storage.</summary>
-public abstract class StorageTaskHandler : GoodsTaskHandler, IInitializable, IDisposable
+public abstract class StorageTaskHandler : GoodsTaskHandler, IInitializable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
 
     public void Initialize() => _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-    public void Dispose() => _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
 
     protected abstract void OnGoodsChanged(int goods, int before, int now);
 

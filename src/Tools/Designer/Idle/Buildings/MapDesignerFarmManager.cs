@@ -1,5 +1,6 @@
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -32,4 +33,7 @@ public sealed class MapDesignerFarmManager : IdleManager, IFarmManager
     public bool IsProductOfFarm(int resourceItemType, string farmBuildingType) => true;
     public int GetRecipeTime(MapItemDefinition mapItemDefinition, FarmRecipe recipe) => 0;
     public bool IsAnyProductOfBuildingCompleted(MapItemDefinition mapItemDefinition) => false;
+    public int GetCurrentLimit(MapItemDefinition mapItemDefinition) => 0;
+    public bool IsMaxLimitReached(MapItemDefinition mapItemDefinition) => true;
+    public LimitInfo? GetNextAvailableLimitInfo(MapItemDefinition mapItemDefinition) => null;
 }
