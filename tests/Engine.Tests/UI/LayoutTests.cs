@@ -19,6 +19,11 @@ public sealed class LayoutTests
             "0,0 80x30 90,0 80x30 0,35 80x30"
         },
         {
+            "a grid with its last row in the middle",
+            g => Set(g.Object.Add<Grid>(), grid => (grid.CellSize, grid.Spacing, grid.CentersLastRow) = (new(80, 30), new(10, 5), true)),
+            "0,0 80x30 90,0 80x30 45,35 80x30"
+        },
+        {
             "a grid from the lower right, columns first",
             g => Set(g.Object.Add<Grid>(), grid =>
             {

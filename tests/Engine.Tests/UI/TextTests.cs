@@ -43,6 +43,18 @@ public sealed class TextTests
         Assert.True(expected == LinesOf(label), $"{what}: {LinesOf(label)}");
     }
 
+    [Theory]
+    [InlineData("six old oak trees", "six old|oak trees")]
+    [InlineData("a\nlighthousekeeper", "a|lighthouse|keeper")]
+    public void Balanced_lines_leave_no_word_alone(string text, string expected)
+    {
+        using var stage = new Stage();
+        var label = Describe(text);
+        label.Style = label.Style with { IsBalanced = true };
+        label.Sized(text.Contains('\n') ? 100 : label.PreferredSize.X - 1, 60);
+        Assert.Equal(expected, LinesOf(label));
+    }
+
     [Fact]
     public void Long_texts_shrink_before_words_are_cut()
     {

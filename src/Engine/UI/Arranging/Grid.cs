@@ -21,6 +21,7 @@ public class Grid : LayoutGroup
     private bool _fillsColumnsFirst;
     private int _columns;
     private int _rows;
+    private bool _centersLastRow;
 
     public Vector2 CellSize { get => _cellSize; set => Change(ref _cellSize, value); }
     public Vector2 Spacing { get => _spacing; set => Change(ref _spacing, value); }
@@ -32,6 +33,9 @@ public class Grid : LayoutGroup
 
     /// <summary>0: as many as are needed.</summary>
     public int Rows { get => _rows; set => Change(ref _rows, value); }
+
+    /// <summary>A last row that isn't full stands in the middle.</summary>
+    public bool CentersLastRow { get => _centersLastRow; set => Change(ref _centersLastRow, value); }
 
     protected override void MeasureHorizontal()
     {
@@ -69,7 +73,8 @@ public class Grid : LayoutGroup
             var (x, y) = FillsColumnsFirst ? (i / rows, i % rows) : (i % columns, i / columns);
             if (StartCorner is GridCorner.UpperRight or GridCorner.LowerRight) x = used.X - 1 - x;
             if (StartCorner is GridCorner.LowerLeft or GridCorner.LowerRight) y = used.Y - 1 - y;
-            PlaceChild(LaidOutChildren[i], 0, start.X + (x * (CellSize.X + Spacing.X)), CellSize.X);
+            var free = CentersLastRow && !FillsColumnsFirst && y == rows - 1 ? used.X - (count - ((rows - 1) * columns)) : 0;
+            PlaceChild(LaidOutChildren[i], 0, start.X + ((x + (free / 2f)) * (CellSize.X + Spacing.X)), CellSize.X);
             PlaceChild(LaidOutChildren[i], 1, start.Y + (y * (CellSize.Y + Spacing.Y)), CellSize.Y);
         }
     }

@@ -10,6 +10,7 @@ namespace BrindleCove.Engine.UI.Text;
 internal sealed class TextLayout
 {
     private const int FitSteps = 7;
+    private const int BalanceSteps = 6;
 
     private readonly List<TextLine> _lines = [];
 
@@ -38,6 +39,28 @@ internal sealed class TextLayout
         if (fit is not { } sizes) layout.TryCut(style.Size, limit, true);
         else if (!layout.Fits(sizes.Max, limit, width, height)) layout.Shrink(sizes, limit, width, height);
         return layout;
+    }
+
+    /// <summary>The same number of lines, as narrow as that can be.</summary>
+    public void Balance(float width)
+    {
+        var count = _lines.Count;
+        if (count < 2) return;
+        if (!TryCut(FontSize, width, false))
+        {
+            TryCut(FontSize, width, true);
+            return;
+        }
+
+        var (narrow, wide) = (Width / count, width);
+        for (var i = 0; i < BalanceSteps; i++)
+        {
+            var middle = (narrow + wide) / 2;
+            if (TryCut(FontSize, middle, false) && _lines.Count == count) wide = middle;
+            else narrow = middle;
+        }
+
+        TryCut(FontSize, wide, false);
     }
 
     public void Place(Rect rect, Align align)

@@ -24,6 +24,15 @@ public static class AmountBuilders
         return new(root, icon, text.At(Align.LowerRight, size * 0.12f, 0));
     }
 
+    /// <summary>A picture with its number upon it, for gifts.</summary>
+    public static AmountParts CountedGift(this Builder b, Component parent, float size)
+    {
+        var root = b.Group(parent, "Gift").Sized(size, size);
+        var icon = b.Picture(root, null, size).At(Align.MiddleCenter);
+        var text = b.Label(root, TextStyle.Amount.Sized(size * 0.35f).OneLine, "", size * 1.2f, Math.Max(34, size * 0.44f));
+        return new(root, icon, text.CenteredAt(Align.MiddleCenter, size * 0.21f, -size * 0.37f));
+    }
+
     /// <summary>A gift on a card of its own.</summary>
     public static AmountParts RewardItem(this Builder b, Component parent, Sprite? picture, string amount, float width = 146, float height = 164)
     {

@@ -5,14 +5,17 @@ internal sealed class PopupBody : Column
 {
     private const float Air = 44;
 
-    /// <summary>The window that follows, and what it needs beside the body.</summary>
-    public (RectTransform Popup, float Extra)? Fitted { get; set; }
+    /// <summary>The window that follows, if any does.</summary>
+    public RectTransform? Fitted { get; set; }
+
+    /// <summary>What the window needs above and below the body.</summary>
+    public float Around { get; set; }
 
     protected override void MeasureVertical()
     {
         base.MeasureVertical();
-        if (Fitted is not var (popup, extra)) return;
-        var height = extra + Air + Layout.WantedBy(RectTransform, 1).Preferred;
+        if (Fitted is not { } popup) return;
+        var height = Around + Air + Layout.WantedBy(RectTransform, 1).Preferred;
         if (popup.Rect.Height != height) popup.SetSize(new(popup.Rect.Width, height));
     }
 }

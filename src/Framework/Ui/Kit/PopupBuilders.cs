@@ -12,6 +12,9 @@ public static class PopupBuilders
     private const float FooterGap = 12;
     private const float LargeWindow = 1100;
 
+    /// <summary>The ribbon stands out at the top, so a window stands in the middle together with it.</summary>
+    private const float BelowMiddle = 26;
+
     /// <summary>What the ribbon leaves free beside it, half of it for the hen.</summary>
     private const float HenRoom = 112;
 
@@ -30,7 +33,7 @@ public static class PopupBuilders
     public static T Popup<T>(this Builder b, float width, float height, string title = "", RibbonColor ribbon = RibbonColor.Coral, bool footer = true)
         where T : BasePopup
     {
-        var popup = b.New<RectTransform>(typeof(T).Name).Sized(width, height).Object.Add<T>();
+        var popup = b.New<RectTransform>(typeof(T).Name).Sized(width, height).At(Align.MiddleCenter, 0, -BelowMiddle).Object.Add<T>();
         popup.Object.Add<CanvasGroup>();
         popup.Animator = popup.Object.Add<StatePlayer>();
         popup.Animator.Graph = PopupClips.CreateGraph();
@@ -40,11 +43,12 @@ public static class PopupBuilders
         frame.Window = b.New<Canvas>("Window", popup.Transform).Filling().RectTransform;
         frame.Window.Object.Add<CanvasGroup>();
         frame.Panel = b.Slice(frame.Window, "panel", 0, 0, width > LargeWindow ? 1.3f : 1.1f).Filling();
-        var buttons = footer ? ButtonBuilders.Height + FooterGap : 0;
-        popup.Body = b.Body(frame.Window, new Insets(Side, Top, Side, Bottom + buttons));
-        if (height <= 0) popup.Body.Object.Get<PopupBody>()!.Fitted = (popup.Rect(), Top + Bottom + buttons);
+        var body = b.New<PopupBody>("Body", frame.Window);
+        (body.Spacing, body.ChildAlignment) = (16, Align.MiddleCenter);
+        popup.Body = body.RectTransform;
         popup.Footer = b.Footer(frame.Window);
-        popup.Footer.Object.SetActive(footer);
+        body.Fitted = height <= 0 ? popup.Rect() : null;
+        popup.ShowFooter(footer);
         frame.Title = b.Ribbon(frame.Window, ribbon, title, Math.Clamp(width * 0.9f, 300, width > LargeWindow ? 720 : 500));
         frame.CloseButton = b.CloseButton<VelButton>(frame.Window).CenteredAt(Align.UpperRight, -16, -22);
         return popup;
@@ -65,12 +69,19 @@ public static class PopupBuilders
     /// <summary>A hen on the frame, for questions: she wants to know, too.</summary>
     public static void PerchHen(this Builder b, BasePopup popup)
     {
-        var (title, ribbon) = (popup.Frame().Title.Rect(), (RectTransform)popup.Frame().Title.Transform.Parent!);
+        var ribbon = (RectTransform)popup.Frame().Title.Transform.Parent!;
         var hen = b.Picture(popup.Frame().Window, Pictures.Ui("perched-hen"), 112).CenteredAt(Align.UpperLeft, 20, 34);
         hen.Transform.SiblingIndex = ribbon.SiblingIndex; // behind the ribbon
-        var excess = new Vector2(Math.Max(0, ribbon.SizeDelta.X + HenRoom - popup.Rect().SizeDelta.X), 0);
-        ribbon.SizeDelta -= excess;
-        title.SizeDelta -= excess;
+        popup.Frame().WidenRibbon(by: -Math.Max(0, ribbon.SizeDelta.X + HenRoom - popup.Rect().SizeDelta.X));
+    }
+
+    /// <summary>For windows whose buttons aren't always there: without them the paper ends earlier.</summary>
+    public static void ShowFooter(this BasePopup popup, bool isShown)
+    {
+        popup.Footer.Object.SetActive(isShown);
+        var bottom = Bottom + (isShown ? ButtonBuilders.Height + FooterGap : 0);
+        popup.Body.Filling(new Insets(Side, Top, Side, bottom));
+        popup.Body.Object.Get<PopupBody>()!.Around = Top + bottom;
     }
 
     public static PopupFrame Frame(this BasePopup popup) =>
@@ -85,13 +96,6 @@ public static class PopupBuilders
         var label = b.Label(ribbon, style, "", width - 160, 70).At(Align.MiddleCenter, 0, 9);
         label.FitFontSize = (style.Size * SmallestTitle, style.Size);
         return key == "" ? label : label.Write(key);
-    }
-
-    private static RectTransform Body(this Builder b, Component window, Insets margin)
-    {
-        var body = b.New<PopupBody>("Body", window.Transform).Filling(margin);
-        (body.Spacing, body.ChildAlignment) = (16, Align.MiddleCenter);
-        return body.RectTransform;
     }
 
     private static RectTransform Footer(this Builder b, Component window)

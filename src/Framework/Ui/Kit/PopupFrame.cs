@@ -27,6 +27,11 @@ public sealed class PopupFrame : Component
         Title.Outline = Ink.Line(Ribbons.LineOf(color));
     }
 
+    public void WidenRibbon(float by)
+    {
+        foreach (var part in (RectTransform[])[(RectTransform)Title.Transform.Parent!, Title.RectTransform]) part.SizeDelta += new Vector2(by, 0);
+    }
+
     protected override void OnLateUpdate()
     {
         FitScreen();

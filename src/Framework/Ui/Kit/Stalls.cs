@@ -109,6 +109,7 @@ public static class StallBuilders
         var verb = b.Label(face.Content, face.Label.Style, "", 20, face.Label.Rect().Rect.Height).Write(key);
         verb.FitFontSize = face.Label.FitFontSize;
         verb.Outline = face.Label.Outline;
+        b.Group(face.Content, "Space").Sized(0, 0).MoveToBack();
         verb.Transform.MoveToBack();
         face.Verb = verb;
         return verb;

@@ -43,8 +43,8 @@ public sealed class HelpSettingsRow : Component
         (ground.Sprite, ground.Kind) = (Pictures.Ui("list-row"), ImageKind.NineSlice);
         var row = ground.Object.Add<HelpSettingsRow>();
         b.Icon(ground, "support", 58).CenteredAt(Align.MiddleLeft, 50, 3);
-        b.Text(ground, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).Aligned(Align.MiddleLeft), "support.title", 236, 42).At(Align.MiddleLeft, 96, 3);
-        row.HelpAndSupportButton = b.Button(ground, ButtonColor.Wood, "verb.open", 180, 70).At(Align.MiddleRight, -18, 2);
+        b.Text(ground, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).Aligned(Align.MiddleLeft), "support.settings", 236, 42).At(Align.MiddleLeft, 96, 3);
+        row.HelpAndSupportButton = b.Button(ground, ButtonColor.Wood, "verb.open", 210, 70).At(Align.MiddleRight, -18, 2);
         row.SupportNotifIndicator = b.Badge(row.HelpAndSupportButton, "!", 40).Transform.Parent!.Object;
         return row;
     });

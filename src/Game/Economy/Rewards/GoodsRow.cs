@@ -19,7 +19,7 @@ public sealed class GoodsRow : Component
     public static GoodsRow Make(Builder b, Component parent, float size, int most, Align align = Align.MiddleCenter)
     {
         var row = b.Row(parent, Spacing, align).Object.Add<GoodsRow>();
-        row._places = [.. Enumerable.Range(0, most).Select(_ => b.IconWithAmount(row, null, "", size))];
+        row._places = [.. Enumerable.Range(0, most).Select(_ => b.CountedGift(row, size))];
         return row;
     }
 

@@ -14,7 +14,6 @@ public static class SettingsTemplates
     {
         var popup = b.Popup<SettingsPopup>(640, 0, "ui.popup.settings.title", footer: false);
         popup.Body.Object.Get<Column>()!.Spacing = 2;
-        popup.Frame().Window.AnchoredPosition -= new Vector2(0, 22); // with all its rows the ribbon would leave the screen
         popup.Rows = popup.Body.Rect();
         popup.SoundToggle = b.Switch(popup.Body, "sound-on", "ui.popup.settings.sound");
         popup.MusicToggle = b.Switch(popup.Body, "music-on", "ui.popup.settings.music");

@@ -45,7 +45,7 @@ public static class GiftCardBuilders
         var button = ground.Object.Add<VelButton>();
         var size = Math.Min(width, height) * 0.54f;
         var glow = b.Glow(ground, size * 0.65f).CenteredAt(Align.MiddleCenter, 0, 4);
-        var gift = b.IconWithAmount(ground, null, "", size);
+        var gift = b.CountedGift(ground, size);
         gift.Root.CenteredAt(Align.MiddleCenter, 0, 4);
         var tick = b.Picture(ground, Pictures.Ui("check-disc"), width * 0.27f).CenteredAt(Align.LowerCenter, 0, (width * 0.135f) + 14);
         var locked = b.Icon(ground, "lock", width * 0.3f).CenteredAt(Align.UpperRight, -10, -10);

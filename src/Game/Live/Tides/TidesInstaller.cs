@@ -25,7 +25,7 @@ public sealed class TidesInstaller : FeatureInstaller
         news.CompletedIcon = b.Icon(card, "check", 46).CenteredAt(Align.MiddleLeft, 38, 1).Object;
         news.TaskDescription = b.Label(card, TextStyle.Heading.Sized(25).Aligned(Align.MiddleLeft).OneLine, "", 250, 40).At(Align.MiddleLeft, 68, 1);
         news.TaskDescription.FitFontSize = (15, 25);
-        var reward = b.IconWithAmount(card, null, "", 54);
+        var reward = b.CountedGift(card, 54);
         reward.Root.CenteredAt(Align.MiddleRight, -44, 2);
         (news.RewardIcon, news.RewardAmount) = (reward.Icon, reward.Text);
     }

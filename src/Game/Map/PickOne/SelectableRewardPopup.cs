@@ -89,7 +89,7 @@ public static class SelectableRewardTemplates
     {
         var root = b.New<RectTransform>("Reward").Sized(size, size);
         var element = root.Object.Add<RewardUIElement>();
-        element.Parts = b.IconWithAmount(root, null, "", size);
+        element.Parts = b.CountedGift(root, size);
         return element;
     });
 

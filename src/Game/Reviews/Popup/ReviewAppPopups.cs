@@ -54,7 +54,7 @@ public static class ReviewTemplates
         Templates.Add(PopupTemplateManager.Path + nameof(LikeAppConfirmationPopup), b =>
         {
             var popup = b.Question<LikeAppConfirmationPopup>("review.like", "maren-happy");
-            b.Icon(popup.Body, "heart-big", 132);
+            b.Icon(popup.Body, "heart", 132);
             return popup;
         });
         Templates.Add(PopupTemplateManager.Path + nameof(RateAppConfirmationPopup), b =>

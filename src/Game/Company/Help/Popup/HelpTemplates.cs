@@ -57,8 +57,8 @@ public static class HelpTemplates
         var window = popup.Frame().Window;
         window.AnchoredPosition += new Vector2(110, 0); // beside Fenn
         var beside = b.Onlookers(popup);
-        b.Guest(beside, "fenn-happy", 500).CenteredAt(Align.LowerLeft, -330, 106);
-        var bubble = b.Bubble(beside, 344, 116).CenteredAt(Align.LowerLeft, -300, 418);
+        b.Guest(beside, "fenn-happy", 500).CenteredAt(Align.LowerLeft, -330, 132);
+        var bubble = b.Bubble(beside, 344, 116).CenteredAt(Align.LowerLeft, -300, 444);
         b.Text(bubble, TextStyle.Body.Sized(28), "support.remark", 300, 84).At(Align.MiddleCenter, 0, 2);
 
         popup.InfoAndTipsButton = b.Way(window, -270, "search", "support.tips");

@@ -131,7 +131,7 @@ public static class InfoBalloonBuilders
     public static Template<InfoBalloonRewardItem> Item { get; } = new("InfoBalloonReward", b =>
     {
         var item = b.New<InfoBalloonRewardItem>("InfoBalloonReward").Sized(ItemSize * 1.3f, ItemSize);
-        var amount = b.IconWithAmount(item, null, "", ItemSize);
+        var amount = b.CountedGift(item, ItemSize);
         amount.Root.At(Align.MiddleCenter);
         (item.RewardIcon, item.RewardAmount) = (amount.Icon, amount.Text);
         return item;

@@ -10,7 +10,7 @@ public static class PeekTemplates
     internal static Template<RewardUIElement> Element { get; } = new("PeekedReward", b =>
     {
         var element = b.New<RewardUIElement>("PeekedReward").Sized(ElementSize, ElementSize);
-        element.Parts = b.IconWithAmount(element, null, "", ElementSize);
+        element.Parts = b.CountedGift(element, ElementSize);
         element.Parts.Root.At(Align.MiddleCenter);
         return element;
     });

@@ -82,7 +82,7 @@ public static class RewardTemplates
     private static RectTransform RewardRows(this Builder b, Component parent)
     {
         var grid = b.Grid(parent, Columns, CardWidth, CardHeight, 15);
-        grid.ChildAlignment = Align.MiddleCenter;
+        (grid.ChildAlignment, grid.CentersLastRow) = (Align.MiddleCenter, true);
         return grid.RectTransform;
     }
 }

@@ -48,6 +48,9 @@ public sealed class RewardBar : Component
     /// <summary>See <see cref="TrackScale"/>. Bars with single steps also show a line for each.</summary>
     public bool IsEven { get; set; } = true;
 
+    /// <summary>How much larger the last gift is than the others.</summary>
+    public float LastScale { get; set; } = 1;
+
     /// <summary>Told when the player has taken everything he had reached.</summary>
     public Action? Claimed { get; set; }
 
@@ -187,6 +190,7 @@ public sealed class RewardBar : Component
     {
         var stop = TrackTemplates.Stop.Create(RewardContainersRoot);
         Place(stop, milestone.Target);
+        if (milestone == _rewardsPerTarget[^1]) stop.Transform.LocalScale = new(LastScale);
         stop.Init(milestone.Rewards, icon, FocusedRewardContainersRoot, _currentProgress >= milestone.Target);
         _rewardContainersByProgress[milestone.Target] = stop;
     }

@@ -22,7 +22,7 @@ public sealed class BoardRewardPopup : RewardPopup
         base.OnStart();
         var data = (BoardRewardPopupData)Data;
         Face.Init(data.Member.UserId);
-        Medal.Sprite = Pictures.Ui(data.Member.Rank <= 3 ? $"medal-{data.Member.Rank}" : "badge");
+        Medal.Sprite = Pictures.Ui(data.Member.Rank <= 3 ? $"medal-{data.Member.Rank}" : "round");
         RankText.Text = data.Member.Rank <= 3 ? "" : data.Member.Rank.ToString(CultureInfo.InvariantCulture);
         _inventoryInfoProvider.SetIcon(Token, data.TokenName);
         ScoreText.Text = data.Member.Score.ToString("N0", CultureInfo.InvariantCulture);

@@ -54,7 +54,7 @@ public static class BoardTemplates
         window.AnchoredPosition += new Vector2(130, 0); // beside the one who counts
         b.AddCounter(popup);
         popup.InfoButton = b.RoundButton<VelButton>(window, "info", 78).CenteredAt(Align.UpperLeft, 4, -8);
-        popup.Timer = b.Clock(window, 210, 46);
+        popup.Timer = b.TimeCapsule(window, 210);
         popup.Timer.Root.CenteredAt(Align.UpperCenter, 0, -92);
         popup.List = b.VirtualList<TournamentMember, BoardContext>(window, RowWidth, ListHeight, MakeCell, LeaderboardPopup.RowGap).At(Align.UpperLeft, 54, -138);
         b.ScrollThumb(popup.List);
@@ -75,8 +75,8 @@ public static class BoardTemplates
     private static void AddCounter(this Builder b, LeaderboardPopup popup)
     {
         var beside = b.Onlookers(popup);
-        b.Guest(beside, "roon-happy", 500).CenteredAt(Align.LowerLeft, -170, 140);
-        var bubble = b.Bubble(beside, 336, 100).CenteredAt(Align.LowerLeft, -140, 452);
+        b.Guest(beside, "roon-happy", 500).CenteredAt(Align.LowerLeft, -130, 166);
+        var bubble = b.Bubble(beside, 336, 100).CenteredAt(Align.LowerLeft, -134, 478);
         popup.Remark = b.Label(bubble, TextStyle.Body.Sized(28), "", 300, 80).At(Align.MiddleCenter, 0, 2);
     }
 
@@ -101,9 +101,9 @@ public static class BoardTemplates
         row.NameText.FitFontSize = (22, 34);
         row.Token = b.Icon(ground, "energy", 50).CenteredAt(Align.MiddleLeft, 542, 0);
         row.ScoreText = b.Label(ground, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", 130, 50).At(Align.MiddleLeft, 580, 0);
-        var gifts = b.Row(ground, 22, Align.MiddleRight);
+        var gifts = b.Row(ground, 32, Align.MiddleRight);
         gifts.Rect().Sized(310, 84).At(Align.MiddleRight, -36, 0);
-        row.Gifts = [.. Enumerable.Range(0, BoardRow.MostGifts).Select(_ => b.IconWithAmount(gifts, null, "", 76))];
+        row.Gifts = [.. Enumerable.Range(0, BoardRow.MostGifts).Select(_ => b.CountedGift(gifts, 68))];
         row.Chest = b.PeekableReward(gifts, 76);
         return row;
     }
@@ -118,10 +118,11 @@ public static class BoardTemplates
         popup.Face = b.Face(place, 200);
         popup.Face.Rect().CenteredAt(Align.MiddleCenter);
         popup.Medal = b.Picture(place, Pictures.Ui("medal-1"), 120).CenteredAt(Align.MiddleCenter, 92, -52);
-        popup.RankText = b.Label(popup.Medal, TextStyle.On(Ink.OnRed, 44), "", 100, 56).At(Align.MiddleCenter);
+        popup.RankText = b.Label(popup.Medal, TextStyle.Number.Sized(48).OneLine, "", 100, 60).At(Align.MiddleCenter, 0, 4);
         var score = b.Row(popup.Body, 12);
         popup.Token = b.Icon(score, "energy", 54);
-        popup.ScoreText = b.Label(score, TextStyle.Heading.Sized(40), "", 130, 52);
+        popup.ScoreText = b.Label(score, TextStyle.Heading.Sized(40).OneLine, "", 130, 52);
+        popup.ScoreText.Object.Add<ContentFitter>().Horizontal = true;
         b.AddRewards(popup, 460);
         return popup;
     }
@@ -130,7 +131,7 @@ public static class BoardTemplates
     {
         var popup = b.Popup<LeaderboardEntryInfoPopup>(560, 0, texts + ".title");
         popup.InfoButton = b.RoundButton<VelButton>(popup.Frame().Window, "info", 70).CenteredAt(Align.UpperLeft, 4, -8);
-        popup.Timer = b.Clock(popup.Body, 190, 44);
+        popup.Timer = b.TimeCapsule(popup.Body);
         var points = b.Inset(popup.Body, 430, 144);
         b.Glow(points, 60).CenteredAt(Align.MiddleLeft, 110, 0);
         popup.Token = b.Icon(points, "energy", 104).CenteredAt(Align.MiddleLeft, 110, 0);

@@ -78,7 +78,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
         InfoText.Text = CanJoin
             ? _localizationManager.GetLocalizedString(isRace ? "board.race.howto.1" : "board.energy.howto.1")
             : _localizationManager.GetLocalizedString(isRace ? "board.race.missing" : "board.energy.missing", "count", Math.Max(1, limit - score).ToString(CultureInfo.InvariantCulture));
-        JoinButton.Object.SetActive(CanJoin);
+        this.ShowFooter(CanJoin);
         JoinButton.Interactable = !isJoining;
         var key = isRace ? "traderace.popup.entry.button.join" : "leaderboard.entry.popup.join";
         JoinButton.Face().Label.Text = _localizationManager.GetLocalizedString(isJoining ? key + "ing" : key);

@@ -20,7 +20,7 @@ public static class MilestoneTemplates
         var root = b.New<MilestoneRewardItem>("Milestone").Sized(CardWidth, CardHeight + BadgeRoom);
         var card = root.PanelBackground = b.Card(root, CardWidth, CardHeight).At(Align.LowerCenter);
         root.Glow = b.Glow(card, 106).CenteredAt(Align.MiddleCenter, 0, 8);
-        root.Reward = b.IconWithAmount(card, null, "", 128);
+        root.Reward = b.CountedGift(card, 128);
         root.Reward.Root.CenteredAt(Align.MiddleCenter, 0, 8);
         root.RewardChest = b.PeekableReward(card, 128).CenteredAt(Align.MiddleCenter, 0, 8);
         root.RewardChest.TargetText.Object.SetActive(false);

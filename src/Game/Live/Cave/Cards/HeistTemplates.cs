@@ -56,7 +56,7 @@ public static class HeistTemplates
         var area = ground.Object.Add<HeistRewardArea>();
         area.Ground = ground;
         b.Glow(ground, 80).CenteredAt(Align.MiddleLeft, 100, 0);
-        area.Reward = b.IconWithAmount(ground, null, "", 116);
+        area.Reward = b.CountedGift(ground, 116);
         area.Reward.Root.CenteredAt(Align.MiddleLeft, 98, 0);
         area.RewardAreaItems = [.. Enumerable.Range(0, HeistDeck.MATCH_AMOUNT_TO_FINISH).Select(i =>
         {

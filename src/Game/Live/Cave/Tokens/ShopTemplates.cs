@@ -63,7 +63,7 @@ public static class ShopTemplates
 
     private static SlotInfoPopup MakeInfo(Builder b)
     {
-        var popup = b.Popup<SlotInfoPopup>(610, 880, "building.EchoCave", RibbonColor.Teal);
+        var popup = b.Popup<SlotInfoPopup>(660, 880, "building.EchoCave", RibbonColor.Teal);
         var list = b.ScrollList(popup.Body, 520, 650, 14);
         b.ScrollThumb(list);
         foreach (var (icon, key) in ((string, string)[])[("energy", "cave.howto.1"), ("slot-token", "cave.howto.2"), ("vault-token", "cave.howto.3"), ("echo", "cave.howto.4")])

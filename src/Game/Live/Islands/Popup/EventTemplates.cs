@@ -38,7 +38,7 @@ public static class EventTemplates
 
     private static EventPopup MakePopup(Builder b)
     {
-        var popup = b.Popup<EventPopup>(1648, 892, footer: false).CenteredAt(Align.MiddleCenter, 0, -26);
+        var popup = b.Popup<EventPopup>(1648, 892, footer: false);
         var window = popup.Frame().Window;
         popup.InfoButton = b.RoundButton<VelButton>(window, "info", 80).CenteredAt(Align.UpperLeft, 10, -14);
 
@@ -51,9 +51,10 @@ public static class EventTemplates
         popup.MapProgressBar.CenteredAt(Align.LowerCenter, 0, 50);
         popup.GoToMapButton = b.Button(window, ButtonColor.Green, "event.sail", 354).CenteredAt(Align.UpperLeft, 294, -788).Named("GoToMapButton");
 
-        var tokens = b.Slice(window, "counter", 172, 62, 0.7f).CenteredAt(Align.UpperLeft, 664, -166);
-        popup.TokenCount = b.Label(tokens, TextStyle.Counter.Sized(38).OneLine, "", 90, 46).CenteredAt(Align.MiddleCenter, 18, 1);
-        popup.EventRewardBar = b.RewardBar(window, 800).At(Align.UpperLeft, 744, -145);
+        popup.EventRewardBar = b.RewardBar(window, 800).At(Align.UpperLeft, 736, -145);
+        popup.EventRewardBar.LastScale = 104 / 88f;
+        var tokens = b.Slice(window, "counter", 172, 62).CenteredAt(Align.UpperLeft, 664, -166);
+        popup.TokenCount = b.Label(tokens, TextStyle.Counter.Sized(38).OneLine, "", 90, 46).CenteredAt(Align.MiddleCenter, 30, 1);
         popup.BarTokenIcon = b.Icon(window, "gift", 88).CenteredAt(Align.UpperLeft, 600, -166);
 
         var list = b.ScrollList(window, RowWidth + 12, 568, 18).At(Align.UpperLeft, 566, -278);

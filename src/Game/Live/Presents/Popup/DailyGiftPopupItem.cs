@@ -24,6 +24,9 @@ public sealed class DailyGiftPopupItem : Component
     /// <summary>For a day of several gifts: one by one below the chest.</summary>
     public IReadOnlyList<AmountParts> Content { get; set; } = [];
 
+    public RectTransform? Rays { get; set; }
+    public RectTransform? Line { get; set; }
+
     public void Init(IReadOnlyList<ExchangeData> rewards)
     {
         DayText.Text = _localizationManager.GetLocalizedString("dailygift.popup.day", "DayNumber", DayNumber.ToString(System.Globalization.CultureInfo.InvariantCulture));
@@ -38,8 +41,18 @@ public sealed class DailyGiftPopupItem : Component
     public void Show(GiftLook look)
     {
         Card.Show(look);
-        if (Content.Count > 0) Card.Gift.Text.Object.SetActive(false);
+        if (Content.Count > 0) Arrange(hasButton: look == GiftLook.Ready);
         ReadyStateButton.Object.SetActive(look == GiftLook.Ready);
+    }
+
+    /// <summary>The chest and what is in it, down to the button or to the end of the card.</summary>
+    private void Arrange(bool hasButton)
+    {
+        var (chest, line, gifts, step) = hasButton ? (-186, -324, -388, 94) : (-218, -388, -459, 109);
+        Card.Gift.Text.Object.SetActive(false);
+        foreach (var part in (RectTransform?[])[Card.Gift.Root, Card.Glow.RectTransform, Rays]) part?.CenteredAt(Align.UpperCenter, 0, chest);
+        Line?.CenteredAt(Align.UpperCenter, 0, line);
+        for (var i = 0; i < Content.Count; i++) Content[i].Root.CenteredAt(Align.UpperCenter, i % 2 == 0 ? -72 : 72, gifts - (i / 2 * step));
     }
 
     private void Show(AmountParts parts, ExchangeData reward)

@@ -51,8 +51,8 @@ public static class PresentTemplates
     private static void AddGreeting(this Builder b, DailyGiftPopup popup)
     {
         var beside = b.Onlookers(popup);
-        var iris = b.Guest(beside, "iris-happy", 500).CenteredAt(Align.LowerLeft, -130, 110);
-        var bubble = b.Bubble(beside, 336, 110).CenteredAt(Align.LowerLeft, -115, 430);
+        var iris = b.Guest(beside, "iris-happy", 500).CenteredAt(Align.LowerLeft, -130, 132);
+        var bubble = b.Bubble(beside, 336, 110).CenteredAt(Align.LowerLeft, -115, 466);
         var remark = b.Text(bubble, TextStyle.Body.Sized(28), "dailygift.remark", 290, 84);
         remark.At(Align.MiddleCenter, 0, 2);
         iris.Object.Get<Guest>()!.Says(remark, "dailygift.remark.early");
@@ -63,6 +63,7 @@ public static class PresentTemplates
         var card = b.GiftCard(window, width, height);
         var item = card.Ground.Object.Add<DailyGiftPopupItem>();
         (item.DayNumber, item.Card) = (day, card);
+        foreach (var part in (Component[])[card.Gift.Root, card.Glow]) part.CenteredAt(Align.MiddleCenter, 0, 14); // the button lies below
         item.DayText = b.Label(card.Ground, TextStyle.Heading.Sized(28), "", width - 20, 40).At(Align.UpperCenter, 0, -16);
         item.ReadyStateButton = b.Button(card.Ground, ButtonColor.Green, "live.take", width - 42, 78).CenteredAt(Align.LowerCenter, 0, 46);
         item.Clock = b.TimeCapsule(card.Ground, 178, 42);
@@ -80,18 +81,10 @@ public static class PresentTemplates
         item.DayText.Transform.Parent!.LocalScale = new(0.55f);
         var chest = item.Card.Gift;
         chest.Icon.Sprite = Pictures.Icon("gift-chest");
-        chest.Root.CenteredAt(Align.MiddleCenter, 0, 110);
-        item.Card.Glow.CenteredAt(Align.MiddleCenter, 0, 110);
-        b.Divider(item.Card.Ground, 290).CenteredAt(Align.LowerCenter, 0, 296);
-        item.Content =
-        [
-            .. Enumerable.Range(0, 4).Select(i =>
-            {
-                var gift = b.IconWithAmount(item.Card.Ground, null, "", 84);
-                gift.Root.CenteredAt(Align.LowerCenter, i % 2 == 0 ? -72 : 72, 230 - (i / 2 * 92));
-                return gift;
-            }),
-        ];
+        item.Rays = b.Sunburst(item.Card.Ground, 340).Rect();
+        item.Rays.MoveToBack();
+        item.Line = b.Divider(item.Card.Ground, 290).Rect();
+        item.Content = [.. Enumerable.Range(0, 4).Select(_ => b.CountedGift(item.Card.Ground, 84))];
         return item;
     }
 

@@ -39,7 +39,6 @@ public sealed class GoldPassFinishPopup : RewardPopup
         base.OnStart();
         if (Data is not GoldPassFinishPopupData { Theme: { } theme }) return;
         var info = theme.GoldPassFinishPopupThemeInfo;
-        _themeApplier.SetFrame(this.Frame(), theme, "");
         _themeApplier.SetGuest(CharacterImage, info.Character);
         GoldPassThemeApplier.SetScene(Background, theme.GoldPassPopupThemeInfo.Background);
         TitleText.SetLocalizationTextKey("season.over", "season", _localizationManager.GetLocalizedString(info.TitleTranslationKey));

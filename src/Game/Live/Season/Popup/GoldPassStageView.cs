@@ -6,7 +6,8 @@ namespace BrindleCove.Game.Live.Season.Popup;
 /// <summary>One step on the way: the gift of the pass above, the number, and the gift for everybody below.</summary>
 public sealed class GoldPassStageView : Cell<Stage, GoldPassStageViewContext>
 {
-    public GoldPassRewardView GoldPassGoldRewardView { get; set; } = null!; // these are set by the template
+    public RectTransform Content { get; set; } = null!; // these are set by the template
+    public GoldPassRewardView GoldPassGoldRewardView { get; set; } = null!;
     public GoldPassRewardView GoldPassFreeRewardView { get; set; } = null!;
     public StepBadge Number { get; set; } = null!;
 
@@ -17,6 +18,8 @@ public sealed class GoldPassStageView : Cell<Stage, GoldPassStageViewContext>
             (view.Asked, view.Taken) = (Context.Asked, Context.Taken);
             view.SetData(item);
         }
+        Tween.Kill(Content);
+        Content.AnchoredPosition = new(item.Order > Context.ShownStage ? SeasonTrack.PostRoom : 0, 0);
         ShowNumber(item.Order);
     }
 
@@ -29,6 +32,7 @@ public sealed class GoldPassStageView : Cell<Stage, GoldPassStageViewContext>
     /// <summary>The step has just been reached.</summary>
     public void Unlock(int order)
     {
+        Content.AnchorTo(Vector2.Zero, SeasonTrack.StepSeconds).Eased(Ease.InOutSine).On(Content);
         ShowNumber(order);
         Number.Root.Punch(new(0.4f, 0.4f, 0), 0.3f, 6);
     }

@@ -85,7 +85,7 @@ public static class SeasonTemplates
         b.Icon(ground, "crown", 136).CenteredAt(Align.UpperCenter, 0, -78);
         b.Text(ground, TextStyle.Heading.OneLine, "bank.pass.title", 300, 44).CenteredAt(Align.UpperCenter, 0, -392);
         card.BuffIcon = b.Picture(ground, null, 66).CenteredAt(Align.UpperLeft, 74, -468);
-        card.BuffText = b.Text(ground, TextStyle.Body.Sized(25).Aligned(Align.MiddleLeft), "", 212, 76).At(Align.UpperLeft, 116, -430);
+        card.BuffText = b.Text(ground, TextStyle.Body.Sized(25).Aligned(Align.MiddleLeft), "", 216, 108).At(Align.UpperLeft, 116, -414);
         card.UnlockButton = b.Button(ground, ButtonColor.Wood, "verb.lookat", 254, 76).CenteredAt(Align.LowerCenter, 0, 12);
         card.Tick = b.Picture(ground, Pictures.Ui("check-disc"), 76).CenteredAt(Align.LowerCenter, 0, 48);
     }
@@ -103,8 +103,9 @@ public static class SeasonTemplates
         track.Front = b.Layer(list.Viewport, "Front");
         track.Post = b.Post(track.Front);
         track.GrandPrize = b.GrandPrize(track.Front);
-        track.NextButton = b.RoundButton<VelButton>(root, "arrow-right", 80).Named("NextButton").CenteredAt(Align.MiddleRight, 16, 0);
-        track.PreviousButton = b.RoundButton<VelButton>(root, "arrow-left", 80).Named("PreviousButton").CenteredAt(Align.MiddleLeft, -12, 0);
+        track.NextButton = b.PictureButton<VelButton>(root, Pictures.Ui("arrow-button"), 82).Named("NextButton").CenteredAt(Align.MiddleRight, 16, 0);
+        track.PreviousButton = b.PictureButton<VelButton>(root, Pictures.Ui("arrow-button"), 82).Named("PreviousButton").CenteredAt(Align.MiddleLeft, -12, 0);
+        track.PreviousButton.Transform.LocalScale = new(-1, 1, 1);
         track.Remark = b.Tooltip(b.Group(root, "Remark").Sized(0, 0).At(Align.MiddleCenter));
         return track;
     }
@@ -120,7 +121,7 @@ public static class SeasonTemplates
     private static RectTransform Post(this Builder b, Component layer)
     {
         var post = b.Group(layer, "Post").Sized(64, TrackHeight).CenteredAt(Align.MiddleLeft);
-        var pole = b.Slice(post, "bar-track", 20, TrackHeight, 0.5f).At(Align.MiddleCenter);
+        var pole = b.Slice(post, "scroll-thumb", 20, TrackHeight).At(Align.MiddleCenter);
         pole.TakesTouches = false;
         b.Icon(b.Picture(post, Pictures.Ui("round"), 68).CenteredAt(Align.MiddleCenter), "lock", 38).CenteredAt(Align.MiddleCenter, 0, 3);
         return post;
@@ -129,11 +130,12 @@ public static class SeasonTemplates
     private static GoldPassStageView MakeStage(Builder b)
     {
         var cell = b.New<GoldPassStageView>("Stage").Sized(SeasonTrack.ColumnWidth, TrackHeight);
-        cell.GoldPassGoldRewardView = b.Gift(cell, true);
+        var content = cell.Content = b.Group(cell, "Content").Sized(SeasonTrack.ColumnWidth, TrackHeight).At(Align.MiddleCenter);
+        cell.GoldPassGoldRewardView = b.Gift(content, true);
         cell.GoldPassGoldRewardView.At(Align.UpperCenter, 0, 0);
-        cell.GoldPassFreeRewardView = b.Gift(cell, false);
+        cell.GoldPassFreeRewardView = b.Gift(content, false);
         cell.GoldPassFreeRewardView.At(Align.LowerCenter, 0, 0);
-        cell.Number = b.StepBadge(cell, 76);
+        cell.Number = b.StepBadge(content, 76);
         cell.Number.Root.CenteredAt(Align.MiddleCenter, 0, 0);
         return cell;
     }
@@ -143,7 +145,7 @@ public static class SeasonTemplates
         var ground = b.Card(cell, SeasonTrack.ColumnWidth, CardHeight).Named(isGoldPassReward ? "PassGift" : "FreeGift");
         var view = ground.Object.Add<GoldPassRewardView>();
         (view.IsGoldPassReward, view.Ground, view.Button) = (isGoldPassReward, ground, ground.Object.Add<VelButton>());
-        view.Gift = b.IconWithAmount(ground, null, "", 112);
+        view.Gift = b.CountedGift(ground, 112);
         view.Gift.Root.At(Align.MiddleCenter);
         view.Tick = b.Picture(ground, Pictures.Ui("check-disc"), 62).CenteredAt(Align.LowerCenter, 0, 48);
         view.Lock = b.Icon(ground, "lock", 54).CenteredAt(Align.LowerCenter, 0, 44);
@@ -154,11 +156,11 @@ public static class SeasonTemplates
     {
         var panel = b.Slice(layer, "panel", SeasonTrack.GrandPrizeWidth, TrackHeight, 0.8f).Named("GrandPrize");
         var view = panel.Object.Add<GoldPassGrandRewardView>();
-        b.Glow(panel, 180).CenteredAt(Align.UpperCenter, 0, -206);
+        b.Sunburst(panel, 380).CenteredAt(Align.UpperCenter, 0, -206);
         view.ChestImage = b.Icon(panel, "gift-chest", 230).CenteredAt(Align.UpperCenter, 0, -206);
-        view.DescriptionText = b.Text(panel, TextStyle.Heading, "", 340, 76).CenteredAt(Align.UpperCenter, 0, -376);
+        view.DescriptionText = b.Text(panel, TextStyle.Heading.Sized(40), "", 340, 76).CenteredAt(Align.UpperCenter, 0, -376);
         var row = b.Row(panel, 18).CenteredAt(Align.UpperCenter, 0, -462);
-        view.Content = [.. Enumerable.Range(0, 3).Select(_ => b.IconWithAmount(row, null, "", 84))];
+        view.Content = [.. Enumerable.Range(0, 3).Select(_ => b.CountedGift(row, 84))];
         view.ClaimButton = b.Button(panel, ButtonColor.Green, "ui.popup.goldpass.button.claim", 270).CenteredAt(Align.LowerCenter, 0, 72);
         view.UnlockButton = b.Button(panel, ButtonColor.Wood, "ui.popup.goldpass.button.unlock", 290).CenteredAt(Align.LowerCenter, 0, 72);
         view.StageProgressText = b.Label(panel, TextStyle.Number.Sized(44), "", 240, 60).CenteredAt(Align.LowerCenter, 0, 72);
@@ -172,8 +174,8 @@ public static class SeasonTemplates
         var window = popup.Frame().Window;
         window.AnchoredPosition += new Vector2(130, 0); // beside whoever has counted
         var beside = b.Onlookers(popup);
-        popup.CharacterImage = b.Picture(beside, null, 500).CenteredAt(Align.LowerLeft, -190, 130);
-        b.Text(b.Bubble(beside, 346, 112).CenteredAt(Align.LowerLeft, -190, 470), TextStyle.Body.Sized(28), "season.offer.remark", 306, 84).At(Align.MiddleCenter, 0, 2);
+        popup.CharacterImage = b.Picture(beside, null, 500).CenteredAt(Align.LowerLeft, -160, 156);
+        b.Text(b.Bubble(beside, 346, 112).CenteredAt(Align.LowerLeft, -160, 496), TextStyle.Body.Sized(28), "season.offer.remark", 306, 84).At(Align.MiddleCenter, 0, 2);
 
         popup.TimerText = b.TimeCapsule(window, 200, 44);
         popup.TimerText.Root.CenteredAt(Align.UpperCenter, 0, -90);

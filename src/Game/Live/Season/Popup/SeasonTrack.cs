@@ -13,11 +13,14 @@ public sealed class SeasonTrack : Component
     public const float Step = ColumnWidth + Gap;
     public const float Margin = 12;
 
+    /// <summary>The steps ahead make room for the post.</summary>
+    public const float PostRoom = 36;
+    public const float StepSeconds = 0.25f;
+
     /// <summary>Longer than any season: what lies beyond the last step can't be seen.</summary>
     public const float RailLength = 12000;
     public const float GrandPrizeWidth = 404;
 
-    private const float StepSeconds = 0.25f;
     private const float ScrollSeconds = 0.35f;
     private const float RemarkSeconds = 1.5f;
     private const float Middle = 0.5f;
@@ -51,13 +54,13 @@ public sealed class SeasonTrack : Component
     {
         _season = season;
         _context = List.Context = new() { ShownStage = shownStage, Asked = OnAsked, Taken = GrandPrize.Refresh, DressNumber = DressNumber };
-        List.Padding = new(Margin, 0, Margin + (season.HasGrandPrize ? GrandPrizeWidth + Gap : 0), 0);
+        List.Padding = new(Margin, 0, Margin + PostRoom + (season.HasGrandPrize ? GrandPrizeWidth + Gap : 0), 0);
         List.SetItems(season.Stages.GetRange(0, LastColumn + 1));
         GrandPrize.Object.SetActive(season.HasGrandPrize);
         if (season.HasGrandPrize)
         {
             GrandPrize.Init(season);
-            GrandPrize.At(Align.MiddleLeft, PlaceOf(LastColumn + 1), 0);
+            GrandPrize.At(Align.MiddleLeft, PlaceOf(LastColumn + 1) + PostRoom, 0);
         }
 
         (Post.AnchoredPosition, Post.Object.Name) = (new(PostPlace(shownStage), 0), "Post");
@@ -110,7 +113,7 @@ public sealed class SeasonTrack : Component
     }
 
     private static float PlaceOf(int column) => Margin + (column * Step);
-    private static float PostPlace(int stage) => PlaceOf(stage + 1) - (Gap / 2);
+    private static float PostPlace(int stage) => PlaceOf(stage + 1) + ((PostRoom - Gap) / 2);
 
     private void Follow()
     {

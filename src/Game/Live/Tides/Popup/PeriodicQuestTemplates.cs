@@ -27,7 +27,7 @@ public static class PeriodicQuestTemplates
     {
         var item = b.New<PeriodicQuestRewardItem>("PeriodicQuestReward").Sized(76, 76);
         b.Glow(item, 52).CenteredAt(Align.MiddleCenter);
-        var amount = b.IconWithAmount(item, null, "", 76);
+        var amount = b.CountedGift(item, 76);
         amount.Root.At(Align.MiddleCenter);
         (item.RewardIcon, item.AmountText) = (amount.Icon, amount.Text);
         return item;

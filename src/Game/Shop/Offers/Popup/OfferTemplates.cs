@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Shop.Offers.Help;
 using BrindleCove.Game.Shop.Offers.Present;
 using BrindleCove.Game.Shop.Offers.Special;
@@ -65,7 +66,7 @@ public static class OfferTemplates
     {
         var element = b.New<RewardUIElement>("LargeOfferReward").Sized(size, size);
         b.Glow(element, size * 0.66f).CenteredAt(Align.MiddleCenter);
-        element.Parts = b.IconWithAmount(element, null, "", size);
+        element.Parts = b.CountedGift(element, size);
         element.Parts.Root.At(Align.MiddleCenter);
         return element;
     });
@@ -84,11 +85,11 @@ public static class OfferTemplates
 
     private static SpecialOfferPopup MakeBasket(Builder b)
     {
-        var popup = b.Popup<SpecialOfferPopup>(940, 790, footer: false);
+        var popup = b.Popup<SpecialOfferPopup>(940, 790, footer: false).At(Align.MiddleCenter, 0, -8); // above the tabs
         var window = popup.Frame().Window;
         var view = b.View(
             window, 860, 368, Meadow,
-            ("task-tree", -326, 76, 176), ("task-tree", 300, 84, 132), ("task-tree", 356, 96, 112), ("task-bush", -268, 28, 84), ("task-flower", 270, 26, 62));
+            ("oak", -366, 82, 172), ("oak", 314, 92, 124), ("pine", 376, 94, 124), ("rose-bush", -286, 28, 70), ("daisies", 296, 28, 40));
         view.Transform.Parent!.At(Align.UpperCenter, 0, -84);
         b.Glow(view, 210).CenteredAt(Align.MiddleCenter, 0, 10);
         popup.ItemsUILayout = b.Layout<BasketRewardsUILayout>(window, out var basket);
@@ -118,7 +119,7 @@ public static class OfferTemplates
     {
         var popup = b.SmallWindow();
         var window = popup.Frame().Window;
-        var view = b.View(window, 354, 256, Beach);
+        var view = b.View(window, 354, 256, Beach, ("palm", -142, 44, 130), ("palm-2", 146, 50, 120));
         view.Transform.Parent!.At(Align.UpperCenter, 0, -76);
         popup.ItemsUILayout = b.Layout<DecoStagingOfferRewardsUILayout>(window, out var staging);
         staging.Decoration = b.Picture(view, null, 190).At(Align.LowerCenter, 0, 30);
@@ -130,14 +131,15 @@ public static class OfferTemplates
         return popup;
     }
 
-    /// <summary>A view in a frame, and icons that stand there: where, counted from the middle of the lower edge, and how high.</summary>
+    /// <summary>A view in a frame, and things of the island that stand there: where, counted from the middle of the lower edge, and how high.</summary>
     private static Scenery View(
-        this Builder b, Component parent, float width, float height, (string[] Sky, string[] Hills) colors, params IReadOnlyList<(string Icon, float X, float Y, float Size)> things)
+        this Builder b, Component parent, float width, float height, (string[] Sky, string[] Hills) colors, params IReadOnlyList<(string Picture, float X, float Y, float Height)> things)
     {
         var view = b.New<Scenery>("View", b.Inset(parent, width, height).Transform).Filling(new Insets(6, 6, 6, 8));
         view.Show(colors.Sky, colors.Hills, isSnowing: false);
         view.TakesTouches = false;
-        foreach (var (icon, x, y, size) in things) b.Icon(view, icon, size).At(Align.LowerCenter, x, y);
+        var ground = things.Count == 0 ? null : b.New<RectMask>("Things", view.Transform).Filling();
+        foreach (var (picture, x, y, size) in things) b.WorldPicture(ground!, picture, size).At(Align.LowerCenter, x, y);
         return view;
     }
 

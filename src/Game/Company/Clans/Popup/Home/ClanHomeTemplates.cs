@@ -62,7 +62,7 @@ public static class ClanHomeTemplates
 
     private static Label OnlineText(this Builder b, Component window)
     {
-        var capsule = b.Slice(window, "tooltip", 92, 42, 0.42f).Named("Online").CenteredAt(Align.UpperLeft, 651, 72);
+        var capsule = b.Slice(window, "counter", 92, 40, 0.7f).Named("Online").CenteredAt(Align.UpperLeft, 651, 61);
         capsule.TakesTouches = false;
         return b.Label(capsule, TextStyle.Counter.Sized(23).OneLine, "", 80, 32).At(Align.MiddleCenter, 0, 1);
     }

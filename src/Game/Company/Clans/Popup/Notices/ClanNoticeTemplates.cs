@@ -12,7 +12,7 @@ namespace BrindleCove.Game.Company.Clans.Popup.Notices;
 public static class ClanNoticeTemplates
 {
     private const float SceneWidth = 800;
-    private const float SceneHeight = 292;
+    private const float SceneHeight = 320;
     private const string WhoTheyAre = "clan.info.4";
 
     private static readonly (string Picture, string Key)[] Rules =
@@ -89,11 +89,11 @@ public static class ClanNoticeTemplates
         scene.CornerRadius = 22;
         b.AddView(scene);
         popup.Faces = [.. Neighbours.Select(who => b.Neighbour(scene, who.Avatar, who.Size).CenteredAt(Align.LowerCenter, who.X, who.Y))];
-        b.Slice(window, "header-plate", SceneWidth + 20, 62).CenteredAt(Align.UpperCenter, 0, -78 - SceneHeight);
+        b.Slice(window, "header-plate", SceneWidth + 20, 74).CenteredAt(Align.UpperCenter, 0, -78 - SceneHeight);
 
-        b.Text(window, TextStyle.Heading.Sized(31), "clan.invite.text", 590, 84).CenteredAt(Align.UpperCenter, 0, -456);
-        b.Text(window, TextStyle.Hint.Sized(26), "clan.invite.honest", 780, 40).CenteredAt(Align.UpperCenter, 0, -542).Object.Add<HonestText>();
-        var gift = b.Row(window, 18).CenteredAt(Align.UpperCenter, 0, -612);
+        b.Text(window, TextStyle.Heading.Sized(31), "clan.invite.text", 590, 84).CenteredAt(Align.UpperCenter, 0, -490);
+        b.Text(window, TextStyle.Hint.Sized(26), "clan.invite.honest", 780, 40).CenteredAt(Align.UpperCenter, 0, -568).Object.Add<HonestText>();
+        var gift = b.Row(window, 18).CenteredAt(Align.UpperCenter, 0, -634);
         gift.SizesWidth = true;
         b.Text(gift, TextStyle.Heading.Sized(29).OneLine, "clan.earn.text", 200, 44);
         var room = b.Icon(gift, "coin", 50).Object.Add<LayoutElement>();

@@ -69,7 +69,7 @@ public static class ChainOfferTemplates
 
     private static RewardsAreaItemMultiple Thing(this Builder b, Component parent)
     {
-        var parts = b.IconWithAmount(parent, null, "", ThingSize);
+        var parts = b.CountedGift(parent, ThingSize);
         var area = parts.Root.Object.Add<RewardsAreaItemMultiple>();
         (area.Icon, area.Text) = (parts.Icon, parts.Text);
         area.ChestItem = b.PeekableReward(area, ThingSize).CenteredAt(Align.MiddleCenter);

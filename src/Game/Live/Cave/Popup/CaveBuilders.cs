@@ -1,32 +1,15 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
-/// <summary>What grows at the foot of the stones. Its pictures are those of the island.</summary>
-public sealed class CaveGarden : Component
-{
-    [Inject] private readonly MapItemTemplateManager _templateManager = null!;
-
-    public IReadOnlyList<(string Picture, Image Image)> Plants { get; set; } = []; // set by the builder
-
-    protected override void OnStart()
-    {
-        foreach (var (picture, image) in Plants)
-        {
-            image.Sprite = _templateManager.GetSprite(new(picture, MapItemBuilder.WorldAtlas));
-            image.Object.SetActive(image.Sprite != null);
-        }
-    }
-}
-
+/// <summary>Windows in the cave.</summary>
 public static class CaveBuilders
 {
-    /// <summary>The ribbon stands out above the stones.</summary>
-    private const float Lower = 26;
+    private const float RibbonWidth = 610;
 
+    /// <summary>They grow at the foot of the stones.</summary>
     private static readonly (string Picture, float Height, Align Side, float X, float Y)[] Plants =
     [
         ("daisies", 84, Align.LowerLeft, 190, 30), ("fern", 150, Align.LowerLeft, 84, 62),
@@ -38,12 +21,13 @@ public static class CaveBuilders
     {
         var popup = b.Popup<T>(width, height, title, ribbon, footer: false);
         var (window, panel) = (popup.Frame().Window, popup.Frame().Panel);
-        window.AnchoredPosition -= new Vector2(0, Lower);
+        var band = (RectTransform)popup.Frame().Title.Transform.Parent!;
+        band.AnchoredPosition -= new Vector2(0, 24); // it lies on the stones
+        popup.Frame().WidenRibbon(by: RibbonWidth - band.SizeDelta.X);
         panel.Color = Color.Clear;
         var stones = b.New<Canvas>("Stones", panel.Transform.Parent).Filling().Object.Add<CaveFrame>(); // so that they are drawn once
         stones.Transform.SiblingIndex = panel.Transform.SiblingIndex + 1;
-        var garden = stones.Object.Add<CaveGarden>();
-        garden.Plants = [.. Plants.Select(plant => (plant.Picture, b.Picture(stones, null, plant.Height).CenteredAt(plant.Side, plant.X, plant.Y)))];
+        foreach (var (picture, plantHeight, side, x, y) in Plants) b.WorldPicture(stones, picture, plantHeight).CenteredAt(side, x, y);
         return popup;
     }
 }
