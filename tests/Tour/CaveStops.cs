@@ -90,7 +90,13 @@ public sealed class WindsStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 20));
+        foreach (var size in OffersStop.Sizes) Visit(album, size);
+    }
+
+    private static void Visit(Album album, (int, int) size)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (size, "Base", 20));
+        OffersStop.Speak(game, size);
         for (var day = 0; day < 14 && !game.IsShown(nameof(BuffEventInfoPopup)); day++)
         {
             game.CloseFor(Day);

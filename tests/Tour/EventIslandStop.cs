@@ -18,6 +18,15 @@ public sealed class EventIslandStop : ITourStop
 
     public void Visit(Album album)
     {
+        using (var small = TestGame.Start(options => (options.Picture, options.Island, options.Later) = ((1280, 720), "Base", IslandTime.SecondsTo(2))))
+        {
+            OffersStop.Speak(small, (1280, 720));
+            small.RunUntil(() => small.Get<PopupManager>().IsOpen<EventStartPopup>());
+            small.Seconds(2);
+            album.Add(small, "island-start-de");
+            Look(album, small);
+        }
+
         for (var island = 1; island <= 4; island++)
         {
             using var game = TestGame.Start(options => (options.Picture, options.Island, options.Later) = (Album.Size, "Base", IslandTime.SecondsTo(island)));
@@ -75,6 +84,13 @@ public sealed class EventIslandStop : ITourStop
         game.Get<MapEventManager>().ShowEventPopup();
         game.Seconds(2);
         album.Add(game, "island-window");
+        Scenes.All<Game.Economy.Rewards.Track.RewardStop>().ElementAt(2).Peek.IconButton.OnSubmit();
+        game.Seconds(0.6f);
+        album.Add(game, "island-peek");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        if (!game.IsShown("TakeButton")) game.Get<MapEventManager>().ShowEventPopup();
+        game.Seconds(1);
         game.Tap("TakeButton");
         game.Seconds(0.5f);
         album.Add(game, "island-taking");

@@ -23,6 +23,7 @@ public sealed class TidesStop : ITourStop
         {
             using var game = TestGame.Start(options => (options.Picture, options.Island) = (size, "Base"));
             game.TapTitleAway();
+            OffersStop.Speak(game, size);
             game.Seconds(1);
             album.Add(game, "tides-button");
             var rows = game.Get<StoryQuestsArea>().Rows;
@@ -61,7 +62,13 @@ public sealed class PresentsStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 10));
+        foreach (var size in OffersStop.Sizes) Visit(album, size);
+    }
+
+    private static void Visit(Album album, (int, int) size)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (size, "Base", 10));
+        OffersStop.Speak(game, size);
         game.Get<DailyGiftManager>().SetGiftDay(4);
         game.CloseFor(Day + 60);
         game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
@@ -89,16 +96,27 @@ public sealed class BoardsStop : ITourStop
 
     public void Visit(Album album)
     {
+        foreach (var size in OffersStop.Sizes) Visit(album, size);
+    }
+
+    private static void Visit(Album album, (int, int) size)
+    {
         using var game = TestGame.Start(options =>
         {
-            (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 10);
+            (options.Picture, options.Island, options.Level) = (size, "Base", 10);
             options.Settings["TournamentEnabled"] = "true";
         });
+        OffersStop.Speak(game, size);
         game.Get<IProfileManager>().ChangeUsername("Pebble");
         game.Seconds(5);
         for (var day = 0; day < 3 && game.Get<TournamentManager>().GetRemainingTime(EventType.Default) < Day; day++) game.CloseFor(Day);
         game.Seconds(5);
         album.Add(game, "boards-buttons");
+        game.Get<PopupManager>().Show(new LeaderboardEntryInfoPopupData("TradeRaceLeaderboardEntryInfoPopup", EventType.TradeRace, "TradeRace"));
+        game.Seconds(1.5f);
+        album.Add(game, "race-missing");
+        game.Press(Key.Escape);
+        game.Seconds(1);
         Earn(game, 5);
         game.Get<PopupManager>().Show(new LeaderboardEntryInfoPopupData("EnergyLeaderboardEntryInfoPopup", EventType.Default, "Energy"));
         game.Seconds(1.5f);

@@ -1,10 +1,12 @@
 using BrindleCove.Backend;
+using BrindleCove.Backend.Messages;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Company.Help;
 using BrindleCove.Game.Company.Help.Popup;
+using BrindleCove.Game.Company.Letters;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Reviews.Popup;
 using BrindleCove.Game.Shop.Offers;
@@ -117,6 +119,7 @@ public sealed class HelpStop : ITourStop
         OffersStop.Show(game, album, new SettingsPopupData(), "settings-help");
         game.Get<PopupManager>().Show<ZendeskSupportPopup>();
         game.Seconds(1);
+        var player = game.Get<PopupManager>().GetActivePopup<ZendeskSupportPopup>()!.PlayerIdText.Text;
         game.Get<PopupManager>().GetActivePopup<ZendeskSupportPopup>()!.CopyTextButton.OnSubmit();
         game.Seconds(0.5f);
         album.Add(game, "help");
@@ -131,6 +134,13 @@ public sealed class HelpStop : ITourStop
         game.Loop.Window.Report(new PlatformEvent.TextTyped(string.Concat(Enumerable.Repeat("There is a goat on the roof, and nobody knows how it got there. ", 7))));
         game.Seconds(0.5f);
         album.Add(game, "letter");
+        game.Get<PopupManager>().HideActivePopups();
+        using (var desk = new BackendApplication(new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) }))
+            desk.Give(player, new("", [GiftItem.Parse("2:2:50"), GiftItem.Parse("3:1200:2")]));
+        game.CloseFor(60);
+        game.RunUntil(() => game.IsShown(nameof(SupportPopup)), 60);
+        game.Seconds(1);
+        album.Add(game, "letter-with-goods");
     }
 }
 

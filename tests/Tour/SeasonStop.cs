@@ -48,6 +48,10 @@ public sealed class SeasonStop : ITourStop
             small.Get<PopupManager>().Show<GoldPassInfoPopup>();
             small.Seconds(1.5f);
             album.Add(small, "season-howto-de");
+            small.Get<PopupManager>().Hide<GoldPassInfoPopup>();
+            small.Get<PopupManager>().Show<GoldPassSkipTierPopup>();
+            small.Seconds(1.5f);
+            album.Add(small, "season-skip-de");
         }
 
         using var game = Start(Album.Size);

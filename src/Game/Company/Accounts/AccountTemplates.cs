@@ -13,6 +13,7 @@ public static class AccountTemplates
     // Of the drawing of the book: its first line, and from one to the next.
     private const float FirstLine = 189;
     private const float LineHeight = 137;
+    private const float RibbonWidth = 610;
 
     public static void Register()
     {
@@ -23,18 +24,20 @@ public static class AccountTemplates
 
     private static HarbourBookPopup MakeBook(Builder b)
     {
-        var popup = b.Popup<HarbourBookPopup>(1335, 890, "harbourbook.title");
+        var popup = b.Popup<HarbourBookPopup>(1335, 890, "harbourbook.title").At(Align.MiddleCenter, 0, 14);
         var (window, panel) = (popup.Frame().Window, popup.Frame().Panel);
         (panel.Sprite, panel.Kind) = (Pictures.Ui("harbour-book"), ImageKind.Simple);
-        popup.Frame().Title.Transform.Parent!.Rect().AnchoredPosition += new Vector2(0, -26);
+        var ribbon = popup.Frame().Title.Transform.Parent!.Rect();
+        ribbon.AnchoredPosition += new Vector2(0, -58);
+        popup.Frame().WidenRibbon(by: RibbonWidth - ribbon.SizeDelta.X);
         popup.CloseButton = popup.Frame().CloseButton;
-        popup.CloseButton.Rect().AnchoredPosition += new Vector2(-18, -36);
+        popup.CloseButton.Rect().AnchoredPosition += new Vector2(-10, -48);
         popup.LineHeight = LineHeight;
         for (var i = 0; i < Lines; i++) popup.Lines.Add(MakeLine(b, window, FirstLine + (i * LineHeight)));
 
         popup.Remark = b.Text(window, TextStyle.Hint.Sized(25), "harbourbook.remark", 490, 90).CenteredAt(Align.UpperCenter, -290, -FirstLine);
         popup.NewPageButton = b.Button(window, ButtonColor.Green, "harbourbook.new", 314).CenteredAt(Align.UpperCenter, 300, -FirstLine);
-        popup.LaterButton = b.Button(window, ButtonColor.Grey, "harbourbook.later", 270, 78).CenteredAt(Align.LowerCenter, 0, -20);
+        popup.LaterButton = b.Button(window, ButtonColor.Grey, "harbourbook.later", 270, 78).CenteredAt(Align.LowerCenter, 0, -46);
         return popup;
     }
 
