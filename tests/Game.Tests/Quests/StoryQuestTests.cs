@@ -119,7 +119,7 @@ public sealed class StoryQuestTests
         game.ReportPine();
         game.ReportPine();
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
-        game.Seconds(8);
+        game.Seconds(16); // until the panel has gone by itself
         game.Get<ICameraController>().SetPositionAndZoom(new(15, 11), 0.2f); // the bridge is where the panel opens
         game.MendBridge();
         game.RunUntil(() => game.List.IsCompleteAnimationPlaying() && game.List.Details.Panel.IsShown());
@@ -153,7 +153,7 @@ public sealed class StoryQuestTests
     {
         using var game = new QuestGame();
         var panel = game.List.Details.Panel;
-        game.Seconds(8);
+        game.Seconds(16); // until the panel has gone by itself
         Assert.False(panel.IsShown()); // the island's name comes first, and alone
         game.TapTitleAway();
         game.RunUntil(panel.IsShown);
@@ -191,7 +191,7 @@ public sealed class StoryQuestTests
         var panel = game.List.Details.Panel;
         game.TapTitleAway();
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
-        game.Seconds(8);
+        game.Seconds(16); // until the panel has gone by itself
         game.TapIn("Quest", "Button");
         game.Seconds(0.5f);
         game.ReportPine();
@@ -201,7 +201,7 @@ public sealed class StoryQuestTests
 
         game.ReportPine();
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
-        game.Seconds(8);
+        game.Seconds(16); // until the panel has gone by itself
         game.TapIn("Quest", "Button");
         game.Seconds(0.5f);
         Assert.True(panel.IsShown());
@@ -244,7 +244,7 @@ public sealed class StoryQuestTests
         game.Loop.Finger.Tap(place); // just too late
         game.Seconds(1);
         Assert.True(panel.IsShown());
-        game.Seconds(12);
+        game.Seconds(20);
         Assert.False(panel.IsShown() || game.List.Details.Trace.Object.ActiveSelf);
     }
 
@@ -260,7 +260,7 @@ public sealed class StoryQuestTests
         game.ReportPine();
         game.ReportPine();
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
-        game.Seconds(8);
+        game.Seconds(16); // until the panel has gone by itself
         var (panel, row) = (game.List.Details.Panel, game.List.GetQuestAreaItem(QuestGame.Bridge)!);
         var quest = game.Quests.GetStoryQuestModel(QuestGame.Bridge)!;
 

@@ -14,6 +14,7 @@ public sealed class HintsInstaller : FeatureInstaller
         Container.BindSelf<QuestRestrictionsDisabledForTargetPathSearcher>().AsObject().Single();
         Container.BindSelf<ResourceItemSearcher>().AsObject().Single();
         Container.BindSelf<DecorationItemSearcher>().AsObject().Single();
+        Container.BindSelfAndInterfaces<TaskGoals>().AsObject().Single();
         Container.BindSelf<GoodsSources>().AsObject().Single();
         Container.BindSelf<QuestsRewardsSearcher>().AsObject().Single();
         Container.BindSelf<QuestsTaskTypeSearcher>().AsObject().Single();

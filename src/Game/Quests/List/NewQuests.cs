@@ -4,6 +4,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.List;
@@ -17,7 +18,7 @@ public sealed class NewQuests : Component
     [Inject] private readonly QuestStage _stage = null!;
     [Inject] private readonly DeedView _deedView = null!;
     [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;
-    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
+    [Inject] private readonly TaskGoals _taskGoals = null!;
 
     private readonly Queue<IQuestModel> _waiting = [];
     private Routine? _entering;
@@ -115,8 +116,6 @@ public sealed class NewQuests : Component
     private MapItemDefinition? GoalOf(IQuestModel quest)
     {
         if (_requirementFinder.Find(quest, isCompleted: false)?.Building is { } building) return building;
-        if (quest.GetFirstUnfinishedTaskModel() is not { } task || _mapLoadManager.GetActiveMap() is not { } map) return null;
-        var goal = (_taskHandlersManager.GetTaskHandler(task.TaskInfo.Type) as IMapCellHintableTask)?.GetHintableMapCell(task);
-        return goal?.MapIndex == map.MapDefinitions.Index ? map.MapItemsController.GetMapItemAtCell(goal!.CellPos)?.Definition : null;
+        return quest.GetFirstUnfinishedTaskModel() is { } task ? _taskGoals.Find(task)?.Definition : null;
     }
 }

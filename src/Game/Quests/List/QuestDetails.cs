@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Quests.List;
 public sealed class QuestDetails : Component
 {
     /// <summary>Until the eye has found it.</summary>
-    private const float SecondsToNotice = 2;
+    private const float SecondsToNotice = 6;
     private const float LettersPerSecond = 12;
     private const float SecondsBetweenLooks = 0.5f;
 

@@ -15,6 +15,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.TitleCards;
@@ -76,6 +77,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly LessonPointers _pointers = null!;
+    [Inject] private readonly TaskGoals _taskGoals = null!;
     [Inject] private readonly TweenRootComponent _flights = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
@@ -204,15 +206,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     protected IEnumerable<MapItem> Items => (IEnumerable<MapItem>?)Maps.GetActiveMap()?.MapItemsController.GetAllMapItems() ?? [];
 
     /// <summary>What the first open task of the quest is about.</summary>
-    protected MapItem? Goal
-    {
-        get
-        {
-            if (Quest?.GetFirstUnfinishedTaskModel() is not { } task || Maps.GetActiveMap() is not { } map) return null;
-            var goal = (Story.GetTaskHandler(task.TaskInfo.Type) as IMapCellHintableTask)?.GetHintableMapCell(task);
-            return goal?.MapIndex == map.MapDefinitions.Index ? map.MapItemsController.GetMapItemAtCell(goal!.CellPos) : null;
-        }
-    }
+    protected MapItem? Goal => Quest?.GetFirstUnfinishedTaskModel() is { } task ? _taskGoals.Find(task) : null;
 
     protected bool IsRuin(MapItem item) => Ruins.IsRestorableMapItem(item.Definition) && !Ruins.IsRestorationFinished(item.Definition);
 

@@ -1,0 +1,30 @@
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Quests.Hints;
+
+/// <summary>What the tasks of the story ask for on this island. A touch near it means it, not the palm that leans over it.</summary>
+public sealed class TaskGoals : IItemMarker
+{
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+
+    /// <summary>None if it lies elsewhere, or if the task isn't about a place.</summary>
+    public MapItem? Find(QuestTaskModel task)
+    {
+        if (_mapLoadManager.GetActiveMap() is not { } map) return null;
+        var goal = (_taskHandlersManager.GetTaskHandler(task.TaskInfo.Type) as IMapCellHintableTask)?.GetHintableMapCell(task);
+        return goal?.MapIndex == map.MapDefinitions.Index ? map.MapItemsController.GetMapItemAtCell(goal!.CellPos) : null;
+    }
+
+    public void AddMarkedItems(List<MapItem> into)
+    {
+        if (!_storyQuestManager.IsReady()) return;
+        foreach (var quest in _storyQuestManager.GetActiveQuests())
+            if (quest.GetFirstUnfinishedTaskModel() is { } task && Find(task) is { } item) into.Add(item);
+    }
+}
