@@ -63,6 +63,27 @@ public sealed class GraphicsCardTests
         }
     }
 
+    /// <summary>Else none of that would be kept, and each frame of a window that fades in would make its layers anew.</summary>
+    [LinuxFact]
+    public void Pictures_of_the_game_leave_room_for_what_a_frame_needs_in_passing()
+    {
+        using var machine = new HeadlessHost(new HeadlessOptions { Picture = Size });
+        using var window = OpenWindow();
+        using var card = GlSurface.Create(window)!;
+        using var loop = NewLoop(machine, card);
+        var page = Assets.Atlas("portraits")!.Get("iris")!.Texture;
+        using var pause = new ManualResetEventSlim();
+        for (var i = 0; i < 10_000 && page.Image == null; i++)
+        {
+            loop.RunFrame();
+            pause.Wait(1);
+        }
+
+        Assert.True(page.Image!.IsTextureBacked);
+        card.Graphics!.GetResourceCacheUsage(out _, out var bytes);
+        Assert.InRange(bytes, 0, page.Size.X * page.Size.Y);
+    }
+
     private static DesktopWindow OpenWindow()
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);

@@ -96,7 +96,8 @@ internal sealed class TextureLoader : EngineSystem
         }
         else
         {
-            texture.Arrive(picture.ToTextureImage(Graphics, mipmapped: true));
+            // Without a share in Skia's budget: they would use up all of it, and then each frame would make its layers anew.
+            texture.Arrive(picture.ToTextureImage(Graphics, mipmapped: true, budgeted: false));
             picture.Dispose();
         }
         if (texture.IsPassing) Keep(texture);
