@@ -5,6 +5,11 @@ namespace BrindleCove.Tour;
 /// <summary>The pictures of a tour, numbered as they were taken.</summary>
 public sealed class Album(string folder)
 {
+    /// <summary>In a window of so many lines.</summary>
+    private const float ReadableAt = 720;
+    private const float SmallestText = 15;
+    private const float Tolerance = 4;
+
     public static (int Width, int Height) Size => (1920, 1080);
 
     public int Count { get; private set; }
@@ -15,5 +20,18 @@ public sealed class Album(string folder)
         game.Loop.SavePicture(file);
         Console.WriteLine(file);
         foreach (var error in game.Errors) Console.WriteLine($"  {error}");
+        foreach (var label in Scenes.All<Label>().Where(label => label is { Text: not "", Enabled: true } && label.Object.ActiveInHierarchy)) Judge(label);
+    }
+
+    /// <summary>Tells of texts that nobody can read, or that don't fit.</summary>
+    private static void Judge(Label label)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        label.RectTransform.WorldCorners(corners);
+        var (room, drawn) = (label.RectTransform.Rect.Size, label.DrawnSize);
+        if (room.Y <= 0 || corners[1].X < 0 || corners[3].X > Screen.Size.X) return;
+        var size = label.DrawnFontSize * Vector3.Distance(corners[0], corners[1]) / room.Y * ReadableAt / Screen.Size.Y;
+        if (size is > 1 and < SmallestText) Console.WriteLine($"  small, {size:0}: {label.PlainText}");
+        if (drawn.X > room.X + Tolerance || drawn.Y > room.Y + Tolerance) Console.WriteLine($"  too long: {label.PlainText}");
     }
 }

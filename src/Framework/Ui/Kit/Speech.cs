@@ -42,7 +42,7 @@ public static class SpeechBuilders
         (fitter.Horizontal, fitter.Vertical) = (true, true);
 
         var text = b.New<Label>("Text", root.Transform);
-        (text.Style, text.TakesTouches) = (new TextStyle { Font = Fonts.Black, Size = 24, Wraps = false }, false);
+        (text.Style, text.TakesTouches) = (new TextStyle { Font = Fonts.Black, Size = 27, Wraps = false }, false);
         if (hasTail) b.Picture(root, Pictures.Ui("tooltip-tail"), 30).CenteredAt(Align.LowerCenter, 0, -4);
         return new(root.RectTransform, text);
     }

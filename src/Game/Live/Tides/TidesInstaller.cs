@@ -16,15 +16,15 @@ public sealed class TidesInstaller : FeatureInstaller
     {
         var area = b.DockButton<PeriodicQuestArea>(hud, HudAreaType.PeriodicQuest, "calendar", DockColumn.Left, 0, ScoreType.PeriodicQuestEventToken);
         var news = area.NotificationItem = b.Group(area, "News").Sized(0, 0).CenteredAt(Align.MiddleCenter, 70, 0).Object.Add<PeriodicQuestAreaNotificationItem>();
-        var card = b.Slice(news, "card", 400, 76, 0.7f);
+        var card = b.Slice(news, "card", 480, 76, 0.7f);
         card.RectTransform.Pivot = new(0, 0.5f);
         card.TakesTouches = false;
         (news.Content, news.CanvasGroup) = (card.Object, card.Object.Add<CanvasGroup>());
         news.NewBadge = b.Picture(card, Pictures.Ui("badge"), 40).CenteredAt(Align.MiddleLeft, 38, 1).Object;
         b.Label(news.NewBadge.Transform, TextStyle.On(Ink.OnRed, 26), "!", 40, 40).At(Align.MiddleCenter, 0, 1);
         news.CompletedIcon = b.Icon(card, "check", 46).CenteredAt(Align.MiddleLeft, 38, 1).Object;
-        news.TaskDescription = b.Label(card, TextStyle.Heading.Sized(25).Aligned(Align.MiddleLeft).OneLine, "", 250, 40).At(Align.MiddleLeft, 68, 1);
-        news.TaskDescription.FitFontSize = (15, 25);
+        news.TaskDescription = b.Label(card, TextStyle.Heading.Sized(25).Aligned(Align.MiddleLeft).OneLine, "", 330, 40).At(Align.MiddleLeft, 68, 1);
+        news.TaskDescription.FitFontSize = (15, 27);
         var reward = b.CountedGift(card, 54);
         reward.Root.CenteredAt(Align.MiddleRight, -44, 2);
         (news.RewardIcon, news.RewardAmount) = (reward.Icon, reward.Text);

@@ -13,9 +13,6 @@ public static class QuestListScene
     private const float Top = -136;
     private const float Height = 640;
 
-    /// <summary>Rows grow and glow a little beyond their places.</summary>
-    private const float Overhang = 40;
-
     public static StoryQuestsArea AddTo(SceneBuilder b, HudController hud) => b.QuestList<StoryQuestsArea>(hud);
 
     /// <summary>A list at the left of the screen.</summary>
@@ -27,7 +24,6 @@ public static class QuestListScene
         (rect.SizeDelta, rect.AnchoredPosition) = (new(QuestListTemplates.RowWidth + 20, 0), Vector2.Zero);
 
         var view = b.ScrollList(area, QuestListTemplates.RowWidth + 20, Height, 2).At(Align.UpperLeft, 0, Top);
-        view.Viewport.Object.Get<RectMask>()!.Padding = new(-Overhang);
         view.Object.Add<StoryQuestScrollArea>();
         var room = view.Object.Add<QuestListRoom>();
         (room.Area, room.Dock, room.Top, room.FullHeight) = (area, hud.Object.Get<ScreenDock>()!, -Top, Height);

@@ -7,12 +7,12 @@ namespace BrindleCove.Game.Quests.List;
 /// <summary>How a row of the list looks.</summary>
 public static class QuestListTemplates
 {
-    public const float RowWidth = 354;
+    public const float RowWidth = 386;
     public const float RowHeight = 104;
-    private const float CardWidth = 330;
+    private const float CardWidth = 362;
     private const float CardHeight = 92;
     private const float TextLeft = 104;
-    private const float BarWidth = 206;
+    private const float BarWidth = 238;
 
     public static Template<QuestAreaItem> Row { get; } = new("Quest", MakeRow);
 
@@ -33,11 +33,11 @@ public static class QuestListTemplates
         card.Object.Add<PressScale>();
 
         var picture = b.Picture(card, null, 54).CenteredAt(Align.UpperLeft, 46, -43);
-        var name = b.Label(card, TextStyle.Heading.Sized(23).Aligned(Align.MiddleLeft).OneLine, "", 208, 30).At(Align.UpperLeft, TextLeft, -15);
-        name.FitFontSize = (14, 23);
+        var name = b.Label(card, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", 240, 34).At(Align.UpperLeft, TextLeft, -11);
+        name.FitFontSize = (14, 27);
         var title = name.Object.Add<LocalizedLabelUI>();
-        var bar = b.Bar(card, BarWidth, 25);
-        bar.Track.At(Align.UpperLeft, TextLeft - 2, -47);
+        var bar = b.Bar(card, BarWidth, 28);
+        bar.Track.At(Align.UpperLeft, TextLeft - 2, -46);
         var done = b.Icon(card, "check", 44).CenteredAt(Align.UpperLeft, 76, -74);
         var badge = b.Picture(card, Pictures.Ui("badge-alert"), 40).CenteredAt(Align.UpperLeft, 80, -14);
         var map = b.Picture(card, null, 40).CenteredAt(Align.UpperLeft, 14, -76);

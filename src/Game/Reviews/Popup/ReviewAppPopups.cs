@@ -69,8 +69,9 @@ public static class ReviewTemplates
     private static T Question<T>(this Builder b, string title, string person) where T : BaseReviewAppPopup
     {
         var popup = b.Popup<T>(640, 440, title, RibbonColor.Teal);
-        popup.Frame().Window.AnchoredPosition -= new Vector2(0, 110);
-        var somebody = b.Picture(popup, Pictures.FindPortrait(person), 340).CenteredAt(Align.UpperCenter, 0, 42);
+        popup.Frame().Window.AnchoredPosition -= new Vector2(0, 84);
+        popup.Frame().WidenRibbon(by: 60);
+        var somebody = b.Picture(popup, Pictures.FindPortrait(person), 340).CenteredAt(Align.UpperCenter, 0, 68);
         somebody.Transform.MoveToBack();
         popup.NoButton = b.Button(popup.Footer, ButtonColor.Grey, "review.no", 240);
         popup.YesButton = b.Button(popup.Footer, ButtonColor.Green, "review.yes", 260);

@@ -44,6 +44,7 @@ public static class TrackTemplates
         root.Ring.Sprite = Pictures.Ui("round");
         root.Peek.IconImage = b.Icon(root.Ring, "gift", StopSize * 0.6f).CenteredAt(Align.MiddleCenter, 0, 3);
         root.Amount = b.Label(root.Ring, TextStyle.Amount.Sized(26).OneLine, "", StopSize, 32).CenteredAt(Align.LowerRight, -14, 12);
+        root.Peek.CheckMark.Sprite = Pictures.Ui("check-disc");
         root.Peek.CheckMark.CenteredAt(Align.UpperRight, -8, -8);
         root.Peek.TargetText.CenteredAt(Align.LowerCenter, 0, -20);
         return root;

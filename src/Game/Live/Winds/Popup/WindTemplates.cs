@@ -32,8 +32,8 @@ public static class WindTemplates
     {
         b.Glow(page, 160).CenteredAt(Align.UpperCenter, 0, -128);
         page.BuffIcon = b.Icon(page, "tailwind", 224).CenteredAt(Align.UpperCenter, 0, -126);
-        var ribbon = b.Slice(page, "ribbon-small-gold", 320, 76, 0.85f).CenteredAt(Align.UpperCenter, 0, -246);
-        page.BuffAmount = b.Label(ribbon, TextStyle.On(Ink.OnGold, 28).OneLine, "", 214, 42).At(Align.MiddleCenter, 0, 6);
+        var ribbon = b.Slice(page, "ribbon-small-gold", 380, 76, 0.85f).CenteredAt(Align.UpperCenter, 0, -246);
+        page.BuffAmount = b.Label(ribbon, TextStyle.On(Ink.OnGold, 28).OneLine, "", 274, 42).At(Align.MiddleCenter, 0, 6);
         page.Header = b.Label(page, TextStyle.Heading.Sized(42).OneLine, "", 600, 54).CenteredAt(Align.UpperCenter, 0, -322);
         page.BuffDescription = b.Label(page, TextStyle.Body, "", 600, 44).CenteredAt(Align.UpperCenter, 0, -378);
         var row = b.Row(page, 20).CenteredAt(Align.UpperCenter, 0, -446);

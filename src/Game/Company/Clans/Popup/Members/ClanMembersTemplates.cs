@@ -116,10 +116,10 @@ public static class ClanMembersTemplates
         item.OwnerBadge = b.Icon(item, "crown", 44).CenteredAt(Align.MiddleLeft, 26, 38).Object;
         item.ModeratorBadge = b.Icon(item, "star", 42).CenteredAt(Align.MiddleLeft, 26, 34).Object;
         item.Name = b.Written(item, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, width - (isPeek ? 140 : 220), 40).At(Align.UpperLeft, 114, -10);
-        item.Level = b.LevelStar(item, 44);
-        ((RectTransform)item.Level.Transform.Parent!).CenteredAt(Align.LowerLeft, 136, 32);
+        item.Level = b.LevelStar(item, 56);
+        ((RectTransform)item.Level.Transform.Parent!).CenteredAt(Align.LowerLeft, 141, 33);
 
-        var help = b.Group(item, "Help").Sized(140, 40).At(Align.LowerLeft, 172, 12);
+        var help = b.Group(item, "Help").Sized(140, 40).At(Align.LowerLeft, 180, 12);
         b.Icon(help, "heart", 36).CenteredAt(Align.MiddleLeft, 18, 0);
         item.HelpPoint = b.Label(help, TextStyle.Number.Sized(26).Aligned(Align.MiddleLeft).OneLine, "", 90, 36).At(Align.MiddleLeft, 44, 0);
         item.HelpArea = help.Object;

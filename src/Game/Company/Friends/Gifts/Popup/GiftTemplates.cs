@@ -46,6 +46,7 @@ public static class GiftTemplates
     {
         var popup = b.Popup<GiftParcelPopup>(990, 0, ribbon: RibbonColor.Gold);
         popup.Frame().CloseButton.Object.SetActive(false);
+        popup.Frame().WidenRibbon(by: 110);
         popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         b.AddRewards(popup, 880);
         popup.RewardUIElementTemplate = Gift;
