@@ -53,7 +53,7 @@ public sealed class BankStop : ITourStop
 
     private static void Buy(TestGame game, string answer, Album? album = null)
     {
-        Bank(game).GemCoinArea.GetBankItems()[3].OnBuyButtonClick();
+        Bank(game).GemCoinArea.GetBankItems()[0].OnBuyButtonClick();
         game.Seconds(1);
         album?.Add(game, "toy-store");
         game.TapIn(nameof(ToyStorePopup), answer);

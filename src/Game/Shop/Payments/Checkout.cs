@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
@@ -5,9 +6,11 @@ using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Shop.Payments.Store;
 
 namespace BrindleCove.Game.Shop.Payments;
 
@@ -29,6 +32,8 @@ public sealed class Checkout
     [Inject] private readonly GemSpendHandler _gemSpendHandler = null!;
     [Inject] private readonly GemButtonManager _gemButtonManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly IStore _store = null!;
 
     /// <param name="package">What he wants.</param>
     /// <param name="begin">The purchase begins: nothing else may be touched until one of the payment signals tells how it ended.</param>
@@ -38,7 +43,8 @@ public sealed class Checkout
     {
         if (!package.IsInGame)
         {
-            BuyForMoney(package, begin);
+            if (Missing(package) is > 0 and var missing) TellWhenMoreCome(missing);
+            else BuyForMoney(package, begin);
             return;
         }
         var price = _paymentHandler.InGamePriceToExchange(package, isSpend: true);
@@ -58,17 +64,22 @@ public sealed class Checkout
         }
     }
 
-    /// <summary>Writes the price on a button that has an icon: blue for gems, green for money.</summary>
+    /// <summary>Writes the price on a button that has an icon: blue for gems, green for money, grey if the store knows that he has too little.</summary>
     /// <param name="free">The key of what stands there instead if it costs nothing.</param>
     public void ShowPrice(VelButton button, Package package, string free)
     {
         var (face, price) = (button.Face(), _paymentHandler.InGamePriceToExchange(package, isSpend: false));
-        face.Color = price != null ? ButtonColor.Blue : ButtonColor.Green;
+        face.Color = price != null ? ButtonColor.Blue : Missing(package) > 0 ? ButtonColor.Grey : ButtonColor.Green;
         face.Label.Text = package.IsFree ? _localizationManager.GetLocalizedString(free) : package.GetLocalizedPriceString(_localizationManager);
         face.Verb.Alive()?.Object.SetActive(!package.IsFree);
         face.Icon!.Object.SetActive(price != null);
         if (price != null) _inventoryInfoProvider.SetIcon(face.Icon, price);
     }
+
+    private int Missing(Package package) => package.IsInGame ? 0 : _store.Pocket?.Missing(package) ?? 0;
+
+    private void TellWhenMoreCome(int missing) => _tooltip.AnimateShow(
+        missing == 1 ? "toystore.short.one" : "toystore.short", ["count", missing.ToString(CultureInfo.InvariantCulture), "time", _store.Pocket!.DescribeWait()]);
 
     private void BuyForMoney(Package package, Action begin) => _iapMediator.BuyPackage(
         package,

@@ -21,6 +21,7 @@ public sealed class PaymentsInstaller : FeatureInstaller
         Container.BindSelf<OrderMessages>().AsObject().Single();
         Container.BindSelf<IAPMediator>().AsComponent().Single();
         Container.BindSelf<Checkout>().AsObject().Single();
+        Container.BindSelf<PebblePocket>().AsObject().Single();
         BindService<ToyStore>();
         BindService<StoreSales>();
         BindService<PaymentHandler>();

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Shop.Payments;
+using BrindleCove.Game.Shop.Payments.Store;
 
 namespace BrindleCove.Game.Shop.Bank.Popup;
 
@@ -27,6 +28,7 @@ public sealed class BankPopup : GamePopup<BankPopupData>
     public Tabs Tabs { get; set; } = null!;
     public BankPopupHudComponent EnergyHudComponent { get; set; } = null!;
     public BankPopupHudComponent CoinHudComponent { get; set; } = null!;
+    public PebblePurse PebblePurse { get; set; } = null!;
 
     /// <summary>While anybody holds a lock, the player can't leave.</summary>
     public StringLockBin CloseLockBin { get; } = new();
@@ -85,6 +87,10 @@ public sealed class BankPopup : GamePopup<BankPopupData>
         _hudController.AddHideLockToAll(HudLock);
         Listen<PaymentSuccessSignal>(OnPaymentSuccess);
         Listen<PaymentFailSignal>(_ => UnblockButtons());
+        PebblePurse.Filled = () =>
+        {
+            if (!LoadingPanel.IsLoadingActive) Refresh(); // the end of a purchase does so too
+        };
         GemCoinArea.Init(this);
         EnergyArea.Init(this);
         this.Frame().CloseButton.Clicked.RemoveAll();
@@ -108,6 +114,7 @@ public sealed class BankPopup : GamePopup<BankPopupData>
         var isEnergy = Tabs.Chosen == EnergyTab;
         EnergyHudComponent.Object.SetActive(isEnergy);
         CoinHudComponent.Object.SetActive(!isEnergy);
+        PebblePurse.Object.SetActive(!isEnergy);
         EnergyArea.Object.SetActive(isEnergy);
         GemCoinArea.Object.SetActive(!isEnergy);
         if (!isEnergy) GemCoinArea.Refresh();

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Ads.Popup;
+using BrindleCove.Game.Shop.Payments.Store;
 
 namespace BrindleCove.Game.Shop.Bank.Popup;
 
@@ -42,6 +43,7 @@ public static class BankTemplates
         popup.EnergyHudComponent = b.Purse(window, ScoreType.Energy, "energy", 1);
         popup.CoinHudComponent = b.Purse(window, ScoreType.Coin, "coin", 1);
         b.Purse(window, ScoreType.Gem, "gem", 0);
+        popup.PebblePurse = b.PebblePurse(window);
         popup.GemCoinArea = b.GemArea(window);
         popup.EnergyArea = b.EnergyArea(window);
         popup.Frame().CloseButton.Transform.MoveToFront();
@@ -63,6 +65,16 @@ public static class BankTemplates
         var counter = b.Counter(window, icon, 210, plus: false);
         var purse = counter.Root.At(Align.UpperRight, -120 - (placeFromRight * 252), 72).Object.Add<BankPopupHudComponent>();
         (purse.ScoreType, purse.AmountText) = (scoreType, counter.Text);
+        return purse;
+    }
+
+    private static PebblePurse PebblePurse(this Builder b, RectTransform window)
+    {
+        var counter = b.Counter(window, "pebble", 130, plus: false);
+        var purse = counter.Root.At(Align.UpperRight, -624, 72).Object.Add<PebblePurse>();
+        purse.AmountText = counter.Text;
+        var beside = TextStyle.Counter.Sized(24).Aligned(Align.MiddleRight).OneLine;
+        purse.WaitText = b.Text(counter.Root, beside, "toystore.wait", 310, 44).At(Align.MiddleLeft, -348, 1);
         return purse;
     }
 

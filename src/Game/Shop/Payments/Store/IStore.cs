@@ -10,6 +10,9 @@ public interface IStore
     /// <param name="packages">Only those with a <see cref="Package.StoreReferenceId"/>.</param>
     void Start(IReadOnlyList<Package> packages, IStoreListener listener);
 
+    /// <summary>What the player pays with, if the store gives him that itself. None: it takes money, and doesn't know how much he has.</summary>
+    PebblePocket? Pocket => null;
+
     /// <summary>None if it isn't sold, or the store hasn't started.</summary>
     VendorInfo? Find(string productId);
 

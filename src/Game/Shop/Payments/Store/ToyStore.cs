@@ -19,6 +19,7 @@ public sealed class ToyStore : Component, IStore
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly PebblePocket _pocket = null!;
 
     private readonly Dictionary<string, (Package Package, VendorInfo Info)> _products = [];
     private IStoreListener _listener = null!; // set by Start, without which nothing is sold
@@ -28,6 +29,8 @@ public sealed class ToyStore : Component, IStore
 
     /// <summary>For testers: every payment fails in this way.</summary>
     public PurchaseFailureReason? PurchaseFailure { get; set; }
+
+    public PebblePocket Pocket => _pocket;
 
     public void Start(IReadOnlyList<Package> packages, IStoreListener listener)
     {
@@ -68,7 +71,7 @@ public sealed class ToyStore : Component, IStore
 
     private void End(string productId, PurchaseFailureReason? answer)
     {
-        if ((answer ?? PurchaseFailure) is { } reason)
+        if ((answer ?? PurchaseFailure ?? Take(_products[productId].Package)) is { } reason)
         {
             _listener.OnPurchaseFailed(productId, reason, "");
             return;
@@ -78,6 +81,8 @@ public sealed class ToyStore : Component, IStore
         Keep(GetPending().Append(purchase));
         _listener.ProcessPurchase(purchase);
     }
+
+    private PurchaseFailureReason? Take(Package package) => _pocket.Pay(package) ? null : PurchaseFailureReason.PaymentDeclined;
 
     /// <summary>On the disk before anybody hears of it, as with a store that lies on another machine.</summary>
     private void Keep(IEnumerable<StorePurchase> purchases)
@@ -94,16 +99,13 @@ public sealed class ToyStore : Component, IStore
             AvailableToPurchase = price != null,
             IsoCurrencyCode = price?.IsoCurrencyCode,
             LocalizedPrice = price?.LocalizedPrice ?? 0,
-            LocalizedPriceString = InPebbles(price?.LocalizedPrice ?? 0),
+            LocalizedPriceString = InPebbles(PebblePocket.PriceOf(package)),
             LocalizedTitle = package.Attributes.Title ?? package.Name,
             LocalizedDescription = package.Description,
         };
     }
 
     /// <summary>Nobody should take a toy for a shop that wants his money.</summary>
-    private string InPebbles(decimal price)
-    {
-        var count = (int)Math.Max(1, Math.Ceiling(price));
-        return _localizationManager.GetLocalizedString(count == 1 ? "toystore.pebble" : "toystore.pebbles", "count", count.ToString(CultureInfo.InvariantCulture));
-    }
+    private string InPebbles(int count) =>
+        _localizationManager.GetLocalizedString(count == 1 ? "toystore.pebble" : "toystore.pebbles", "count", count.ToString(CultureInfo.InvariantCulture));
 }

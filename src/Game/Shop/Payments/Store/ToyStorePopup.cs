@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
@@ -22,6 +23,7 @@ public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly IPaymentHandler _paymentHandler = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly PebblePocket _pocket = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private PurchaseFailureReason? _answer = PurchaseFailureReason.UserCancelled;
@@ -29,6 +31,7 @@ public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
     public RectTransform PackageIconContainer { get; set; } = null!; // all of these are set by the template
     public AmountParts Amount { get; set; } = null!;
     public Label PriceText { get; set; } = null!;
+    public LocalizedLabelUI InfoText { get; set; } = null!;
     public VelButton BuyButton { get; set; } = null!;
     public VelButton CancelButton { get; set; } = null!;
 
@@ -41,7 +44,7 @@ public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
         popup.PackageIconContainer = b.Group(popup.Body, "Package").Sized(300, 180);
         popup.Amount = b.PackageAmount(popup.Body);
         popup.PriceText = b.Label(popup.Body, TextStyle.Number.Sized(64).OneLine, "", 400, 80);
-        b.Text(popup.Body, TextStyle.Body, "toystore.info");
+        popup.InfoText = b.Text(popup.Body, TextStyle.Body, "toystore.info");
         popup.DeclineButton = b.Button(popup.Footer, ButtonColor.Red, "toystore.decline", 210).Named("DeclineButton");
         popup.CancelButton = b.Button(popup.Footer, ButtonColor.Grey, "toystore.cancel", 210).Named("CancelButton");
         popup.BuyButton = b.Button(popup.Footer, ButtonColor.Green, "toystore.buy", 210).Named("BuyButton");
@@ -59,11 +62,14 @@ public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
         PackagePictures.Fill(PackageIconContainer, Data.Package);
         Amount.ShowMainOf(_paymentHandler.PackageToExchange(Data.Package), _inventoryInfoProvider);
         PriceText.Text = Data.Package.GetLocalizedPriceString(_localizationManager);
+        InfoText.SetLocalizationTextKey("toystore.info", "count", Digits(_pocket.Count), "more", Digits(PebblePocket.PebblesADay));
         BuyButton.Clicked.Add(() => Answer(null));
         CancelButton.Clicked.Add(() => Answer(PurchaseFailureReason.UserCancelled));
         DeclineButton.Object.SetActive(_userManager.GetUserType() != UserType.Player);
         DeclineButton.Clicked.Add(() => Answer(PurchaseFailureReason.PaymentDeclined));
     }
+
+    private static string Digits(int count) => count.ToString(CultureInfo.InvariantCulture);
 
     private void Answer(PurchaseFailureReason? answer)
     {

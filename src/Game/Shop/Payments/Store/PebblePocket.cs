@@ -1,0 +1,77 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Texts.Durations;
+
+namespace BrindleCove.Game.Shop.Payments.Store;
+
+/// <summary>
+/// What the player pays with in the toy store. Each day on which he plays brings a few pebbles; what he doesn't spend, he saves.
+/// </summary>
+public sealed class PebblePocket
+{
+    public const int PebblesADay = 3;
+    private const int FirstPebbles = 4;
+
+    /// <summary>Nobody needs thousands of coins at once: in a pack they cost more than in a real store.</summary>
+    private const int CoinsForPebble = 250;
+
+    /// <summary>So far ahead, the clock was wrong when the last ones came. Whoever sets it back by less has to wait.</summary>
+    private const int MostDaysAhead = 7;
+    private const int DaySeconds = 86_400;
+    private const string CountKey = "ToyStore.Pebbles";
+    private const string DayKey = "ToyStore.Day";
+
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    public int Count
+    {
+        get
+        {
+            Fill();
+            return _playerPreferences.GetInt(CountKey);
+        }
+    }
+
+    private static int Today => (int)(Timestamp.GetServerTimeInSeconds() / DaySeconds);
+
+    /// <summary>A pebble stands for a dollar.</summary>
+    public static int PriceOf(Package package)
+    {
+        var coins = package.Items.Where(item => item.Type == Digits(ExchangeType.Score) && item.SubType == Digits(ScoreType.Coin)).Sum(item => item.Amount);
+        return Math.Max(1, (int)Math.Ceiling(package.PelkoVendorInfo?.LocalizedPrice ?? 0)) + (coins / CoinsForPebble);
+    }
+
+    /// <summary>So many more he would need.</summary>
+    public int Missing(Package package) => Math.Max(0, PriceOf(package) - Count);
+
+    /// <summary>Until the next ones come, such as "5 hours".</summary>
+    public string DescribeWait()
+    {
+        Fill();
+        var seconds = ((_playerPreferences.GetInt(DayKey) + 1L) * DaySeconds) - Timestamp.GetServerTimeInSeconds();
+        return new DurationText(TimeFormat.Default, 1, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(seconds), _localizationManager);
+    }
+
+    /// <summary>Takes the price, or nothing if there is too little. Whoever keeps the purchase writes both to the disk.</summary>
+    public bool Pay(Package package)
+    {
+        if (Missing(package) > 0) return false;
+        _playerPreferences.Set(CountKey, Count - PriceOf(package));
+        return true;
+    }
+
+    private static string Digits(int type) => type.ToString(CultureInfo.InvariantCulture);
+
+    private void Fill()
+    {
+        var last = _playerPreferences.GetInt(DayKey);
+        if (Today == last || (Today < last && last - Today <= MostDaysAhead)) return;
+        var count = _playerPreferences.GetInt(CountKey);
+        _playerPreferences.Set(CountKey, last == 0 ? FirstPebbles : Today < last ? count : count + PebblesADay);
+        _playerPreferences.Set(DayKey, Today);
+    }
+}

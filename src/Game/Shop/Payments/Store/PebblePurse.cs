@@ -1,0 +1,38 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Ui.Texts;
+
+namespace BrindleCove.Game.Shop.Payments.Store;
+
+/// <summary>Shows over a shelf how many pebbles the player has, and when new ones come. A store that takes money has none.</summary>
+public sealed class PebblePurse : Component
+{
+    [Inject] private readonly IStore _store = null!;
+
+    private int? _shown;
+
+    public Label AmountText { get; set; } = null!; // both are set by the template
+    public LocalizedLabelUI WaitText { get; set; } = null!;
+
+    /// <summary>New ones have come while it is shown.</summary>
+    public Action? Filled { get; set; }
+
+    protected override void OnEnable()
+    {
+        if (_store.Pocket is { } pocket) StartRoutine(Follow(pocket));
+        else Object.SetActive(false);
+    }
+
+    private IEnumerator Follow(PebblePocket pocket)
+    {
+        while (true)
+        {
+            var count = pocket.Count;
+            AmountText.Text = count.ToString(CultureInfo.InvariantCulture);
+            WaitText.SetLocalizationTextKey("toystore.wait", "time", pocket.DescribeWait());
+            if (count > _shown) Filled?.Invoke();
+            _shown = count;
+            yield return Wait.Seconds(1);
+        }
+    }
+}

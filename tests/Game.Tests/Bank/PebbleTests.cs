@@ -1,0 +1,83 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Shop.Bank.Popup;
+using BrindleCove.Game.Shop.Payments;
+using BrindleCove.Game.Shop.Payments.Popup;
+using BrindleCove.Game.Shop.Payments.Store;
+
+namespace BrindleCove.Game.Tests.Bank;
+
+/// <summary>A shop without money gives a treat a day, and no riches.</summary>
+public sealed class PebbleTests
+{
+    private const int Day = 86_400;
+
+    [Fact]
+    public void A_pocket_buys_small_packs_and_fills_a_little_each_day()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        OpenBank(game);
+        Buy(game, pack: 5);
+        Assert.False(game.IsShown(nameof(ToyStorePopup)));
+        for (var purchase = 1; purchase <= 2; purchase++)
+        {
+            Buy(game, pack: 0);
+            game.TapIn(nameof(ToyStorePopup), "BuyButton");
+            game.RunUntil(() => game.IsShown(nameof(PaymentSuccessPopup)));
+            game.Press(Key.Enter);
+            game.Seconds(1);
+        }
+        Buy(game, pack: 0);
+        Assert.False(game.IsShown(nameof(ToyStorePopup)));
+        Assert.Equal((100, 0), (game.Count(ExchangeType.Score, ScoreType.Gem) - gems, Pebbles(game)));
+
+        game.Kill();
+        Assert.Equal(0, Pebbles(game));
+        game.CloseFor(Day);
+        Assert.Equal(PebblePocket.PebblesADay, Pebbles(game));
+        game.CloseFor(30 * Day);
+        Assert.Equal(2 * PebblePocket.PebblesADay, Pebbles(game)); // the sea doesn't wait for whoever stays away
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Nobody gets pebbles by playing with the clock, and nobody waits for years because his was wrong.</summary>
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(3000, PebblePocket.PebblesADay)]
+    public void A_clock_that_is_set_back_takes_and_brings_nothing(int days, int nextDay)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        var pebbles = Pebbles(game);
+        Move(-days);
+        Assert.Equal(pebbles, Pebbles(game));
+        Move(1);
+        Assert.Equal(pebbles + nextDay, Pebbles(game));
+        Move(2);
+        Assert.Equal(pebbles + nextDay + PebblePocket.PebblesADay, Pebbles(game));
+
+        void Move(int days)
+        {
+            game.Loop.Clock.Start = game.Loop.Clock.Start.AddDays(days);
+            game.Seconds(1);
+        }
+    }
+
+    private static int Pebbles(TestGame game) => game.Get<IStore>().Pocket!.Count;
+
+    private static void OpenBank(TestGame game)
+    {
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        game.RunUntil(() => game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available);
+        game.Seconds(1);
+    }
+
+    private static void Buy(TestGame game, int pack)
+    {
+        game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems()[pack].OnBuyButtonClick();
+        game.Seconds(1);
+    }
+}
