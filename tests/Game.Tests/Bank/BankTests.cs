@@ -69,6 +69,24 @@ public class BankTests
         Assert.Equal(1, bank.GemCoinArea.ScrollRect.NormalizedPosition.X, 2f);
     }
 
+    /// <summary>What comes later says when, and the bank stays open.</summary>
+    [Fact]
+    public void Energy_for_nothing_names_the_level_from_which_there_is_some()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 7));
+        game.Seconds(2);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
+        game.Seconds(1);
+        var film = Scenes.First<BankPopupAdItem>()!;
+        var friends = Scenes.First<BankFriends>()!;
+        Assert.False(film.WatchButton.Object.ActiveSelf);
+        Assert.Equal(("Level 8", "Level 12"), (film.NotReadyButton.Face().Label.Text, friends.AskButton.Face().Label.Text));
+        friends.AskButton.OnSubmit();
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(BankPopup)));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_film_pays_when_it_was_seen_and_then_closes_its_place()
     {

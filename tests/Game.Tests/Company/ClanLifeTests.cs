@@ -186,6 +186,12 @@ public sealed class ClanLifeTests
         game.Seconds(2);
         Scenes.First<BankEnergyArea>()!.AskFriendsButton.OnSubmit();
         game.RunUntil(() => game.IsShown("ClanPopup"));
+        game.Do(game.Help.CreateLifeRequest);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
+        game.Seconds(1);
+        Assert.Equal("bank.friends.asked", Scenes.First<BankFriends>()!.Text.localizationKey);
         Assert.Empty(game.Errors);
     }
 

@@ -79,6 +79,8 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     public float GetSecondsToNextFilm(string adKey) =>
         Math.Max(AreFilmsLeftToday(adKey) ? 0 : GetDailyAdLimitCooldown(), _timerManager.GetSecondsToFinish(CooldownOf(adKey)));
 
+    public int GetLevelAhead(string adKey) => _rewardedAdInfoManager.GetRewardedAdInfo(adKey) is { } info ? GetLevelAhead(info) : 0;
+
     public void InitCustomTimeRegister(string adKey) => _timerManager.StartTimer(
         this, CooldownOf(adKey), _rewardedAdInfoManager.GetRewardedAdInfo(adKey)?.TimeBetweenInSeconds ?? DaySeconds, isRepeating: false);
 
@@ -136,16 +138,18 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     private bool AreFilmsLeftToday(string adKey) => CheckDailyLimit(AdKeys.DailyLimit) && CheckDailyLimit(adKey);
 
     private bool IsAllRequirementsMet(RewardedAdInfo info) =>
-        IsLevelRequirementMet(info.MinLevel, info.AdType)
+        GetLevelAhead(info) == 0
         && (info.QuestRequirement == 0 || _storyQuestManager.GetFinishedQuestsIds().Contains(info.QuestRequirement))
         && info.MinPayment <= _totalPaymentCache && _totalPaymentCache <= info.MaxPayment
         && _remoteConfig.GetBool(info.AdType, true);
 
-    private bool IsLevelRequirementMet(int levelRequirement, string adType)
+    private int GetLevelAhead(RewardedAdInfo info)
     {
-        var remote = _remoteConfig.GetInt("ads_level_requirement_" + adType, -1);
+        var remote = _remoteConfig.GetInt("ads_level_requirement_" + info.AdType, -1);
         var level = _levelManager.GetLevel();
-        return remote == -1 ? level >= levelRequirement || level == 0 : level >= remote;
+        if (remote == -1 && level == 0) return 0;
+        var needed = remote == -1 ? info.MinLevel : remote;
+        return level >= needed ? 0 : needed;
     }
 
     private void Ask(string adKey, ExchangeData? reward, Action completeAction, Action? cancelAction, bool isForced)

@@ -23,6 +23,9 @@ public interface IAdActivationManager : IService
     /// <summary>Seconds until the place opens again after its last film; 0 if it has another reason to be closed.</summary>
     float GetSecondsToNextFilm(string adKey);
 
+    /// <summary>From which level on there are films at this place; 0 if the player has it.</summary>
+    int GetLevelAhead(string adKey);
+
     /// <summary>Closes the place for its while. Whoever has paid a reward calls this.</summary>
     void InitCustomTimeRegister(string adKey);
 

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Shop.Bank.Popup;
@@ -12,7 +10,6 @@ public sealed class BankEnergyArea : Component
 
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
-    [Inject] private readonly IClanArea _clanArea = null!;
 
     private readonly List<BankPopupEnergyItem> _energyItems = [];
     private readonly List<BankPopupDynamiteItem> _dynamiteItems = [];
@@ -20,18 +17,15 @@ public sealed class BankEnergyArea : Component
 
     public RectTransform RootEnergyOffers { get; set; } = null!; // all three are set by the template
     public RectTransform RootPowerUpItems { get; set; } = null!;
-    public VelButton AskFriendsButton { get; set; } = null!;
+    public BankFriends Friends { get; set; } = null!;
+    public Button AskFriendsButton => Friends.AskButton;
 
     /// <summary>Small, medium, big.</summary>
     public IReadOnlyList<BankPopupDynamiteItem> DynamiteItems => _dynamiteItems;
 
     public void Init(BankPopup bankPopup)
     {
-        AskFriendsButton.Clicked.Add(() =>
-        {
-            bankPopup.Close();
-            _clanArea.OnButtonClicked(forceChatTab: true);
-        });
+        Friends.Init(bankPopup);
         for (var pack = 1; pack <= EnergyPacks; pack++)
         {
             var item = BankTemplates.Energy.Create(RootEnergyOffers);

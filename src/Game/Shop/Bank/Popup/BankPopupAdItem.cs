@@ -1,4 +1,6 @@
 using System.Globalization;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
@@ -8,7 +10,7 @@ using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Shop.Bank.Popup;
 
-/// <summary>Energy for a film. Without a film the button is grey and says why.</summary>
+/// <summary>Energy for a film. Without a film the button is grey and says when there will be one.</summary>
 public sealed class BankPopupAdItem : Component
 {
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
@@ -18,7 +20,7 @@ public sealed class BankPopupAdItem : Component
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public Label AmountText { get; set; } = null!; // all of these are set by the template
-    public Button NotReadyButton { get; set; } = null!;
+    public VelButton NotReadyButton { get; set; } = null!;
     public RewardedAdButton WatchButton { get; set; } = null!;
 
     public void Init(RewardedAdInfo info, BankPopup bankPopup)
@@ -27,7 +29,7 @@ public sealed class BankPopupAdItem : Component
         var isReady = _adActivationManager.IsAdActivateable(AdKeys.EnergyShop);
         WatchButton.Object.SetActive(isReady);
         NotReadyButton.Object.SetActive(!isReady);
-        NotReadyButton.Clicked.Add(TellWhy);
+        if (!isReady) ShowWhyNot();
         WatchButton.Init(AdKeys.EnergyShop, () =>
         {
             _flyingRewards.Give(info.AdRewards, WatchButton.Transform.Position, LogConstants.WATCH_REWARD);
@@ -36,14 +38,28 @@ public sealed class BankPopupAdItem : Component
         });
     }
 
-    private void TellWhy()
+    private void ShowWhyNot()
     {
-        if (!_adActivationManager.CheckMemoryLimit()) _tooltip.AnimateShow("rewarded_ads_device_low_memory");
-        else if (_adActivationManager.GetSecondsToNextFilm(AdKeys.EnergyShop) is > 0 and var seconds)
+        var label = NotReadyButton.Face().Label;
+        label.Text = _localizationManager.GetLocalizedString("label.later");
+        if (!_adActivationManager.CheckMemoryLimit()) NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_device_low_memory"));
+        else if (_adActivationManager.GetLevelAhead(AdKeys.EnergyShop) is > 0 and var level)
         {
-            var time = new DurationText(TimeFormat.Stopwatch, 3, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(MathF.Ceiling(seconds)), _localizationManager);
-            _tooltip.AnimateShow("rewarded_ads_next", ["time", time]);
+            string[] place = ["level", level.ToString(CultureInfo.InvariantCulture)];
+            label.Text = _localizationManager.GetLocalizedString("label.level", place);
+            NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_level", place));
         }
-        else _tooltip.AnimateShow("rewarded_ads_not_available");
+        else if (_adActivationManager.GetSecondsToNextFilm(AdKeys.EnergyShop) > 0)
+        {
+            label.Text = Wait(TimeFormat.Short, 1);
+            NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_next", ["time", Wait(TimeFormat.Stopwatch, 3)]));
+        }
+        else NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_not_available"));
+    }
+
+    private string Wait(TimeFormat format, int units)
+    {
+        var seconds = MathF.Ceiling(_adActivationManager.GetSecondsToNextFilm(AdKeys.EnergyShop));
+        return new DurationText(format, units, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(seconds), _localizationManager);
     }
 }

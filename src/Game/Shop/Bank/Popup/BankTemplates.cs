@@ -93,12 +93,12 @@ public static class BankTemplates
         var area = b.Group(window, "Energy").Filling().Object.Add<BankEnergyArea>();
         area.RootEnergyOffers = b.Row(area, CardStep - CardWidth).CenteredAt(Align.UpperCenter, -FriendsRoom, -82 - (CardHeight / 2)).Rect();
         area.RootPowerUpItems = b.Row(area, CardStep - CardWidth).CenteredAt(Align.UpperCenter, -FriendsRoom, -442 - (CardHeight / 2)).Rect();
-        area.AskFriendsButton = b.Friends(area);
+        area.Friends = b.Friends(area);
         return area;
     }
 
     /// <summary>Those who give energy for nothing, if one asks them.</summary>
-    private static VelButton Friends(this Builder b, Component area)
+    private static BankFriends Friends(this Builder b, Component area)
     {
         var friends = b.Inset(area, 300, 690).At(Align.UpperRight, -56, -80);
         var view = b.New<RectMask>("View", friends.Transform).Sized(284, 340).At(Align.UpperCenter, 0, -10);
@@ -107,8 +107,10 @@ public static class BankTemplates
         b.Guest(view, "dot-happy", 236, standIn: "maren-happy").At(Align.LowerCenter, -58, -4);
         b.Guest(view, "miro-happy", 206).At(Align.LowerCenter, 62, -14);
         b.Slice(friends, "header-plate", 314, 62, 0.72f).CenteredAt(Align.UpperCenter, 0, -356);
-        b.Text(friends, TextStyle.Heading, "bank.friends", 250, 96).CenteredAt(Align.LowerCenter, 0, 190);
-        return b.Button(friends, ButtonColor.Wood, "bank.friends.ask", 220, 84).CenteredAt(Align.LowerCenter, 0, 80);
+        var row = friends.Object.Add<BankFriends>();
+        row.Text = b.Text(friends, TextStyle.Heading, "bank.friends", 250, 96).CenteredAt(Align.LowerCenter, 0, 190);
+        row.AskButton = b.Button<VelButton>(friends, ButtonColor.Wood, 220, 84).CenteredAt(Align.LowerCenter, 0, 80);
+        return row;
     }
 
     private static BankPackageItem MakeGems(Builder b)
@@ -193,9 +195,7 @@ public static class BankTemplates
         b.Icon(place, "energy", 150).CenteredAt(Align.MiddleCenter);
         item.AmountText = b.Label(card, TextStyle.Number.Sized(44).OneLine, "", 200, 50).CenteredAt(Align.LowerCenter, 0, 82);
         item.WatchButton = b.FilmButton<RewardedAdButton>(card, 216, 78).CenteredAt(Align.LowerCenter, 0, 14);
-        var notReady = b.FilmButton<VelButton>(card, 216, 78).CenteredAt(Align.LowerCenter, 0, 14);
-        notReady.Face().Color = ButtonColor.Grey;
-        item.NotReadyButton = notReady;
+        item.NotReadyButton = b.Button<VelButton>(card, ButtonColor.Grey, 216, 78).CenteredAt(Align.LowerCenter, 0, 14);
         return item;
     }
 
