@@ -25,10 +25,10 @@ public static class OpenIsland
     private static readonly (string Map, (string Name, int X, int Y)[] People)[] Party =
     [
         (MapTypeHelper.BaseMapIndex, [("Maren", 4, 79), ("Arlen", 4, 81), ("Tobo", 3, 77)]),
-        (FirstIsland, [("Maren", 8, 7), ("Arlen", 10, 7), ("Tobo", 9, 6)]),
-        ("GardensOfGold", [("Maren", 6, 30), ("Arlen", 8, 31), ("Tobo", 8, 29)]),
-        ("BramsDen", [("Maren", 43, 9), ("Arlen", 45, 10), ("Tobo", 45, 8)]),
-        ("GlimmerLake", [("Maren", 7, 24), ("Arlen", 9, 25), ("Tobo", 9, 23)]),
+        (FirstIsland, [("Maren", 8, 7), ("Arlen", 10, 7), ("Tobo", 10, 5)]),
+        ("GardensOfGold", [("Maren", 6, 30), ("Arlen", 9, 31), ("Tobo", 9, 29)]),
+        ("BramsDen", [("Maren", 42, 9), ("Arlen", 45, 10), ("Tobo", 45, 8)]),
+        ("GlimmerLake", [("Maren", 7, 24), ("Arlen", 10, 25), ("Tobo", 10, 23)]),
     ];
 
     /// <summary>What the save of the new player begins with, by keyword; everything else is as usual.</summary>

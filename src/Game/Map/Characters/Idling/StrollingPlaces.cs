@@ -16,6 +16,10 @@ public sealed class StrollingPlaces
     private const int HouseHeight = 3;
     private const float CompanyCells = 2;
 
+    /// <summary>On the screen, in halves of a cell's width and height.</summary>
+    private const int WidthOfPeople = 2;
+    private const int HeightOfPeople = 6;
+
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
@@ -65,7 +69,12 @@ public sealed class StrollingPlaces
         _destinations.Values.Any(other => IsNear(other, cell))
         || _characterManager.GetAllCharacters().Exists(other => other.GetModel().CellPosition != from && IsNear(other.GetModel().CellPosition, cell));
 
-    private static bool IsNear(Vector2I a, Vector2I b) => (a - b).ToVector2().Length() < CompanyCells;
+    /// <summary>Too near for two, or one would cover the other on the screen.</summary>
+    private static bool IsNear(Vector2I a, Vector2I b)
+    {
+        var (x, y) = a - b;
+        return new Vector2(x, y).Length() < CompanyCells || (Math.Abs(x - y) < WidthOfPeople && Math.Abs(x + y) < HeightOfPeople);
+    }
 
     /// <summary>Nobody would see him.</summary>
     private static bool IsHidden(Vector2I cell, UnifiedMapDataModel map)
