@@ -10,6 +10,7 @@ internal sealed class FakeClouds : ICloudManager
     public HashSet<Vector2I> Edge { get; } = [];
 
     public IReadOnlyList<RectI> OpenAreas => [];
+    public IReadOnlyList<RectI> OpenLand => [];
 
     public void BuildCloudPositions(bool asyncWaitNavigationCalculations) { }
     public void InitClouds(Color cloudTint) { }

@@ -29,14 +29,14 @@ internal sealed class CameraBounds
     }
 
     /// <summary>
-    /// The nearest place from which one still sees something else than fog. Whoever is farther out already, because a scene led
+    /// The nearest place from which one still sees more than fog, or more than the sea. Whoever is farther out already, because a scene led
     /// him there, only gets no farther.
     /// </summary>
     /// <param name="from">Where the camera looks now.</param>
     /// <param name="to">Where it shall look.</param>
-    /// <param name="open">Where there is no fog.</param>
+    /// <param name="open">What one wants to see: where there is no fog, or no sea. None: all.</param>
     /// <param name="reach">So far may that be from the middle of the screen, in units.</param>
-    public static Vector3 StayBesideFog(Vector3 from, Vector3 to, IReadOnlyList<RectI> open, float reach)
+    public static Vector3 StayBeside(Vector3 from, Vector3 to, IReadOnlyList<RectI> open, float reach)
     {
         if (open.Count == 0) return to;
         var (nearest, distance) = FindNearest(to, open);

@@ -20,6 +20,9 @@ public sealed class CameraPositionController : Component, IInterruptible
     /// <summary>The middle of the screen may lie so far in the fog: a share of the way from there to its edge.</summary>
     private const float FogShare = 0.15f;
 
+    /// <summary>And so far out on the sea.</summary>
+    private const float SeaShare = 0.4f;
+
     /// <summary>So long the eye needs to find its way after a move that the player didn't make.</summary>
     private const float SecondsToLook = 0.5f;
 
@@ -282,17 +285,18 @@ public sealed class CameraPositionController : Component, IInterruptible
         (_targetPosition, _activeMoveDrag) = (TransformToMove.Position, MoveDrag);
     }
 
-    /// <summary>Somewhere in the picture there is always something else than fog, but on the way across a strip of it.</summary>
+    /// <summary>Somewhere in the picture there is always something else than fog and sea, but on the way across a strip of it.</summary>
     private void MoveTarget(Vector3 by, ProcessedMap map)
     {
         var (width, height) = (Screen.Size.X, Screen.Size.Y);
-        var reach = Cam.OrthographicSize * FogShare * MathF.Min(1, width / height);
-        var open = _cloudManager.OpenAreas;
+        var reach = Cam.OrthographicSize * MathF.Min(1, width / height);
+        var (open, land) = (_cloudManager.OpenAreas, _cloudManager.OpenLand);
         var steps = Math.Max(1, (int)MathF.Ceiling(by.Length() / LongestStep));
         for (var i = 0; i < steps; i++)
         {
             var target = _bounds.Clamp(_targetPosition + (by with { Y = 0 } / steps), map.MapDefinitions);
-            _targetPosition = _bounds.Clamp(CameraBounds.StayBesideFog(_targetPosition, target, open, reach), map.MapDefinitions);
+            target = CameraBounds.StayBeside(_targetPosition, target, open, reach * FogShare);
+            _targetPosition = _bounds.Clamp(CameraBounds.StayBeside(_targetPosition, target, land, reach * SeaShare), map.MapDefinitions);
         }
     }
 

@@ -16,6 +16,7 @@ internal sealed class CloudField
 
     private readonly List<CloudPlace> _places = [];
     private readonly List<RectI> _openAreas = [];
+    private readonly List<RectI> _openLand = [];
     private CloudPlace[] _grid = [];
     private RectI _cloudRect;
     private int _columns;
@@ -25,10 +26,14 @@ internal sealed class CloudField
     /// <summary>Where no cloud hangs, and the sea round the field, where none ever does.</summary>
     public IReadOnlyList<RectI> OpenAreas => _openAreas;
 
+    /// <summary>Open places on which anything stands, or stood.</summary>
+    public IReadOnlyList<RectI> OpenLand => _openLand;
+
     public void Lay(RectI cloudRect)
     {
         _places.Clear();
         _openAreas.Clear();
+        _openLand.Clear();
         _cloudRect = cloudRect;
         _columns = PlacesAlong(cloudRect.Width);
         for (var i = 0; i < _columns * PlacesAlong(cloudRect.Height); i++)
@@ -49,6 +54,9 @@ internal sealed class CloudField
         for (var distance = 1; distance <= PlacesAround; distance++) SpreadOutside(distance);
         for (var i = 0; i < _grid.Length; i++) _grid[i].IsDeep = IsFoggyAround(i % _columns, i / _columns);
         FindOpenAreas();
+        _openLand.Clear();
+        foreach (var place in _places)
+            if (!place.IsFoggy && clouds.ShowsItem(place.Area())) _openLand.Add(new(place.Cell.X, place.Cell.Y, 1, 1));
     }
 
     public bool Covers(Vector2I cell)

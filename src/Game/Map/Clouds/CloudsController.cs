@@ -45,6 +45,9 @@ public sealed class CloudsController : Manager
     /// <inheritdoc cref="ICloudManager.OpenAreas"/>
     public IReadOnlyList<RectI> OpenAreas => _field.OpenAreas;
 
+    /// <inheritdoc cref="ICloudManager.OpenLand"/>
+    public IReadOnlyList<RectI> OpenLand => _field.OpenLand;
+
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
     /// <summary>Draws the map that has just become active.</summary>

@@ -24,6 +24,9 @@ public interface ICloudManager
     /// <summary>What no cloud hides, in many pieces, with the sea round the map. None without a map.</summary>
     IReadOnlyList<RectI> OpenAreas { get; }
 
+    /// <summary>The pieces of it on which there is anything to do, or was. None where all lies open.</summary>
+    IReadOnlyList<RectI> OpenLand { get; }
+
     bool IsBoundaryPosition(Vector2I cell);
     bool IsForceHiddenPosition(Vector2I cell);
     bool IsInnerPosition(Vector2I cell);

@@ -35,6 +35,7 @@ public sealed class MainCloudManager : Component, ICloudManager
     private sealed record RefreshCommand(Action? AnimateComplete, Action? CheckMapItemsComplete);
 
     public IReadOnlyList<RectI> OpenAreas => _cloudsController.OpenAreas;
+    public IReadOnlyList<RectI> OpenLand => _cloudsController.OpenLand;
     public bool IsAnyCalculationProcessing => _buildingCloudPositions || _refreshingComponents || _refreshCommands.Count > 0;
 
     public void BuildCloudPositions(bool asyncWaitNavigationCalculations)

@@ -25,6 +25,7 @@ public sealed class MapDesignerCloudManager : Component, ICloudManager
     private Routine? _refresh;
 
     public IReadOnlyList<RectI> OpenAreas => _cloudsController.OpenAreas;
+    public IReadOnlyList<RectI> OpenLand => _cloudsController.OpenLand;
 
     public void BuildCloudPositions(bool asyncWaitNavigationCalculations)
     {

@@ -9,6 +9,7 @@ public sealed class CutsceneEditorCloudManager : ICloudManager
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
 
     public IReadOnlyList<RectI> OpenAreas { get; } = [new(-1000, -1000, 2000, 2000)];
+    public IReadOnlyList<RectI> OpenLand => [];
 
     /// <summary>Those who find their way over the map ask its own model.</summary>
     public void BuildCloudPositions(bool asyncWaitNavigationCalculations)
