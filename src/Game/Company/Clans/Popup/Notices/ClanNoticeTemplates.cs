@@ -22,7 +22,7 @@ public static class ClanNoticeTemplates
     private static readonly (string Avatar, float Size, float X, float Y)[] Neighbours =
     [
         ("avatar-514", 116, -318, 52), ("avatar-512", 116, 320, 54), ("avatar-505", 122, -214, 124), ("avatar-518", 122, 216, 128),
-        ("avatar-513", 142, -114, 60), ("avatar-520", 142, 118, 62), ("avatar-511", 170, 0, 120),
+        ("avatar-513", 142, -114, 60), ("avatar-520", 142, 118, 62), ("avatar-522", 170, 0, 120),
     ];
 
     public static void Register()
