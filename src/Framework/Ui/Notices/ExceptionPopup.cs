@@ -15,6 +15,7 @@ public sealed class ExceptionPopup : Component
     private const string SaveLock = "UnhandledException";
     private const string MishapKey = "Support.LastMishap";
     private const int LongestMishap = 6000;
+    private const float RoomForDetails = 196;
 
     [Inject(Optional = true)] private readonly UserManager? _userManager = null;
     [Inject(Optional = true)] private readonly DataManager? _dataManager = null;
@@ -25,6 +26,7 @@ public sealed class ExceptionPopup : Component
     public Button ShowDetailButton = null!;
     public Button DetailCloseButton = null!;
     public Button CloseButton = null!;
+    public RectTransform Window = null!;
     public SceneObject DetailContainer = null!;
     public Label DetailText = null!;
     public Label GameInfoText = null!;
@@ -76,6 +78,7 @@ public sealed class ExceptionPopup : Component
         CloseButton.Object.SetActive(_isStaff);
         ShowDetailButton.Object.SetActive(_isStaff);
         DetailContainer.SetActive(_isStaff);
+        if (_isStaff) Window.AnchoredPosition = new(0, RoomForDetails);
         DetailText.Text = $"{_errorMessage}\n=================\n{_stackTrace}";
         GameInfoText.Text = DescribeGame();
     }

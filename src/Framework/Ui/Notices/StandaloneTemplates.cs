@@ -30,9 +30,11 @@ public static class StandaloneTemplates
         popup.ShowDetailButton = b.Button<Button>(buttons, ButtonColor.Grey, "ui.popup.exception.details");
         popup.RestartButton = b.Button<Button>(buttons, ButtonColor.Green, "ui.popup.exception.restart");
 
-        var details = b.Slice(popup, "panel", 1700, 980).At(Align.MiddleCenter);
-        var list = b.ScrollList(details, 1560, 820).At(Align.MiddleCenter);
-        popup.DetailText = b.Label(list.Content, TextStyle.Small.Sized(18).Aligned(Align.UpperLeft), "", 1520);
+        popup.Window = window.RectTransform;
+
+        var details = b.Slice(popup, "panel", 1500, 430).At(Align.LowerCenter, 0, 24);
+        var list = b.ScrollList(b.Inset(details, 1420, 350).At(Align.MiddleCenter), 1380, 318).At(Align.MiddleCenter);
+        popup.DetailText = b.Label(list.Content, TextStyle.Small.Sized(18).Aligned(Align.UpperLeft), "", 1340);
         popup.DetailText.Markup = false;
         popup.DetailCloseButton = b.CloseButton<Button>(details).CenteredAt(Align.UpperRight, -16, -22);
         popup.DetailContainer = details.Object;
