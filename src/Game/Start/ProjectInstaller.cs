@@ -4,6 +4,7 @@ using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program;
 using BrindleCove.Framework.Program.Analytics;
+using BrindleCove.Framework.Program.Consent;
 using BrindleCove.Framework.Ui;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Game.Analytics;
@@ -23,6 +24,7 @@ public sealed class ProjectInstaller(WispConfig backend, GameParts parts) : Inst
         Install<LogInstaller>(Container);
         Install(Container, new AssetBundleInstaller { Settings = ContentFrom(backend.ContentUrl) });
         Container.Bind<IRequirementController>().To<BundleRequirementController>().AsObject().Single();
+        if (parts.Tool != null) Container.BindInstead<IConsentHandler, MakersConsent>().AsObject().Single();
         Install<VelInstaller>(Container);
         Install<AnalyticsModuleInstaller>(Container);
         Install<UiInstaller>(Container);

@@ -95,8 +95,8 @@ internal static class CheatTemplates
         view.ApplyButton = b.SmallButton(root, ButtonColor.Green, "Apply", 2);
         view.AutoRefresh = b.Checkbox(root).CenteredAt(Align.UpperLeft, 40, -124);
         view.AutoRefresh.Transform.LocalScale = new(0.55f, 0.55f, 1);
-        b.Label(root, TextStyle.OnGlass.Aligned(Align.MiddleLeft), "Auto Refresh", 160, 32).At(Align.UpperLeft, 66, -108);
-        b.Label(root, TextStyle.OnGlass.Sized(18).Colored(ToolPieces.PaleInk).Aligned(Align.MiddleRight), "(Disables value edit)", 190, 32).At(Align.UpperRight, -18, -108);
+        b.Label(root, TextStyle.OnGlass.Sized(21).Aligned(Align.MiddleLeft), "Auto Refresh", 150, 32).At(Align.UpperLeft, 66, -108);
+        b.Label(root, TextStyle.OnGlass.Sized(17).Colored(ToolPieces.PaleInk).Aligned(Align.MiddleRight), "(Disables value edit)", 190, 32).At(Align.UpperRight, -18, -108);
         view.ArgumentParent = b.ScrollList(root, 386, 240, spacing: 0).At(Align.UpperLeft, 22, -CheatGUIView.HeadHeight);
         return view;
     }

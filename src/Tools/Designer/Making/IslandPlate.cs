@@ -9,6 +9,8 @@ namespace BrindleCove.Tools.Designer.Making;
 /// <summary>The name of the island, and whether it is what the files say.</summary>
 public sealed class IslandPlate : Component
 {
+    private const float TextStart = 114;
+
     [Inject] private readonly IslandMaker _maker = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
@@ -19,14 +21,16 @@ public sealed class IslandPlate : Component
     public Label NameText { get; set; } = null!; // all of these are set by the scene
     public Label StateText { get; set; } = null!;
     public Image Icon { get; set; } = null!;
+    public Image Tick { get; set; } = null!;
 
     internal static void AddTo(Builder b, Component canvas)
     {
         var board = b.Board(canvas, 392, 104).At(Align.UpperLeft, 24, -24);
         var plate = board.Object.Add<IslandPlate>();
         plate.Icon = b.Icon(board, "map", 80).CenteredAt(Align.MiddleLeft, 60, 0);
-        plate.NameText = b.Label(board, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "", 260, 40).At(Align.UpperLeft, 114, -14);
-        plate.StateText = b.Label(board, TextStyle.Small.Sized(23).Aligned(Align.MiddleLeft).OneLine, "", 260, 32).At(Align.UpperLeft, 114, -55);
+        plate.NameText = b.Label(board, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "", 260, 40).At(Align.UpperLeft, TextStart, -14);
+        plate.StateText = b.Label(board, TextStyle.Small.Sized(21).Aligned(Align.MiddleLeft).OneLine, "", 230, 32).At(Align.UpperLeft, TextStart, -55);
+        plate.Tick = b.Icon(board, "check", 28).CenteredAt(Align.UpperLeft, TextStart + 14, -70);
         MistakeList.AddTo(b, canvas).At(Align.LowerLeft, 24, 24);
     }
 
@@ -38,6 +42,9 @@ public sealed class IslandPlate : Component
         _shown = now;
         NameText.Text = island ?? "";
         if (_iconManager.GetExpeditionIcon(island) is { } picture) Icon.Sprite = picture;
+        NameText.RectTransform.AnchoredPosition = new(TextStart, _maker.State == MakingState.Waiting ? -32 : -14);
+        Tick.Object.SetActive(_maker.State == MakingState.Made);
+        StateText.RectTransform.AnchoredPosition = new(_maker.State == MakingState.Made ? TextStart + 32 : TextStart, -55);
         StateText.Text = _maker.State switch
         {
             MakingState.Making => "Making...",

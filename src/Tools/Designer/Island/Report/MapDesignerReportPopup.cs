@@ -14,6 +14,7 @@ namespace BrindleCove.Tools.Designer.Island.Report;
 public sealed class MapDesignerReportPopup : BrcBasePopup
 {
     private const float ColumnWidth = 278;
+    private const float RibbonWidth = 440; // a narrower one has no middle
     private static readonly string[] ScoreIcons = ["energy", "coin", "gem"];
 
     [Inject] private readonly MapDesignerReportManager _mapDesignerReportManager = null!;
@@ -80,7 +81,9 @@ public sealed class MapDesignerReportPopup : BrcBasePopup
 
     private static ScrollView AddColumn(Builder b, Image board, string title, RibbonColor color, float x, List<Label> scores)
     {
-        b.Ribbon(b.Group(board, "Title").Sized(ColumnWidth, 70).At(Align.UpperLeft, x, -62), color, title, ColumnWidth - 70);
+        var head = b.Group(board, "Title").Sized(RibbonWidth, 70).CenteredAt(Align.UpperLeft, x + (ColumnWidth / 2), -84);
+        head.LocalScale = new(ColumnWidth / RibbonWidth, ColumnWidth / RibbonWidth, 1);
+        b.Ribbon(head, color, title, RibbonWidth);
         var card = b.Card(board, ColumnWidth, 196).At(Align.UpperLeft, x, -112);
         for (var i = 0; i < ScoreIcons.Length; i++)
         {
