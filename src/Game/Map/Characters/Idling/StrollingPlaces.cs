@@ -41,8 +41,10 @@ public sealed class StrollingPlaces
 
         var map = _mapPlacementDataManager.GetActiveMapDataModel();
         var ground = _mapLoadManager.GetActiveMap()!.GroundCollidersController;
-        var places = reachable.FindAll(cell => !IsCrowded(cell, character.CellPosition) && !HidesGoal(cell, map!) && !IsHidden(cell, map!) && !IsInFog(cell) && ground.CanStopAt(cell));
+        var places = reachable.FindAll(cell =>
+            !IsCrowded(cell, character.CellPosition, IsNear) && !HidesGoal(cell, map!) && !IsHidden(cell, map!) && !IsInFog(cell) && ground.CanStopAt(cell));
         if (places.Count == 0) return null;
+        if (places.FindAll(cell => !IsCrowded(cell, character.CellPosition, IsInLine)) is { Count: > 0 } best) places = best;
         return _destinations[character.TemplateName] = places[Chance.Life.Next(0, places.Count)];
     }
 
@@ -65,15 +67,17 @@ public sealed class StrollingPlaces
     }
 
     /// <summary>Somebody is there, or will be.</summary>
-    private bool IsCrowded(Vector2I cell, Vector2I from) =>
-        _destinations.Values.Any(other => IsNear(other, cell))
-        || _characterManager.GetAllCharacters().Exists(other => other.GetModel().CellPosition != from && IsNear(other.GetModel().CellPosition, cell));
+    private bool IsCrowded(Vector2I cell, Vector2I from, Func<Vector2I, Vector2I, bool> isTooNear) =>
+        _destinations.Values.Any(other => isTooNear(other, cell))
+        || _characterManager.GetAllCharacters().Exists(other => other.GetModel().CellPosition != from && isTooNear(other.GetModel().CellPosition, cell));
 
-    /// <summary>Too near for two, or one would cover the other on the screen.</summary>
-    private static bool IsNear(Vector2I a, Vector2I b)
+    private static bool IsNear(Vector2I a, Vector2I b) => (a - b).ToVector2().Length() < CompanyCells;
+
+    /// <summary>On the screen one stands before the other.</summary>
+    private static bool IsInLine(Vector2I a, Vector2I b)
     {
         var (x, y) = a - b;
-        return new Vector2(x, y).Length() < CompanyCells || (Math.Abs(x - y) < WidthOfPeople && Math.Abs(x + y) < HeightOfPeople);
+        return Math.Abs(x - y) < WidthOfPeople && Math.Abs(x + y) < HeightOfPeople;
     }
 
     /// <summary>Nobody would see him.</summary>
