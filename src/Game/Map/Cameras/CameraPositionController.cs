@@ -21,7 +21,7 @@ public sealed class CameraPositionController : Component, IInterruptible
     private const float FogShare = 0.15f;
 
     /// <summary>And so far out on the sea.</summary>
-    private const float SeaShare = 0.4f;
+    private const float SeaShare = 0.25f;
 
     /// <summary>So long the eye needs to find its way after a move that the player didn't make.</summary>
     private const float SecondsToLook = 0.5f;

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -128,7 +129,7 @@ public sealed class CameraTests
     [InlineData("Base", 1280, 720)]
     [InlineData("Base", 450, 750)]
     [InlineData("GlimmerLake", 1280, 720)]
-    public void Who_drags_into_the_fog_still_sees_the_island(string island, int width, int height)
+    public void Who_drags_into_the_fog_or_out_to_sea_still_sees_the_island(string island, int width, int height)
     {
         using var game = TestGame.Start(options => options.Island = island);
         game.Loop.Window.Resize(new(width, height));
@@ -143,6 +144,13 @@ public sealed class CameraTests
             game.Seconds(1);
             var share = ShareWithoutFog();
             Assert.True(share > 0.02f, $"{way}: only {share:P0} without fog at {camera.CameraPositionController.GetCellPosition()}");
+            Assert.True(clouds.OpenLand.Any(IsInView), $"{way}: nothing but sea at {camera.CameraPositionController.GetCellPosition()}");
+        }
+
+        bool IsInView(RectI land)
+        {
+            var pixel = camera.GetCamera().WorldToScreen(CellPlaces.CenterOf(land.Position));
+            return pixel.X >= 0 && pixel.X < Screen.Size.X && pixel.Y >= 0 && pixel.Y < Screen.Size.Y;
         }
 
         float ShareWithoutFog()
