@@ -27,7 +27,7 @@ public sealed class DockStop : ITourStop
             game.Get<FakeDockButton<sbyte>>().Show(DockLook.Now(now + 571000, news: 1, glows: true));
             game.Get<FakeDockButton<byte>>().Show(DockLook.Now(now + 1060000, news: 12));
             game.Get<FakeDockButton<short>>().Show(DockLook.Soon(now + 191000, "Not yet. Soon."));
-            game.Get<FakeDockButton<ushort>>().Show(DockLook.Waiting("From level 13", "From level 13. You're on your way."));
+            game.Get<FakeDockButton<ushort>>().Show(DockLook.Waiting("Level 13", "From level 13. You're on your way."));
             game.Get<FakeDockButton<int>>().Show(DockLook.Now());
             game.Get<FakeDockButton<uint>>().Show(DockLook.Now(now + 70800));
             game.Get<FakeDockButton<long>>().Show(DockLook.Waiting("Counting", "They're still counting."));

@@ -48,9 +48,9 @@ public static class SpeechBuilders
     }
 
     /// <summary>A remark that comes when it is asked for, and goes by itself.</summary>
-    public static TooltipComponent Tooltip(this Builder b, Component parent)
+    public static TooltipComponent Tooltip(this Builder b, Component parent, bool hasTail = false)
     {
-        var (root, text) = b.Remark(parent);
+        var (root, text) = b.Remark(parent, hasTail);
         var group = root.Object.Add<CanvasGroup>();
         group.BlocksTouches = false;
         var tooltip = root.Object.Add<TooltipComponent>();

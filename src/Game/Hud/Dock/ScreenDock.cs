@@ -34,7 +34,10 @@ public sealed class ScreenDock : Component
     private const float Corner = 151;
     private const float MoveSeconds = 0.25f;
     private const float RemarkSeconds = 1;
-    private const float RemarkBelow = 84;
+    private const float RemarkBelow = 100;
+
+    /// <summary>How far it stands out beyond the middle of its button, towards the edge of the screen.</summary>
+    private const float RemarkBeside = 70;
 
     private readonly List<DockButton> _buttons = [];
     private readonly List<Func<float>> _endsAboveLeft = [];
@@ -42,7 +45,8 @@ public sealed class ScreenDock : Component
     private float _topOfLeft;
     private float _roomBelow;
 
-    public TooltipComponent Remark { get; set; } = null!; // set by the scene
+    public TooltipComponent Remark { get; set; } = null!; // both are set by the scene
+    public RectTransform RemarkTail { get; set; } = null!;
 
     /// <summary>How much of the left edge the buttons there take.</summary>
     public float HeightOfLeft { get; private set; }
@@ -71,9 +75,11 @@ public sealed class ScreenDock : Component
         var place = (RectTransform)Remark.Transform.Parent!;
         var rim = button.Rect().AnchoredPosition;
         (place.AnchorMin, place.AnchorMax) = (button.Rect().AnchorMin, button.Rect().AnchorMax);
-        place.AnchoredPosition = new(isLeft ? FirstColumn / 3 : -FirstColumn / 3, rim.Y - RemarkBelow);
+        var edge = Math.Max(FirstColumn / 3, Math.Abs(rim.X) - RemarkBeside);
+        place.AnchoredPosition = new(isLeft ? edge : -edge, rim.Y - RemarkBelow);
         place.MoveToFront();
         Remark.Rect().Pivot = new(isLeft ? 0 : 1, 1);
+        RemarkTail.CenteredAt(isLeft ? Align.UpperLeft : Align.UpperRight, rim.X - place.AnchoredPosition.X, 9);
         Remark.AnimateShow(text, RemarkSeconds);
     }
 

@@ -102,7 +102,7 @@ public static class BoardTemplates
         row.Token = b.Icon(ground, "energy", 50).CenteredAt(Align.MiddleLeft, 542, 0);
         row.ScoreText = b.Label(ground, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", 130, 50).At(Align.MiddleLeft, 580, 0);
         var gifts = b.Row(ground, 32, Align.MiddleRight);
-        gifts.Rect().Sized(310, 84).At(Align.MiddleRight, -36, 0);
+        gifts.Rect().Sized(310, 84).At(Align.MiddleRight, -36, 4);
         row.Gifts = [.. Enumerable.Range(0, BoardRow.MostGifts).Select(_ => b.CountedGift(gifts, 68))];
         row.Chest = b.PeekableReward(gifts, 76);
         return row;

@@ -39,8 +39,8 @@ public static class SlotTemplates
     private static void AddTobo(Builder b, SlotPopup popup)
     {
         var beside = b.Onlookers(popup);
-        b.Picture(beside, Pictures.FindPortrait("tobo-happy"), 420).CenteredAt(Align.LowerLeft, -165, 120);
-        var bubble = b.Bubble(beside, 296, 108).CenteredAt(Align.LowerLeft, -150, 400);
+        b.Picture(beside, Pictures.FindPortrait("tobo-happy"), 420).CenteredAt(Align.LowerLeft, -155, 128);
+        var bubble = b.Bubble(beside, 296, 108).CenteredAt(Align.LowerLeft, -154, 412);
         b.Text(bubble, TextStyle.Body.Sized(28), "cave.remark", 258, 80).At(Align.MiddleCenter, 0, 2);
     }
 

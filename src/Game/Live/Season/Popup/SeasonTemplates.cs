@@ -106,7 +106,7 @@ public static class SeasonTemplates
         track.NextButton = b.PictureButton<VelButton>(root, Pictures.Ui("arrow-button"), 82).Named("NextButton").CenteredAt(Align.MiddleRight, 16, 0);
         track.PreviousButton = b.PictureButton<VelButton>(root, Pictures.Ui("arrow-button"), 82).Named("PreviousButton").CenteredAt(Align.MiddleLeft, -12, 0);
         track.PreviousButton.Transform.LocalScale = new(-1, 1, 1);
-        track.Remark = b.Tooltip(b.Group(root, "Remark").Sized(0, 0).At(Align.MiddleCenter));
+        track.Remark = b.Tooltip(b.Group(root, "Remark").Sized(0, 0).At(Align.MiddleCenter), hasTail: true);
         return track;
     }
 

@@ -76,7 +76,7 @@ public static class ClanSearchTemplates
 
         var textWidth = CardWidth - TextX - ButtonWidth - 46;
         item.Name = b.Written(item, TextStyle.Heading.Sized(29).Aligned(Align.MiddleLeft).OneLine, textWidth, 42).At(Align.UpperLeft, TextX, -12);
-        item.Description = b.Written(item, TextStyle.Hint.Sized(23).Aligned(Align.UpperLeft), textWidth, 58).At(Align.UpperLeft, TextX, -54);
+        item.Description = b.Written(item, TextStyle.Hint.Sized(23).Aligned(Align.UpperLeft), textWidth, 66).At(Align.UpperLeft, TextX, -52);
         b.Icon(item, "friends", 36).CenteredAt(Align.LowerLeft, TextX + 18, 30);
         item.MembersText = b.Label(item, TextStyle.Number.Sized(25).Aligned(Align.MiddleLeft).OneLine, "", 160, 36).At(Align.LowerLeft, TextX + 44, 12);
 

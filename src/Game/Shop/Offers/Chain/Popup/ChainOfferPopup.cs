@@ -200,7 +200,7 @@ public sealed class ChainOfferPopup : BrcBasePopup
     private void SayLocked(ChainOfferStageView view)
     {
         if (LockedText.IsShowing) return;
-        LockedText.Transform.Parent!.Rect().AnchoredPosition = view.Rect().AnchoredPosition + new Vector2(0, 250);
+        LockedText.Transform.Parent!.Rect().AnchoredPosition = view.Rect().AnchoredPosition + new Vector2(0, 264);
         LockedText.AnimateShow(_localizationManager.GetLocalizedString("gangway.locked"), RemarkSeconds);
     }
 }
