@@ -24,14 +24,8 @@ public static class Pictures
     /// <summary>Null where content names an icon that nobody has drawn.</summary>
     public static Sprite? FindIcon(string name) => Atlas(Icons).Get(name);
 
-    /// <summary>A large picture behind what happens in a window. Its first frame may come without it; see <see cref="ReadSceneAhead"/>.</summary>
+    /// <summary>A large picture behind what happens in a window. Its first frame may come without it.</summary>
     public static Sprite? FindScene(string name) => name == "" ? null : Atlas(name).Get(name);
-
-    /// <summary>Call it when the player may soon look at it.</summary>
-    public static void ReadSceneAhead(string name)
-    {
-        if (name != "") Atlas(name).ReadAhead();
-    }
 
     /// <summary>Reads them all in the background, so that no window opens without its pictures.</summary>
     public static void ReadAhead()
