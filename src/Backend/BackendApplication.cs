@@ -53,12 +53,14 @@ public sealed class BackendApplication : IDisposable
         _clans = new ClanHouse(_database, messageIds, _messages, _accounts, neighbours, friends, profiles, options);
         _gifts = new Gifts(_database, friends, _messages, neighbours, options);
         var identities = new IdentityCalls(_accounts, credentials, options.AppId, WelcomeToTheBook);
+        var isShared = KeyValuePair.Create("IsBackendShared", options.IsShared ? "true" : "false");
         var routes = Routes.All(
             new AccountCalls(_accounts, _tokens, documents, credentials, secrets, _clans.Forget, options), new DocumentCalls(documents, profiles, options), _slots,
             new MessageCalls(_messages, [.. _gifts.Kinds, .. _clans.Letters, identities.EndOfSession], _accounts, neighbours, _gifts.Bring, options.AppId),
             new ShopCalls(Catalogue.Shipped(options.LogFault), _database, _messages, options.Clock),
             new EventCalls(_boards, options), new BoardCalls(_boards, new Rivals(chance), FaceOf, options),
-            new ServerSettings([.. logs.Settings(), .. _content.Settings(), KeyValuePair.Create("IsBackendShared", options.IsShared ? "true" : "false"), .. options.Settings]), logs, new BatchCall(_database, () => _router!));
+            new ServerSettings([.. logs.Settings(), .. _content.Settings(), isShared, .. options.Settings]), logs,
+            new BatchCall(_database, () => _router!));
         var company = Routes.OfCompany(
             identities, new FriendCalls(friends, _accounts, options.AppId), new BookCalls(_database, _accounts, credentials, profiles, options),
             new HelpDeskCalls(_questions, options));

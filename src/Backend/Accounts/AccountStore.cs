@@ -57,7 +57,8 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
     /// <summary>Shuts or opens an account, or gives it tools; the games that play it have to log in again. What was deleted stays so.</summary>
     public bool Change(long number, string? state, string? role)
     {
-        if (database.Run($"UPDATE users SET state=coalesce({state}, state), role=coalesce({role}, role) WHERE num={number} AND state<>'deleted'") == 0) return false;
+        if (database.Run($"UPDATE users SET state=coalesce({state}, state), role=coalesce({role}, role) WHERE num={number} AND state<>'deleted'") == 0)
+            return false;
         database.Run($"DELETE FROM tokens WHERE num={number}");
         return true;
     }

@@ -34,7 +34,8 @@ internal sealed class BoardCalls(BoardStore boards, Rivals rivals, Func<int, lon
     private Outcome? Find(Call call, out BoardId board, out LiveEvent contest)
     {
         (board, contest) = (default, null!);
-        if (BoardId.Parse(call["board"]) is not { } asked || LiveEvent.Find(asked.Contest, Now) is not { } found) return Outcome.Refused(404, "leaderboard-not-found");
+        if (BoardId.Parse(call["board"]) is not { } asked || LiveEvent.Find(asked.Contest, Now) is not { } found)
+            return Outcome.Refused(404, "leaderboard-not-found");
         if (asked.Player != call.Player) return Outcome.Refused(403, "forbidden");
         if (boards.Find(asked) == null) return Outcome.Refused(403, "not-joined");
         (board, contest) = (asked, found);

@@ -95,7 +95,8 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     public string? NameOf(long number, Lines lines) =>
         neighbours.Has(number) ? lines.NameOf(neighbours.Find(number)) : profiles.NameOf(number);
 
-    private string? SpokenNameOf(long number, Lines lines) => NameOf(number, lines) is { } name && (neighbours.Has(number) || !lines.IsRude(name)) ? name : null;
+    private string? SpokenNameOf(long number, Lines lines) =>
+        NameOf(number, lines) is { } name && (neighbours.Has(number) || !lines.IsRude(name)) ? name : null;
 
     /// <param name="range">The least and the most.</param>
     public int Between(int[] range, string question) => range[0] + neighbours.Chance.Draw(question, range[1] - range[0] + 1);

@@ -32,7 +32,8 @@ internal sealed class MessageCalls(
     {
         var body = call.ReadObject();
         if (_kinds.GetValueOrDefault(body.Text("type") ?? "") is not { } kind) return Outcome.Refused(403, "forbidden");
-        if (body["message"] is not (null or JsonObject) || body["message"]?.ToJsonString().Length > Limits.LetterCharacters) return Outcome.Refused(400, "bad-request");
+        if (body["message"] is not (null or JsonObject) || body["message"]?.ToJsonString().Length > Limits.LetterCharacters)
+            return Outcome.Refused(400, "bad-request");
         if (AppUserId.Parse(call["user"], appId) is not { } receiver || (!neighbours.Has(receiver) && accounts.Find(receiver) is not { IsDeleted: false }))
             return Outcome.Refused(404, "invalid-user-id");
 

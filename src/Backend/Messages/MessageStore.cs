@@ -29,7 +29,8 @@ internal sealed class MessageStore(Database database, MessageIds ids, TimeProvid
 
     public List<StoredMessage> Read(long owner, MessagePage page)
     {
-        if (page.Count >= 0) return Rows($"SELECT mid, from_num, type, body, expires FROM messages WHERE owner={owner} AND mid>{page.Cursor} AND expires>{Now} ORDER BY mid LIMIT {page.Count}");
+        if (page.Count >= 0)
+            return Rows($"SELECT mid, from_num, type, body, expires FROM messages WHERE owner={owner} AND mid>{page.Cursor} AND expires>{Now} ORDER BY mid LIMIT {page.Count}");
         var newest = Rows($"SELECT mid, from_num, type, body, expires FROM messages WHERE owner={owner} AND mid<{page.Cursor} AND expires>{Now} ORDER BY mid DESC LIMIT {-page.Count}");
         newest.Reverse();
         return newest;

@@ -28,6 +28,8 @@ public readonly record struct GiftItem(int Type, int SubType, int Amount)
     public static GiftItem Parse(string text)
     {
         var numbers = text.Split(':').Select(part => int.Parse(part, CultureInfo.InvariantCulture)).ToArray();
-        return numbers is [var type, var subType, > 0 and var amount] ? new(type, subType, amount) : throw new FormatException($"\"{text}\" isn't type:subtype:amount");
+        return numbers is [var type, var subType, > 0 and var amount]
+            ? new(type, subType, amount)
+            : throw new FormatException($"\"{text}\" isn't type:subtype:amount");
     }
 }

@@ -69,7 +69,8 @@ internal sealed class Catalogue
             if (package.Number("id") is not > 0) return "it has no id";
             if (package.Text("referenceId") is not { Length: > 0 }) return "it has no name";
             if (!Types.Contains(package.Text("type"))) return "its type is unknown";
-            if (!TestGroups.All(group => package["testGroups"] is JsonArray groups && groups.Any(known => known?.ToString() == group))) return "not all players may see it";
+            if (!TestGroups.All(group => package["testGroups"] is JsonArray groups && groups.Any(known => known?.ToString() == group)))
+                return "not all players may see it";
             if (package["items"] is not JsonArray { Count: > 0 } items || !items.All(IsItem)) return "an item can't be given";
             if (package.Text(CalendarRow) is { } row && !LiveCalendar.Ours.Rows.Any(known => known.Name == row)) return $"the calendar has no row \"{row}\"";
             if (package["vendors"]?["self"] == null && OfferOf(package) == null) return "it has no price in dollars";

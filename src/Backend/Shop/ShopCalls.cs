@@ -48,7 +48,8 @@ internal sealed class ShopCalls(Catalogue catalogue, Database database, MessageS
     {
         var body = call.ReadObject();
         var status = body.Text("status");
-        if (!Ends.Contains(status) || !long.TryParse(call["order"], NumberStyles.None, CultureInfo.InvariantCulture, out var id)) return Outcome.Refused(400, "bad-request");
+        if (!Ends.Contains(status) || !long.TryParse(call["order"], NumberStyles.None, CultureInfo.InvariantCulture, out var id))
+            return Outcome.Refused(400, "bad-request");
         var order = database.Rows(
             $"SELECT package_id, status, price, token FROM orders WHERE id={id} AND num={call.Player}",
             row => new { Package = row.GetInt64(0), Status = row.GetString(1), Price = row.GetString(2), Token = row.IsDBNull(3) ? null : (byte[])row.GetValue(3) })

@@ -41,7 +41,10 @@ internal static class GroundKinds
         if (here.Contains("creek")) return here.Contains("path") ? GroundColliderType.Ford : kind;
         foreach (var name in here)
         {
-            if (name == "clear") return cover.Hides(point.X, point.Y) || cover.Hides(point.X, point.Y + Foreground) ? GroundColliderType.Tree : GroundColliderType.Ground;
+            if (name == "clear")
+                return cover.Hides(point.X, point.Y) || cover.Hides(point.X, point.Y + Foreground)
+                    ? GroundColliderType.Tree
+                    : GroundColliderType.Ground;
             kind = name switch
             {
                 "land" => GroundColliderType.Ground,

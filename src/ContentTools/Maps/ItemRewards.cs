@@ -59,7 +59,9 @@ public sealed class ItemRewards
     private static T Read<T>(ContentFolders folders, string collection) where T : new()
     {
         var folder = Path.Combine(folders.Sources, "collections");
-        string[] files = Directory.Exists(folder) ? [.. Directory.GetFiles(folder, collection + ".json").Concat(Directory.GetFiles(folder, collection + ".*.json"))] : [];
+        string[] files = Directory.Exists(folder)
+            ? [.. Directory.GetFiles(folder, collection + ".json").Concat(Directory.GetFiles(folder, collection + ".*.json"))]
+            : [];
         if (files.Length == 0) return new();
         try
         {

@@ -64,7 +64,8 @@ public sealed class MovingPictures
 
     private IEnumerable<Part> PartsOf(SvgPicture picture)
     {
-        foreach (var place in _source.Parts.GetValueOrDefault(picture.Name, [])) yield return new(place.Picture, new(place.At[0], place.At[1]), place.Scale, place.Right);
+        foreach (var place in _source.Parts.GetValueOrDefault(picture.Name, []))
+            yield return new(place.Picture, new(place.At[0], place.At[1]), place.Scale, place.Right);
         if (MotionOf(picture.Name) != null || _source.Still.Exists(pattern => Fits(pattern, picture.Name))) yield break;
         foreach (var light in PaintedGradients.Of(picture).Where(gradient => gradient.IsLitWindow))
             yield return new(Light, light.Middle, light.Radius * Halo / LightRadius);

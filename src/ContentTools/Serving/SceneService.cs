@@ -107,7 +107,8 @@ public sealed class SceneService : IDisposable
     /// <summary>A page in a browser could send other types without being asked, so only JSON changes anything.</summary>
     private static async Task<JsonObject> Body(HttpListenerRequest request)
     {
-        if (request.ContentType?.StartsWith(JsonType, StringComparison.OrdinalIgnoreCase) != true) throw new ContentException("The scene must be sent as " + JsonType + ".");
+        if (request.ContentType?.StartsWith(JsonType, StringComparison.OrdinalIgnoreCase) != true)
+            throw new ContentException("The scene must be sent as " + JsonType + ".");
         using var reader = new StreamReader(request.InputStream, Encoding.UTF8);
         return JsonNode.Parse(await reader.ReadToEndAsync()) as JsonObject ?? throw new ContentException("A scene is expected.");
     }

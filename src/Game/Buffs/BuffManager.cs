@@ -201,7 +201,8 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
 
     private IEnumerable<BuffModel> OfType(BuffType buffType) => _activeBuffModels.Where(buff => GetBuffType(buff.BuffName) == buffType);
 
-    private float Sum(IEnumerable<BuffModel> buffs, BuffType buffType) => buffs.Sum(buff => buff.Value) is not 0 and var sum ? sum : GetDefaultValueForBuffType(buffType);
+    private float Sum(IEnumerable<BuffModel> buffs, BuffType buffType) =>
+        buffs.Sum(buff => buff.Value) is not 0 and var sum ? sum : GetDefaultValueForBuffType(buffType);
 
     private THandler HandlerOf<THandler>(BuffModel buff) where THandler : IBuffHandler => (THandler)GetBuffHandler(buff.BuffName);
 

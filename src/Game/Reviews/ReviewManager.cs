@@ -34,7 +34,8 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
         _eventQuests = ReadIds(settings + ".EventQuestIDs");
         Listen<DelayedStoryQuestClaimedSignal>(signal =>
         {
-            if (signal.StoryQuestClaimedSignals.Any(claimed => _storyQuests.Contains(claimed.StoryQuestModel.QuestInfo.QuestId))) Report(TRIGGER_STORY_QUEST_FINISHED);
+            if (signal.StoryQuestClaimedSignals.Any(claimed => _storyQuests.Contains(claimed.StoryQuestModel.QuestInfo.QuestId)))
+                Report(TRIGGER_STORY_QUEST_FINISHED);
         });
         ListenToEvents();
         SetManagerReady();

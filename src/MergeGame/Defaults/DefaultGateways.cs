@@ -43,11 +43,13 @@ public sealed class PrefabGatewayModule : IPrefabGateway
 public sealed class LogGatewayModule : ILogGateway
 {
     public void LogAction(int actionId, int itemId) => App.Log(LogKind.Info, $"Action {actionId}");
-    public void LogDiff(int actionId, int diffType, int diff, int current, int level, int itemId) => App.Log(LogKind.Info, $"Action {actionId}: {diff} of {diffType} to {current}");
+    public void LogDiff(int actionId, int diffType, int diff, int current, int level, int itemId) =>
+        App.Log(LogKind.Info, $"Action {actionId}: {diff} of {diffType} to {current}");
     public void SendLogEvent(string logContent, string className, string methodName) => App.Log(LogKind.Info, logContent);
 }
 
 public sealed class DefinitionGatewayModule : IDefinitionGateway
 {
-    public T? GetDefinition<T>() where T : class => SceneDefinitionsProvider.IsManagerActive() ? SceneDefinitionsProvider.Instance.GetDefinitionAsset<T>() : null;
+    public T? GetDefinition<T>() where T : class =>
+        SceneDefinitionsProvider.IsManagerActive() ? SceneDefinitionsProvider.Instance.GetDefinitionAsset<T>() : null;
 }

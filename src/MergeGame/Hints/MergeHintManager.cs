@@ -96,6 +96,7 @@ public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
 
     private static void ShowParticles(TileElement element, bool isShown)
     {
-        if (element.IsAlive() && element.TileBehaviour.GetAnimator() is NormalAnimatonController controller && controller.IsAlive()) controller.SetEnabledHintParticles(isShown);
+        if (element.IsAlive() && element.TileBehaviour.GetAnimator() is NormalAnimatonController controller && controller.IsAlive())
+            controller.SetEnabledHintParticles(isShown);
     }
 }

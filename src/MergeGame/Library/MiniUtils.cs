@@ -86,7 +86,8 @@ public static class MiniUtils
     }
 
     /// <summary>"12:34:56".</summary>
-    public static string ChangeTimeValueToHMSValue(int seconds) => string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}");
+    public static string ChangeTimeValueToHMSValue(int seconds) =>
+        string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}");
 
     /// <summary>Hours and minutes from an hour on, minutes and seconds below.</summary>
     public static string ChangeTimeValueToHMSValueShort(int seconds) => seconds >= 3600

@@ -63,7 +63,8 @@ public sealed class BoardMotion : Component
         body.LocalScale = Vector3.Lerp(body.LocalScale, Vector3.One, Time.Share(Calm));
         ShowHeight(element);
         Turn(body, -place.X / MostLean * MostDegrees / 2);
-        if (place == Vector3.Zero && IsNearlyAtRest(body)) (body.LocalPosition, body.LocalScale, body.LocalRotation) = (Vector3.Zero, Vector3.One, Quaternion.Identity);
+        if (place == Vector3.Zero && IsNearlyAtRest(body))
+            (body.LocalPosition, body.LocalScale, body.LocalRotation) = (Vector3.Zero, Vector3.One, Quaternion.Identity);
     }
 
     private Vector3 LeanTo(TileElement element, TileElement held)

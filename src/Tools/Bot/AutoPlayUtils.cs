@@ -80,7 +80,8 @@ public sealed class AutoPlayUtils
     /// <exception cref="ArgumentException">It is neither a score nor goods.</exception>
     public void CheatAddItem(ExchangeData neededResource, AutoPlayCheatReasons reason)
     {
-        if (neededResource.Type is not (ExchangeType.Score or ExchangeType.ResourceItem)) throw new ArgumentException("Not valid cheat usage", nameof(neededResource));
+        if (neededResource.Type is not (ExchangeType.Score or ExchangeType.ResourceItem))
+            throw new ArgumentException("Not valid cheat usage", nameof(neededResource));
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(new(Screen.Size / 2, 0), new(neededResource), true, null, null, false);
         var added = string.Create(CultureInfo.InvariantCulture, $"Added: {GetItemName(neededResource.Type, neededResource.SubType)}, Amount: {neededResource.Value}");
         _toolTipHandler.Animate(AutoPlayToolTipReason.CheatAddNeededItem, $"Reason: {AutoPlayToolTipHandler.GetCheatReason(reason)}{added}", 1);

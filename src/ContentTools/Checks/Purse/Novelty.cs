@@ -34,7 +34,8 @@ internal sealed record Novelty(string What, int Level, double? Minute)
             At("gangway", content.Table<ChainOfferCollection>("ChainOffers").ChainOfferData[0].LevelRequirement),
         ];
         // These two stand on the island, where the story leads to them.
-        if (play.Lines.Find(line => line.Quest.Tasks.Exists(task => task.Type == nameof(TaskType.CompleteMergeOrder))) is { } table) all.Add(With("merge table", table));
+        if (play.Lines.Find(line => line.Quest.Tasks.Exists(task => task.Type == nameof(TaskType.CompleteMergeOrder))) is { } table)
+            all.Add(With("merge table", table));
         if (play.Lines.Find(line => line.Quest.QuestId == QuestOfCave(content)) is { } cave) all.Add(With("cave", cave));
         return [.. all.OrderBy(novelty => novelty.Minute ?? double.MaxValue).ThenBy(novelty => novelty.Level)];
 

@@ -128,7 +128,8 @@ internal sealed class Playthrough
         while (open.Count > 0 || closed.Exists(quest => quest.RequiredQuestIds.TrueForAll(_done.Contains)));
     }
 
-    private static bool TakesWeeks(StoryQuestInfo quest) => quest.Tasks.Exists(task => task.Type == nameof(TaskType.CompleteMergeOrder) && task.Target > OrdersInOneGo);
+    private static bool TakesWeeks(StoryQuestInfo quest) =>
+        quest.Tasks.Exists(task => task.Type == nameof(TaskType.CompleteMergeOrder) && task.Target > OrdersInOneGo);
 
     private void LayBeds()
     {

@@ -132,7 +132,8 @@ public sealed partial class CompanyRule : IContentRule
             }
     }
 
-    private static JsonObject Read(GameContent content, string name) => ContentJson.ReadObject(Path.Combine(content.Folders.Sources, "company", name + ".json"));
+    private static JsonObject Read(GameContent content, string name) =>
+        ContentJson.ReadObject(Path.Combine(content.Folders.Sources, "company", name + ".json"));
 
     private static IEnumerable<JsonObject> Rows(JsonObject file, string list) => file[list]!.AsArray().Select(row => row!.AsObject());
 

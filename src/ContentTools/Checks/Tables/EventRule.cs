@@ -23,7 +23,8 @@ public sealed class EventRule : IContentRule
                 island, $"the visit {visit} has {made.EventWideQuests.Count} jobs with {tokens} tokens. It needs {Jobs} with {Tokens}.");
             if (made.RewardTrack.Select(gift => gift.Target).Distinct().Count() < made.RewardTrack.Count) yield return Wrong(
                 island, $"two gifts of the visit {visit} have one \"Target\".");
-            if (made.RewardTrack.Exists(gift => gift.Target > tokens)) yield return Wrong(island, $"a gift of the visit {visit} asks for more tokens than there are.");
+            if (made.RewardTrack.Exists(gift => gift.Target > tokens))
+                yield return Wrong(island, $"a gift of the visit {visit} asks for more tokens than there are.");
         }
     }
 

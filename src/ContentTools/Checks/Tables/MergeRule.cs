@@ -38,7 +38,8 @@ public sealed class MergeRule : IContentRule
                 "Combiner" => ("TileCombinerCollection", "Id", "CombinerId"),
                 _ => ("", "", ""),
             };
-            if (table != "" && !content.RowsOf(table).Any(row => (int?)row.Json[key] == (int?)thing.Json[field])) yield return thing.Wrong($"{table} has no row for it.");
+            if (table != "" && !content.RowsOf(table).Any(row => (int?)row.Json[key] == (int?)thing.Json[field]))
+                yield return thing.Wrong($"{table} has no row for it.");
         }
     }
 
@@ -48,7 +49,8 @@ public sealed class MergeRule : IContentRule
         foreach (var thing in content.RowsOf(Things))
         {
             var picture = (string)thing.Json["TemplateName"]!;
-            if (!File.Exists(Path.Combine(content.Folders.Art, "merge", picture + ".svg"))) yield return thing.Wrong($"there is no picture content/art/merge/{picture}.svg.");
+            if (!File.Exists(Path.Combine(content.Folders.Art, "merge", picture + ".svg")))
+                yield return thing.Wrong($"there is no picture content/art/merge/{picture}.svg.");
             foreach (var key in new[] { "Merge_Item_" + picture, $"merge_item_desc_{thing.Json["Id"]}" })
                 if (!texts.ContainsKey(key)) yield return thing.Wrong($"the text \"{key}\" is missing.");
         }
@@ -76,10 +78,12 @@ public sealed class MergeRule : IContentRule
     {
         var recipes = Numbers(week.Json["Recipes"]).ToList();
         var trunk = content.RowsOf("MergeGeneratorInfoCollection").Select(chain => chain.Json["LevelDropTable"]!.AsArray().Count).ToList();
-        if (recipes.Count != trunk.Count) yield return week.Wrong($"it needs {trunk.Count} chains in \"Recipes\", as many as MergeGeneratorInfoCollection has.");
+        if (recipes.Count != trunk.Count)
+            yield return week.Wrong($"it needs {trunk.Count} chains in \"Recipes\", as many as MergeGeneratorInfoCollection has.");
         var lengths = recipes.ConvertAll(recipe => Numbers(content.RowsOf(Chains).FirstOrDefault(chain => (int)chain.Json["Id"]! == recipe)?.Json["TileEvolveStepIds"]).Count());
         foreach (var (chain, tier) in content.RowsOf("MergeOrderInfoCollection").SelectMany(Asks).Select(ask => (ask.Chain, ask.Tier)).Distinct())
-            if (tier >= lengths.ElementAtOrDefault(chain)) yield return week.Wrong($"somebody wishes for rank {tier + 1} of chain {(char)('A' + chain)}, which this week doesn't have.");
+            if (tier >= lengths.ElementAtOrDefault(chain))
+                yield return week.Wrong($"somebody wishes for rank {tier + 1} of chain {(char)('A' + chain)}, which this week doesn't have.");
         var track = content.RowsOf("CascadeEvents").SelectMany(row => row.Parts()).FirstOrDefault(part => (string?)part["TrackId"] == (string?)week.Json["CascadeTrackId"]);
         if (track == null) yield return week.Wrong("CascadeEvents has no such track. Mind that ids are written with \"-\".");
         else if (trunk.Exists(rows => rows != track["StageInfos"]!.AsArray().Count + 1))
@@ -102,7 +106,8 @@ public sealed class MergeRule : IContentRule
             if (!there.SequenceEqual([0, first[0], first[1]]))
                 yield return new("merge/tables.json", board, $"the lesson needs \".\", \"a1\" and \"a2\" on the cells {string.Join(", ", cells)}, counted from the lower left corner.");
             var stages = things.Select(thing => thing.OpensAt).Where(stage => stage > 0).Distinct().Order().ToList();
-            if (!stages.SequenceEqual(Enumerable.Range(1, stages.Count))) yield return new("merge/tables.json", board, "the crates open with the stages 1, 2, 3 and so on, without a gap.");
+            if (!stages.SequenceEqual(Enumerable.Range(1, stages.Count)))
+                yield return new("merge/tables.json", board, "the crates open with the stages 1, 2, 3 and so on, without a gap.");
         }
 
         if (Asks(content.RowsOf("MergeOrderInfoCollection").First()) is not [(0, 2, 1)])

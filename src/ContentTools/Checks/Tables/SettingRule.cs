@@ -40,7 +40,8 @@ public sealed class SettingRule : IContentRule
             if (content.Remote[name]?.ToString() != value) yield return new("server/remote.json", name, $"it must be {value}.");
         var paths = content.Islands.SelectMany(island => island.Source.Metas).Where(meta => meta.Type == MetaType.AbTestSpawn).SelectMany(meta => meta.Data)
             .Prepend(OpeningPaths.DefaultGroup).Distinct().ToList();
-        if (!paths.Contains(content.Remote[Path]?.ToString() ?? "")) yield return new("server/remote.json", Path, $"it must be one of {string.Join(", ", paths)}.");
+        if (!paths.Contains(content.Remote[Path]?.ToString() ?? ""))
+            yield return new("server/remote.json", Path, $"it must be one of {string.Join(", ", paths)}.");
         foreach (var map in content.Maps.Where(map => content.Remote.ContainsKey(map.TemplateName)))
             yield return new("server/remote.json", map.TemplateName,
                 "this is the name of an island, whose level it would change. Call the setting otherwise.");

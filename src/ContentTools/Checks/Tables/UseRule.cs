@@ -52,7 +52,8 @@ public sealed class UseRule : IContentRule
         if (Tools.Contains(place) && fields["Type"] is JsonValue tool) wanted.Add((int)tool);
         foreach (var (name, value) in fields)
         {
-            if (value is JsonValue number && number.TryGetValue(out int good) && (Gifts.Contains(name) || Requests.Contains(name))) (Gifts.Contains(name) ? given : wanted).Add(good);
+            if (value is JsonValue number && number.TryGetValue(out int good) && (Gifts.Contains(name) || Requests.Contains(name)))
+                (Gifts.Contains(name) ? given : wanted).Add(good);
             else if (value is JsonArray numbers && Requests.Contains(name)) wanted.UnionWith(numbers.OfType<JsonValue>().Select(entry => (int)entry));
             else Sort(value, name, isGift || Gifts.Contains(name), given, wanted);
         }

@@ -214,7 +214,8 @@ public sealed class UserManager : Service, IUserManager
     }
 
     private bool CanStartFromCopy() =>
-        _isOfflineModeEnabled && !BrandNewUser && (IsLocalCacheAvailable() || IsKnownOfflinePlayer || _identity.IsPlayerRestored) && !IsLocalUserBanned() && !IsLocalUserLocked();
+        _isOfflineModeEnabled && !BrandNewUser && (IsLocalCacheAvailable() || IsKnownOfflinePlayer || _identity.IsPlayerRestored)
+            && !IsLocalUserBanned() && !IsLocalUserLocked();
 
     // Somebody whose very first start was killed may have an id but no settings yet. Those that ship with the game will do.
     private bool IsKnownOfflinePlayer => IsOfflineStart && _identity.HasPlayerId;

@@ -67,6 +67,7 @@ public sealed class DownloadListener : IInitializable
 
     private void OnBundleStatusChanged(AssetBundleManager.StatusInfo status)
     {
-        if (status.IsDownloadQueueRunning && !Scenes.IsLoaded(PreloaderScene) && !_popupManager.IsOpen<DownloadingPopup>()) _popupManager.Show<DownloadingPopup>();
+        if (status.IsDownloadQueueRunning && !Scenes.IsLoaded(PreloaderScene) && !_popupManager.IsOpen<DownloadingPopup>())
+            _popupManager.Show<DownloadingPopup>();
     }
 }

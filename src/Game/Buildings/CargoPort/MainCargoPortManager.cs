@@ -188,7 +188,8 @@ public sealed class MainCargoPortManager
     protected override WispCargoPortsOfMapData? Write(MapCargoPortsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
 
     public bool Brings(MapItemDefinition building, int goods) =>
-        building.ItemType == MapItemType.CargoPortBuilding && _buildingInfoManager.GetCargoPortBuildingInfo(building.ItemSubType).AllRewardResourceItems.Contains(goods);
+        building.ItemType == MapItemType.CargoPortBuilding
+            && _buildingInfoManager.GetCargoPortBuildingInfo(building.ItemSubType).AllRewardResourceItems.Contains(goods);
 
     protected override void OnCreate() => _voyages = _container.New<CargoVoyages>(this);
 

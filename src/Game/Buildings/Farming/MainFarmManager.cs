@@ -145,7 +145,8 @@ public sealed class MainFarmManager
         var model = GetFarmModel(mapItemDefinition);
         if (model.State != FarmState.Producing) return false;
         var place = PlaceOf(mapItemDefinition);
-        if (!_shortcuts.TryPayWithGems(mapItemDefinition, null, LogConstants.FARM_COMPLETED_WITH_GEMS, model.ResourceItemType, place, agreedPrice)) return false;
+        if (!_shortcuts.TryPayWithGems(mapItemDefinition, null, LogConstants.FARM_COMPLETED_WITH_GEMS, model.ResourceItemType, place, agreedPrice))
+            return false;
         Ripen(mapItemDefinition, model, isGemCompleted: true);
         return true;
     }
@@ -196,7 +197,8 @@ public sealed class MainFarmManager
     public int GetRecipeTime(MapItemDefinition mapItemDefinition, FarmRecipe recipe) => _clock.SecondsFor(mapItemDefinition, recipe.TimeInSeconds);
 
     public int GetCurrentLimit(MapItemDefinition mapItemDefinition) => LimitHelper.GetLimit(LimitsOf(mapItemDefinition), _levelManager.GetLevel(), true);
-    public bool IsMaxLimitReached(MapItemDefinition mapItemDefinition) => LimitHelper.IsMaxLimitReached(LimitsOf(mapItemDefinition), _levelManager.GetLevel(), true);
+    public bool IsMaxLimitReached(MapItemDefinition mapItemDefinition) =>
+        LimitHelper.IsMaxLimitReached(LimitsOf(mapItemDefinition), _levelManager.GetLevel(), true);
     public LimitInfo? GetNextAvailableLimitInfo(MapItemDefinition mapItemDefinition) =>
         LimitHelper.GetNextAvailableLimitInfo(LimitsOf(mapItemDefinition), _levelManager.GetLevel(), true);
 
@@ -247,7 +249,8 @@ public sealed class MainFarmManager
         if (paused && IsReady()) _reminder.Refresh();
     }
 
-    private IEnumerable<FarmModel> LoadedBeds => _mapPlacementDataManager.GetLoadedMaps().SelectMany(map => GetModel(map)?.ModelDataById.Values.AsEnumerable() ?? []);
+    private IEnumerable<FarmModel> LoadedBeds =>
+        _mapPlacementDataManager.GetLoadedMaps().SelectMany(map => GetModel(map)?.ModelDataById.Values.AsEnumerable() ?? []);
 
     private float LongestWaitAtHome => GetModel(MapTypeHelper.BaseMapIndex)?.ModelDataById.Values
         .Where(bed => bed.State == FarmState.Producing).Select(bed => _clock.Remaining(DefinitionOf(bed, MapTypeHelper.BaseMapIndex))).DefaultIfEmpty().Max() ?? 0;

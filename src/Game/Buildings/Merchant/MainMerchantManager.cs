@@ -222,7 +222,8 @@ public sealed class MainMerchantManager
     protected override WispMerchantsOfMapData? Write(MapMerchantsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
 
     public bool Brings(MapItemDefinition building, int goods) =>
-        building.ItemType == MapItemType.MerchantBuilding && _buildingInfoManager.GetMerchantBuildingInfo(building.ItemSubType).IsResourceItemInRewardPool(goods);
+        building.ItemType == MapItemType.MerchantBuilding
+            && _buildingInfoManager.GetMerchantBuildingInfo(building.ItemSubType).IsResourceItemInRewardPool(goods);
 
     protected override IEnumerator PreloadAssets() => ReadTable<MerchantAvatarCollection>(avatars => _avatars = avatars);
 

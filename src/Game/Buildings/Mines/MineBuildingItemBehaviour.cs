@@ -49,7 +49,8 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
     {
         if (!IsLevelUnlocked() || _isMining) return false;
         MapItem.OnClick();
-        if (_mineManager.GetMineModel(MapItem.Definition) is { WaitingClaimsRewards.Count: > 0 }) _mineManager.TryClaimAllRewards(MapItem, out _, OnRewardClaimed);
+        if (_mineManager.GetMineModel(MapItem.Definition) is { WaitingClaimsRewards.Count: > 0 })
+            _mineManager.TryClaimAllRewards(MapItem, out _, OnRewardClaimed);
         else _popupManager.Queue(new MinePopupData(MapItem));
         return true;
     }

@@ -66,7 +66,9 @@ internal sealed class ProductionSlots
     {
         var steps = InfoOf(building).UpgradeInfoList;
         var stage = _productionManager.GetProductionModel(building)?.Stage ?? 0;
-        return stage >= steps.Count ? -1 : steps.FindIndex(stage, step => step.Buffs.Exists(buff => _buffManager.GetBuffType(buff.BuffName) == BuffType.AddSlot));
+        return stage >= steps.Count
+            ? -1
+            : steps.FindIndex(stage, step => step.Buffs.Exists(buff => _buffManager.GetBuffType(buff.BuffName) == BuffType.AddSlot));
     }
 
     private int GrantedTo(MapItemDefinition building) => InfoOf(building).InitialSlotCount + (int)_buffManager.GetBuff(building, BuffType.AddSlot);

@@ -133,7 +133,8 @@ internal sealed class ProductionWork
         UpdateProductionTimers(building, model, atWork.Count(slot => slot.State == ProductionSlotState.Producing));
     }
 
-    private List<float> EndsOf(ProductionModel model, List<ProductionSlotModel> producing) => producing.ConvertAll(slot => _timers.GetRemainingTime(model, slot));
+    private List<float> EndsOf(ProductionModel model, List<ProductionSlotModel> producing) =>
+        producing.ConvertAll(slot => _timers.GetRemainingTime(model, slot));
 
     private int SecondsOf(MapItemDefinition building, ProductionModel model, ProductionSlotModel slot) =>
         _recipes.GetProductionRecipe(model, slot) is { } recipe ? _recipes.GetRecipeTime(building, recipe) : 0;

@@ -28,7 +28,9 @@ public sealed class StartProductionChecker
     public CheckResult Check(MapItemDefinition building, ProductionRecipe recipe)
     {
         if (_productionManager.FindEmptySlot(building) != null)
-            return _productionManager.IsRecipeReady(recipe, building) ? CheckResult.Passed(SuccessType.StartProduction) : CheckResult.Failed(FailReason.RecipeNotReady);
+            return _productionManager.IsRecipeReady(recipe, building)
+                ? CheckResult.Passed(SuccessType.StartProduction)
+                : CheckResult.Failed(FailReason.RecipeNotReady);
         if (_productionManager.GetProductionModel(building) is not { } model || _productionManager.GetClaimableSlot(model, -1) is not { } claimable)
             return CheckResult.Failed(FailReason.NotEnoughSlots);
         var reason = _claimThenStartProductionChecker.Check(building, recipe, claimable);

@@ -74,7 +74,8 @@ public sealed class MissingGoodsArea : Component
             && _exchangeManagerWrapper.ProcessAtomic(price.Value < 0 ? [price, gain] : [gain], reason, reasonItem))
         {
             LogManager.LogAction(reason, reasonItem);
-            if (price.Value < 0) _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(Slip.GemButton.Transform.Position, new(price), true, null, null, true);
+            if (price.Value < 0)
+                _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(Slip.GemButton.Transform.Position, new(price), true, null, null, true);
         }
     }
 }

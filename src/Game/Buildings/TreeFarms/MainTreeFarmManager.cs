@@ -42,7 +42,8 @@ public sealed class MainTreeFarmManager
     private TreeFarmBedItemBehaviour? _lit;
 
     public bool Brings(MapItemDefinition building, int goods) =>
-        building.ItemType == MapItemType.TreeFarmPost && IsProductOfTreeFarm(goods, _buildingInfoManager.GetTreeFarmPostInfo(building.ItemSubType).TreeFarmBedType);
+        building.ItemType == MapItemType.TreeFarmPost
+            && IsProductOfTreeFarm(goods, _buildingInfoManager.GetTreeFarmPostInfo(building.ItemSubType).TreeFarmBedType);
 
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_TREEFARMSBYMAP;
 
@@ -134,7 +135,8 @@ public sealed class MainTreeFarmManager
         _signalBus.Fire(new TreeFarmExpirationClaimedSignal(mapItemDefinition, tree?.SubType ?? 0));
     }
 
-    public float GetRemainingTime(MapItemDefinition mapItemDefinition) => _clock.Remaining(mapItemDefinition, GetTreeFarmModel(mapItemDefinition).RanchItemSubType);
+    public float GetRemainingTime(MapItemDefinition mapItemDefinition) =>
+        _clock.Remaining(mapItemDefinition, GetTreeFarmModel(mapItemDefinition).RanchItemSubType);
     public int GetCompleteWithGemAmount(MapItemDefinition mapItemDefinition) =>
         _clock.GemPrice(mapItemDefinition, GetTreeFarmModel(mapItemDefinition).RanchItemSubType);
 
@@ -177,7 +179,8 @@ public sealed class MainTreeFarmManager
     public LimitInfo? GetNextAvailableLimitInfo(MapItemDefinition mapItemDefinition) =>
         LimitHelper.GetNextAvailableLimitInfo(BedLimits(mapItemDefinition), Level, true);
 
-    public int GetItemCurrentLimit(MapItemDefinition mapItemDefinition, int itemType) => LimitHelper.GetLimit(TreeLimits(mapItemDefinition, itemType), Level, true);
+    public int GetItemCurrentLimit(MapItemDefinition mapItemDefinition, int itemType) =>
+        LimitHelper.GetLimit(TreeLimits(mapItemDefinition, itemType), Level, true);
     public bool IsItemMaxLimitReached(MapItemDefinition mapItemDefinition, int itemType) =>
         LimitHelper.IsMaxLimitReached(TreeLimits(mapItemDefinition, itemType), Level, true);
     public LimitInfo? GetItemNextAvailableLimitInfo(MapItemDefinition mapItemDefinition, int itemType) =>

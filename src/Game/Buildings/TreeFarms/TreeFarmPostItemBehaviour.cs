@@ -20,7 +20,8 @@ public sealed class TreeFarmPostItemBehaviour : BedPostItemBehaviour
 
     protected override LevelUnlockableBuildingInfo FindInfo(string subType) => BuildingInfoManager.GetTreeFarmPostInfo(subType);
     protected override int Limit => _treeFarmManager.GetCurrentLimit(MapItem.Definition);
-    protected override MapItemTypeTuple Bed => new(MapItemType.TreeFarmBed, BuildingInfoManager.GetTreeFarmPostInfo(MapItem.Definition.ItemSubType).TreeFarmBedType);
+    protected override MapItemTypeTuple Bed =>
+        new(MapItemType.TreeFarmBed, BuildingInfoManager.GetTreeFarmPostInfo(MapItem.Definition.ItemSubType).TreeFarmBedType);
 
     protected override void OnEnable()
     {

@@ -28,7 +28,8 @@ public sealed class GameParts(params IEnumerable<Assembly> more)
     ];
 
     /// <summary>New installers of that kind, since each works for one container.</summary>
-    public IEnumerable<T> Installers<T>() where T : Installer => _installers.GetOrAdd(typeof(T), FindInstallers).Select(type => (T)Activator.CreateInstance(type)!);
+    public IEnumerable<T> Installers<T>() where T : Installer =>
+        _installers.GetOrAdd(typeof(T), FindInstallers).Select(type => (T)Activator.CreateInstance(type)!);
 
     private IReadOnlyList<Type> FindInstallers(Type kind) =>
     [

@@ -9,7 +9,9 @@ namespace BrindleCove.Game.Company.Accounts;
 public static class PlayerLook
 {
     public static string NameOf(WispCommonData? player, LocalizationManager texts) =>
-        player?.Name is { Length: > 0 } name && name != UsernameValidityChecker.DefaultName ? name : texts.GetLocalizedString(UsernameValidityChecker.DefaultName);
+        player?.Name is { Length: > 0 } name && name != UsernameValidityChecker.DefaultName
+            ? name
+            : texts.GetLocalizedString(UsernameValidityChecker.DefaultName);
 
     public static string LevelOf(WispCommonData? player) => Math.Max(player?.Level ?? 1, 1).ToString(CultureInfo.InvariantCulture);
 }

@@ -136,7 +136,8 @@ public sealed class ZendeskManager : Service, ISupportDesk
         AddorUpdateCustomField(ZendeskTicketKeys.PLATFORM, App.Device.System);
         AddorUpdateCustomField(ZendeskTicketKeys.DEVICE_MODEL, GetDeviceModel());
         AddorUpdateCustomField(ZendeskTicketKeys.IS_PAID_USER, payment?.TotalPayment > 0 ? "True" : "False");
-        if (ExceptionPopup.LastMishap is { } mishap && !IsCustomFieldSet(ZendeskTicketKeys.ERROR_LOG)) AddorUpdateCustomField(ZendeskTicketKeys.ERROR_LOG, mishap);
+        if (ExceptionPopup.LastMishap is { } mishap && !IsCustomFieldSet(ZendeskTicketKeys.ERROR_LOG))
+            AddorUpdateCustomField(ZendeskTicketKeys.ERROR_LOG, mishap);
     }
 
     private static void Fail(ApiException error, string method, Action tell)

@@ -65,7 +65,8 @@ public sealed class OwnFaceButton : Component, IInterruptible
     }
 
     /// <summary>Here he can give himself a name.</summary>
-    private void ShowNameless() => _nameless.SetActive(_profileManager.IsReady() && _profileManager.ShouldChangeName() && _levelManager.GetLevel() >= FirstLevelWithName);
+    private void ShowNameless() =>
+        _nameless.SetActive(_profileManager.IsReady() && _profileManager.ShouldChangeName() && _levelManager.GetLevel() >= FirstLevelWithName);
 
     private void Open()
     {

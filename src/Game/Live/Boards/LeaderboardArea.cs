@@ -60,10 +60,11 @@ public sealed class LeaderboardArea : DockButton
         SetTokenIcon(isActive ? RunningName : _tournamentManager.GetNextEventAppdata(EventType)?.LeaderboardName);
 
         var joinLevel = _configurationManager.GetIntConfiguration(TOURNAMENT_MINLEVELTOJOIN, 8);
-        if (!IsOpenFrom(joinLevel)) return DockLook.Waiting(AtLevel("leaderboard.area.label.unlockLevel", joinLevel), AtLevel("leaderboard.area.level.locked", joinLevel));
-        return isActive
-            ? DockLook.Now(now + _tournamentManager.GetRemainingTime(EventType))
-            : DockLook.Soon(next!.startTime + WAIT_DURATION_AFTER_NEXT_EVENT_TIMER_FINISHED, Texts.GetLocalizedString(EventType == EventType.TradeRace ? "board.race.notStarted" : "leaderboard.area.notStarted"));
+        if (!IsOpenFrom(joinLevel))
+            return DockLook.Waiting(AtLevel("leaderboard.area.label.unlockLevel", joinLevel), AtLevel("leaderboard.area.level.locked", joinLevel));
+        if (isActive) return DockLook.Now(now + _tournamentManager.GetRemainingTime(EventType));
+        var notStarted = EventType == EventType.TradeRace ? "board.race.notStarted" : "leaderboard.area.notStarted";
+        return DockLook.Soon(next!.startTime + WAIT_DURATION_AFTER_NEXT_EVENT_TIMER_FINISHED, Texts.GetLocalizedString(notStarted));
     }
 
     protected override void Open()

@@ -47,7 +47,8 @@ public sealed class EventArea : DockButton
     {
         var isTold = IsOn && _mapEventManager.GetCurrentEventMapName() is { } map && _quests.AreAllStoryQuestOfMapFinished(map)
             && !_quests.AreAllStoryQuestOfMapClaimed(map);
-        if (isTold) _stationaryGuideManager.AddStationaryUIGuide(Parts.Button, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2), new(-0.375f * Parts.Button.Rect().Rect.Width, 0, 0));
+        if (isTold)
+            _stationaryGuideManager.AddStationaryUIGuide(Parts.Button, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2), new(-0.375f * Parts.Button.Rect().Rect.Width, 0, 0));
         else if (_stationaryGuideManager.HasStationaryUIGuide(Parts.Button)) _stationaryGuideManager.RemoveStationaryUIGuide(Parts.Button);
     }
 

@@ -91,6 +91,7 @@ public sealed class EventOnChart : IInitializable
 
     public void Initialize() => _signalBus.Subscribe<ExpeditionPopupOpenedSignal>(() =>
     {
-        if (_popupManager.GetActivePopup<ExpeditionPopup>() is { } chart) EventMapArea.Template.Create(chart.EventMapButton.Transform).Init(chart.EventMapButton);
+        if (_popupManager.GetActivePopup<ExpeditionPopup>() is { } chart)
+            EventMapArea.Template.Create(chart.EventMapButton.Transform).Init(chart.EventMapButton);
     });
 }

@@ -72,11 +72,13 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     public int GetEventUnlockLevel(EventInfo island) => _unlockLevelOverride == -1 ? island.UnlockLevel : _unlockLevelOverride;
 
     /// <summary>The one that the calendar has brought, whether the player has the level for it or not.</summary>
-    public EventInfo? GetOngoingStarterEvent() => GetAllStarters().FirstOrDefault(island => island.StartDate <= _schedule.Now && _schedule.Now < island.EndDate);
+    public EventInfo? GetOngoingStarterEvent() =>
+        GetAllStarters().FirstOrDefault(island => island.StartDate <= _schedule.Now && _schedule.Now < island.EndDate);
     public EventInfo? GetNextStarterEvent() => GetAllStarters().Where(island => island.StartDate > _schedule.Now).MinBy(island => island.StartDate);
 
     /// <summary>Those that aren't there now.</summary>
-    public List<EventInfo> GetOldEvents() => _eventInfoManager.GetAllEvents().FindAll(island => island.StartDate > _schedule.Now || island.EndDate <= _schedule.Now);
+    public List<EventInfo> GetOldEvents() =>
+        _eventInfoManager.GetAllEvents().FindAll(island => island.StartDate > _schedule.Now || island.EndDate <= _schedule.Now);
 
     public bool IsQuestCompleted(int questId) => _quests.Find(questId) is { IsCompleted: true };
     public bool IsQuestInActivatedState(int questId) => _quests.Find(questId) is { State: QuestState.Activated };
@@ -196,7 +198,8 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         if (_progress.Start == 0 || _progress.Model is not { } model) yield break;
         var initial = _eventInfoManager.GetEventInfo(_progress.Group.StarterEventName, _progress.Start);
         var current = _eventInfoManager.GetEventInfo(model.EventTemplateName, model.Start);
-        if (initial?.StartDate != _progress.Start || current?.GetMapByOrder(model.CurrentMapOrder) is not { } map || _schedule.Now >= initial.EndDate) yield break;
+        if (initial?.StartDate != _progress.Start || current?.GetMapByOrder(model.CurrentMapOrder) is not { } map || _schedule.Now >= initial.EndDate)
+            yield break;
         yield return _travel.InitMapData(map);
         _progress.Open(initial, current);
     }

@@ -41,7 +41,8 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
 
     public GreetingOrder Order => GreetingOrder.Gift;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_configManager, _levelManager, _keptDoors, _timerManager, _buffManager, _exchangeManager, _buffExchangeManager];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_configManager, _levelManager, _keptDoors, _timerManager, _buffManager, _exchangeManager, _buffExchangeManager];
 
     /// <summary>A weekend that began while the game was closed or loaded is told now.</summary>
     public void Greet()
@@ -96,7 +97,8 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     {
         _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME);
         foreach (var buff in wind.Buffs.Where(buff => buff is { StartDelay: 0, Cooldown: 0 } && buff.LifetimeInSeconds >= wind.EndDate - wind.StartDate))
-            if (_buffExchangeManager.GetBuffInfo(buff.Id) is { } info && !_buffManager.IsBuffAdded(info.BuffName, info.BuffParameters, info.Value)) AddBuff(wind, buff);
+            if (_buffExchangeManager.GetBuffInfo(buff.Id) is { } info && !_buffManager.IsBuffAdded(info.BuffName, info.BuffParameters, info.Value))
+                AddBuff(wind, buff);
     }
 
     /// <summary>No wind outlives its weekend, and its clock says so from the start.</summary>

@@ -44,7 +44,8 @@ public sealed class BackgroundMusicComponent : Component
     public float FadeOutDuration { get; set; } = 1.5f;
     public float FadeInDuration { get; set; } = 3;
 
-    public Sound? GetMapMusic(string? mapIndex) => _otherMusicClip ?? (_isNight ? _nightMusicClip : MapTypeHelper.IsBaseMap(mapIndex) ? _baseMapMusicClip : _expeditionMapMusicClip);
+    public Sound? GetMapMusic(string? mapIndex) =>
+        _otherMusicClip ?? (_isNight ? _nightMusicClip : MapTypeHelper.IsBaseMap(mapIndex) ? _baseMapMusicClip : _expeditionMapMusicClip);
 
     protected override void OnCreate()
     {

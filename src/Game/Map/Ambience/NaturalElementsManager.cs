@@ -95,7 +95,8 @@ public sealed class NaturalElementsManager
         });
         _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(signal =>
         {
-            if (_mapClearDataManager.HasDoneSomething(signal)) HandleNaturalEventBehaviour(signal.MapItem.Alive()?.GetMapItemBehaviour<NaturalElementBehaviour>());
+            if (_mapClearDataManager.HasDoneSomething(signal))
+                HandleNaturalEventBehaviour(signal.MapItem.Alive()?.GetMapItemBehaviour<NaturalElementBehaviour>());
         });
         return base.InitializeManager();
     }

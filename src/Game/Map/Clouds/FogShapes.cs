@@ -23,7 +23,8 @@ internal sealed class FogShapes : Component
     public void Find(UnifiedMapDataModel map)
     {
         _buildings = [.. map.MapItemDefinitionsByMainPosition.Values.Where(item =>
-            item.ItemType.IsBuilding() && !item.ItemType.IsFarmBuilding() && !item.ItemType.IsTreeFarmBed() && item.Rect.Width * item.Rect.Height >= LeastArea)];
+            item.ItemType.IsBuilding() && !item.ItemType.IsFarmBuilding() && !item.ItemType.IsTreeFarmBed()
+                && item.Rect.Width * item.Rect.Height >= LeastArea)];
         foreach (var name in _buildings.Select(building => building.ItemSubType).Distinct().Where(name => !_sprites.ContainsKey(name)))
         {
             Assets.Load<Sprite>(DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, name, sprite =>

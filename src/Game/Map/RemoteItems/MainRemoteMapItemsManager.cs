@@ -116,7 +116,8 @@ public sealed class MainRemoteMapItemsManager
     }
 
     private bool IsDone(MapItemDefinition key) =>
-        (key.ItemType.IsRestorableBuilding() && _restorationManager.IsRestorationFinished(key)) || _mapClearDataManager.IsPositionCleared(key.MapIndex, key.Rect.Position);
+        (key.ItemType.IsRestorableBuilding() && _restorationManager.IsRestorationFinished(key))
+            || _mapClearDataManager.IsPositionCleared(key.MapIndex, key.Rect.Position);
 
     private void ChangeStateOfAlteredMapItem(MapItemDefinition altered)
     {

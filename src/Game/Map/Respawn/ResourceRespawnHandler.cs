@@ -47,6 +47,7 @@ public sealed class ResourceRespawnHandler : BaseRespawnHandler
     private void Respawn(List<MapItemDefinition> sources, int count)
     {
         sources.Shuffle();
-        foreach (var item in sources.Where(item => CanReturn(item) && IsWithinReach(item, NavigationGroupType.EnergyAccessible)).Take(count)) RespawnMapItem(item);
+        foreach (var item in sources.Where(item => CanReturn(item) && IsWithinReach(item, NavigationGroupType.EnergyAccessible)).Take(count))
+            RespawnMapItem(item);
     }
 }

@@ -139,6 +139,7 @@ public sealed class MultipleItemsBehaviour : MapItemBehaviour
     /// <summary>Only with the last of them is the place itself done with.</summary>
     private void OnEssentialMapItemInvalidated(EssentialMapItemInvalidatedSignal signal)
     {
-        if (IsInitialized && !_removedDataCompletely && signal.InvalidatedMapItemDefinitionId == _activeSubItemDefinition?.Id) _essentialMapItemsManager.MakeEssential(Root.MapIndex, Root.Id!);
+        if (IsInitialized && !_removedDataCompletely && signal.InvalidatedMapItemDefinitionId == _activeSubItemDefinition?.Id)
+            _essentialMapItemsManager.MakeEssential(Root.MapIndex, Root.Id!);
     }
 }

@@ -136,7 +136,8 @@ public sealed class TimerMapItemInteractionHandler : Component
     private void HintQuest(MapItemDefinition definition)
     {
         var quest = _metaManager.GetMetaDataByType(definition, MetaType.QuestRequirement)?.Data.FirstOrDefault();
-        if (int.TryParse(quest, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id)) _questRequirementSearcher.HintPreviousQuest(id, definition.MapIndex);
+        if (int.TryParse(quest, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id))
+            _questRequirementSearcher.HintPreviousQuest(id, definition.MapIndex);
     }
 
     private void OnRemoveItemClick(MapItem item)
@@ -146,7 +147,8 @@ public sealed class TimerMapItemInteractionHandler : Component
         var definition = item.Definition;
         if (_requirementChecker.HasRequirement(definition) && !_requirementChecker.IsRequirementReady(definition))
         {
-            if (!_requirementChecker.IsEnergyRequirementReady(definition)) _bankPopupOpener.Open(BankPopupShowSource.TimerMapItemRemoveEnergy, ScoreType.Energy);
+            if (!_requirementChecker.IsEnergyRequirementReady(definition))
+                _bankPopupOpener.Open(BankPopupShowSource.TimerMapItemRemoveEnergy, ScoreType.Energy);
             else if (!_requirementChecker.IsInventoryItemRequirementReady(definition))
             {
                 _tooltip.AnimateShow("top.tooltip.itemrequired");

@@ -32,5 +32,6 @@ public sealed class TornPage
     /// <summary>The middle of a piece's place, seen from the middle of the page.</summary>
     /// <param name="i">The piece.</param>
     /// <param name="page">How large the page is shown.</param>
-    public Vector2 PlaceOf(int i, Vector2 page) => new(((i % Columns) + 0.5f - (Columns / 2f)) * page.X / Columns, ((Rows / 2f) - (i / Columns) - 0.5f) * page.Y / Rows);
+    public Vector2 PlaceOf(int i, Vector2 page) =>
+        new(((i % Columns) + 0.5f - (Columns / 2f)) * page.X / Columns, ((Rows / 2f) - (i / Columns) - 0.5f) * page.Y / Rows);
 }

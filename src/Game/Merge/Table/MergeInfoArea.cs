@@ -93,7 +93,8 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
 
     public void OnMergeAction(TileElement source, TileElement dest)
     {
-        if (dest.SaveData is { } tile) _mergePraise.Show(dest.Cell.Transform.Position, TileDefinitionManager.Instance.GetLevelForTileDefinition(tile.DefinitionId) + 1);
+        if (dest.SaveData is { } tile)
+            _mergePraise.Show(dest.Cell.Transform.Position, TileDefinitionManager.Instance.GetLevelForTileDefinition(tile.DefinitionId) + 1);
     }
 
     public void OnDoubleClickAction(TileElement element) => ClearInfoArea();
@@ -170,7 +171,9 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
 
     private void ShowGain(TileElementSave tile)
     {
-        var gain = tile.Type == TileElementType.Consumable ? _mergeInfoManager.MergeConsumableInfoDictionary.GetValueOrDefault(tile.DefinitionId)?.Reward : null;
+        var gain = tile.Type == TileElementType.Consumable
+            ? _mergeInfoManager.MergeConsumableInfoDictionary.GetValueOrDefault(tile.DefinitionId)?.Reward
+            : null;
         Gain.Root.Object.SetActive(gain != null);
         if (gain == null) return;
         _inventoryInfoProvider.SetIcon(Gain.Icon, gain);

@@ -182,13 +182,16 @@ public sealed class StoryQuestDetailUI : Component
         {
             var isUsed = i < requirement?.Ingredients.Count;
             Parts.IngredientItems[i].Object.SetActive(isUsed);
-            if (isUsed) Parts.IngredientItems[i].Init(requirement!, requirement!.Ingredients[i], _taskHintHelper.CanShowHints ? ingredient => LeadTo(requirement!, ingredient) : null, Refill);
+            if (isUsed)
+                Parts.IngredientItems[i].Init(requirement!, requirement!.Ingredients[i], _taskHintHelper.CanShowHints ? ingredient => LeadTo(requirement!, ingredient) : null, Refill);
         }
         if (requirement == null) return;
         Parts.StageText.Text = requirement.Stage ?? "";
         Parts.StageText.Object.SetActive(requirement.Stage != null);
         var face = Parts.BuildButton.Face();
-        face.Label.Text = requirement.Coins == 0 ? requirement.ButtonText : string.Create(CultureInfo.InvariantCulture, $"{requirement.ButtonText} {requirement.Coins:N0}");
+        face.Label.Text = requirement.Coins == 0
+            ? requirement.ButtonText
+            : string.Create(CultureInfo.InvariantCulture, $"{requirement.ButtonText} {requirement.Coins:N0}");
         face.Icon?.Object.SetActive(requirement.Coins > 0);
         Show(Parts.BuildButton, requirement.CanBuild, () => Build(requirement));
         Show(Parts.HintButton, !requirement.CanBuild && !requirement.IsCompleted, LeadToBuilding);
@@ -254,7 +257,9 @@ public sealed class StoryQuestDetailUI : Component
     /// <summary>From there on to whatever else the building lacks.</summary>
     private void LeadTo(QuestRequirement requirement, ExchangeData ingredient)
     {
-        var chain = requirement.Building is { } building ? requirement.Controller.GetPartialProgressModel(building)?.GetHintChain(ingredient.SubType, building) : null;
+        var chain = requirement.Building is { } building
+            ? requirement.Controller.GetPartialProgressModel(building)?.GetHintChain(ingredient.SubType, building)
+            : null;
         if (ingredient.Type == ExchangeType.Score) _taskHintHelper.ShowScoreItem(ingredient.SubType);
         else _taskHintHelper.ShowResourceItem(ingredient.SubType, chain: chain);
         Hide();

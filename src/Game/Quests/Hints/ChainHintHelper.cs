@@ -45,7 +45,8 @@ public sealed class ChainHintHelper : Component
         (_isChainActive, _data, _currentResourceType) = (true, data, data.InitialResourceType);
         FillMapItems(found);
         foreach (var needed in data.Requirements)
-            if (needed.Type == ExchangeType.ResourceItem && !IsSatisfied(needed) && !_requirements.Exists(other => other.SubType == needed.SubType)) _requirements.Add(needed);
+            if (needed.Type == ExchangeType.ResourceItem && !IsSatisfied(needed) && !_requirements.Exists(other => other.SubType == needed.SubType))
+                _requirements.Add(needed);
         MoveStep();
     }
 

@@ -35,7 +35,8 @@ public sealed class MapItemSearchResult(string mapIndex)
     public bool Found => AnimalSlotBuildingMapItem is not null || Graded.Concat([FarmModels, TreeFarmModels]).Any(items => items.Count > 0);
 
     /// <summary>The story lets the player have them, and there is a way.</summary>
-    public IEnumerable<MapItemDefinition> OpenItems => [.. DirectlyInteractableItems, .. EnergyAccessibleItems, .. BasicItemAccessibleItems, .. AccessibleItems];
+    public IEnumerable<MapItemDefinition> OpenItems =>
+        [.. DirectlyInteractableItems, .. EnergyAccessibleItems, .. BasicItemAccessibleItems, .. AccessibleItems];
 
     public bool IsOnlyQuestBounded() => QuestBoundedItems.Count > 0 && !OpenItems.Any();
 

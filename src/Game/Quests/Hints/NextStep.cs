@@ -106,7 +106,8 @@ public sealed class NextStep : Component
 
     private static bool IsJourney(QuestTaskModel task) => task.TaskInfo.Type == nameof(TaskType.GoToExpedition);
 
-    private MapCellHintData? GoalOf(QuestTaskModel task) => (_storyQuestManager.GetTaskHandler(task.TaskInfo.Type) as IMapCellHintableTask)?.GetHintableMapCell(task);
+    private MapCellHintData? GoalOf(QuestTaskModel task) =>
+        (_storyQuestManager.GetTaskHandler(task.TaskInfo.Type) as IMapCellHintableTask)?.GetHintableMapCell(task);
 
     /// <summary>The player can do something about it on this island.</summary>
     private bool IsHere(QuestTaskModel task)

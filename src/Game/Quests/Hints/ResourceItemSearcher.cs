@@ -32,7 +32,8 @@ public sealed class ResourceItemSearcher : RewardSearcher
         var chosen = isFarewell ? slots.Find(slot => slot.State == AnimalState.Depleted) : null;
         foreach (var state in Preferred) chosen ??= slots.Find(slot => slot.State == state);
         if (chosen == null) return false;
-        if (result.AnimalSlotModel == null || Rank(chosen) < Rank(result.AnimalSlotModel)) (result.AnimalSlotBuildingMapItem, result.AnimalSlotModel) = (item, chosen);
+        if (result.AnimalSlotModel == null || Rank(chosen) < Rank(result.AnimalSlotModel))
+            (result.AnimalSlotBuildingMapItem, result.AnimalSlotModel) = (item, chosen);
         return true;
     }
 

@@ -85,7 +85,9 @@ public sealed class TaskHintHelper : ITaskHintHelper
         if (chain != null && !found.Found) found = FindResource(resourceItemType, null);
 
         // Trees beyond a broken bridge or beyond the sea, or the market's chest, are no help to who has felled all others.
-        if (found.Found && !found.OpenItems.Any(item => item.MapIndex == (mapIndex ?? ActiveMapIndex) && CanClear(item)) && _hintRespawnHandler.RespawnMapItemOfResourceItem(mapIndex ?? ActiveMapIndex, resourceItemType))
+        var map = mapIndex ?? ActiveMapIndex;
+        if (found.Found && !found.OpenItems.Any(item => item.MapIndex == map && CanClear(item))
+            && _hintRespawnHandler.RespawnMapItemOfResourceItem(map, resourceItemType))
             found = FindResource(resourceItemType, mapIndex);
         if (found.IsOnlyQuestBounded()) _questRequirementSearcher.ShowQuestHint(found);
         else if (found.Found)
@@ -99,7 +101,9 @@ public sealed class TaskHintHelper : ITaskHintHelper
 
     public void ShowDecorationItem(int decorationType, string? mapIndex = null)
     {
-        var found = mapIndex == null ? _decorationItemSearcher.FindMapItem(decorationType) : _decorationItemSearcher.FindAllMapItemsInMap(mapIndex, decorationType);
+        var found = mapIndex == null
+            ? _decorationItemSearcher.FindMapItem(decorationType)
+            : _decorationItemSearcher.FindAllMapItemsInMap(mapIndex, decorationType);
         if (found.IsOnlyQuestBounded()) _questRequirementSearcher.ShowQuestHint(found);
         else if (found.Found)
         {
@@ -163,7 +167,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
         }
 
         var items = found.GetGuidableDefinitions(GetSortPosition(found.MapIndex)).ToList();
-        var isMultiple = !_tutorialManager.IsAnyTutorialActive() && _configurationManager.GetBoolConfiguration(IS_MULTIPLE_WORLD_POSITION_GUIDE_ACTIVE_KEY, true);
+        var isMultiple = !_tutorialManager.IsAnyTutorialActive()
+            && _configurationManager.GetBoolConfiguration(IS_MULTIPLE_WORLD_POSITION_GUIDE_ACTIVE_KEY, true);
         if (isMultiple && items.Count > 1) _guideManager.AddMultipleMapItemsGuide(items);
         else _guideManager.AddMapItemGuide(items[0]);
     }

@@ -43,13 +43,16 @@ public sealed class StoryQuestsArea : BaseQuestsArea
     }
 
     public override bool IsQuestActive(IQuestModel quest) =>
-        quest is EventQuestModel ? _mapEventManager.IsQuestInActivatedState(quest.GetQuestInfo().QuestId) : _storyQuestManager.IsActive(quest.GetQuestInfo().QuestId);
+        quest is EventQuestModel
+            ? _mapEventManager.IsQuestInActivatedState(quest.GetQuestInfo().QuestId)
+            : _storyQuestManager.IsActive(quest.GetQuestInfo().QuestId);
     public override bool IsQuestCompleted(int questId) => _storyQuestManager.IsFinished(questId);
     public override void ShowHint(QuestTaskModel task) => _storyQuestManager.ShowHint(task);
 
     protected override IEnumerator WaitForServices()
     {
-        while (!_storyQuestAutoCompleteManager.IsReady() || !_storyQuestManager.IsReady() || !_mapEventManager.IsReady() || !MapLoadManager.IsReady()) yield return null;
+        while (!_storyQuestAutoCompleteManager.IsReady() || !_storyQuestManager.IsReady() || !_mapEventManager.IsReady() || !MapLoadManager.IsReady())
+            yield return null;
     }
 
     protected override void Subscribe()

@@ -28,7 +28,8 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
 
     private readonly List<int> _questsIdsToAutoComplete = [];
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_storyQuestManager, _mapPlacementDataManager as IService, _restorationManager, _earlyGameAbTestManager];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_storyQuestManager, _mapPlacementDataManager as IService, _restorationManager, _earlyGameAbTestManager];
 
     protected override IEnumerator InitializeManager()
     {

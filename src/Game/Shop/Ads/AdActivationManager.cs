@@ -117,7 +117,9 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     {
         _totalPaymentCache = _paymentManager.GetTotalPayment();
         _rewardedAdSettings = ReadSettings();
-        _rewardedAdsMinMemory = int.TryParse(_userManager.getSettings("RewardedAdsMinMemory"), CultureInfo.InvariantCulture, out var megabytes) ? megabytes : 2048;
+        _rewardedAdsMinMemory = int.TryParse(_userManager.getSettings("RewardedAdsMinMemory"), CultureInfo.InvariantCulture, out var megabytes)
+            ? megabytes
+            : 2048;
         _isServiceEnabled = bool.TryParse(_userManager.getSettings("RewardedAdsEnabled"), out var isEnabled) && isEnabled;
         _isConfirmationEnabled = _configurationManager.GetBoolConfiguration("Rewarded.Ads.Confirmation.Popup.Enabled", true);
 

@@ -27,7 +27,8 @@ public sealed class PaymentHandler : Service, IPaymentHandler
     {
         ThrowIfSoldForMoney(package, nameof(FailPayment));
         if (package.IsFree) return;
-        if (InGamePriceToExchange(package, isSpend: false) is { } price) _exchangeManager.ProcessAtomic(price, VelLogConstants.PACKAGE_BUY_FAIL_INGAME, package.Id);
+        if (InGamePriceToExchange(package, isSpend: false) is { } price)
+            _exchangeManager.ProcessAtomic(price, VelLogConstants.PACKAGE_BUY_FAIL_INGAME, package.Id);
         else LogError($"FailPayment unsuccessful for package : {package.Id}", nameof(FailPayment));
     }
 

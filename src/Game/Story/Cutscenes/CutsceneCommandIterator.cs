@@ -22,7 +22,8 @@ public sealed class CutsceneCommandIterator(CutsceneInfo cutscene) : IEnumerable
         {
             _passed.Add(command.Id);
             yield return command;
-            foreach (var follower in command.NextCommands.Where(_commands.ContainsKey).Select(id => _commands[id]).Where(IsCommandReady)) next.Enqueue(follower);
+            foreach (var follower in command.NextCommands.Where(_commands.ContainsKey).Select(id => _commands[id]).Where(IsCommandReady))
+                next.Enqueue(follower);
         }
     }
 

@@ -73,7 +73,10 @@ public sealed class GuidePath : Component
     {
         Reset();
         _onOpened = onOpened;
-        Show(focusDestination ? _revealPathSearcher.FindPath(destination).Path : _questRestrictionsDisabledForTargetPathSearcher.FindPath(destination).Path, destination, placePointer, focusDestination);
+        var found = focusDestination
+            ? _revealPathSearcher.FindPath(destination)
+            : _questRestrictionsDisabledForTargetPathSearcher.FindPath(destination);
+        Show(found.Path, destination, placePointer, focusDestination);
     }
 
     /// <summary>To the first item, or to another one near the camera that is easier to reach. For a moment others are shown, too, where there is room.</summary>

@@ -87,9 +87,10 @@ public sealed class GuidePictures : Component, IItemMarker
         Place(new Vector3(definition.Rect.X + (definition.Rect.Width / 2f), 0, definition.Rect.Y + (definition.Rect.Height / 2f)), _itemPortraits.Find(definition));
 
     /// <summary>Over the item that covers the cell, if there is one.</summary>
-    public WorldArrowComponent PlaceWorldPointer(Vector2I cell) => _mapPlacementDataManager.GetActiveMapDataModel()?.MapItemDefinitionsByRectPositions.GetValueOrDefault(cell) is { } item
-        ? PlaceWorldPointer(item)
-        : Place(MapConstants.TileCenterMargin + new Vector3(cell.X, 0, cell.Y), null);
+    public WorldArrowComponent PlaceWorldPointer(Vector2I cell) =>
+        _mapPlacementDataManager.GetActiveMapDataModel()?.MapItemDefinitionsByRectPositions.GetValueOrDefault(cell) is { } item
+            ? PlaceWorldPointer(item)
+            : Place(MapConstants.TileCenterMargin + new Vector3(cell.X, 0, cell.Y), null);
 
     public void ClearOtherWorldPointers(WorldArrowComponent? excludedWorldPointer)
     {

@@ -26,7 +26,9 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
     {
         if (Coop is not { } coop || !Animals.CanPurchaseAnimal(coop, _buildingInfoManager.GetAnimalBuildingInfo(coop.Definition.ItemSubType).Recipes[0])) return null;
         if (Window<AnimalPopup>() is { } window)
-            return window.BuyArea.BuyButton.Object.ActiveInHierarchy ? Prompt.Press(window.BuyArea.BuyButton).Or(window.BuyArea.CloseButton).Says(BubbleCharacter.Maren, words) : null;
+            return window.BuyArea.BuyButton.Object.ActiveInHierarchy
+                ? Prompt.Press(window.BuyArea.BuyButton).Or(window.BuyArea.CloseButton).Says(BubbleCharacter.Maren, words)
+                : null;
         return Prompt.Tap(coop);
     }
 

@@ -55,7 +55,9 @@ public abstract class SowingLesson(string lockName, int quest, string words) : F
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
 
     protected override bool IsWanted(FarmModel bed) =>
-        bed.State == FarmState.Empty && _buildingInfoManager.GetFarmBuildingInfo("Farmbed").Recipes.Find(recipe => recipe.Product == Crop) is { } seeds && Farms.IsRecipeReady(seeds);
+        bed.State == FarmState.Empty
+            && _buildingInfoManager.GetFarmBuildingInfo("Farmbed").Recipes.Find(recipe => recipe.Product == Crop) is { } seeds
+            && Farms.IsRecipeReady(seeds);
 
     protected override Prompt? Work(FarmPopup window, IReadOnlyList<Spot> beds) =>
         window.RecipeSelectArea.Object.ActiveSelf ? window.RecipeSelectArea.LeadTo(window, Crop, beds)?.Carrying(17) : null;
@@ -70,7 +72,9 @@ internal static class SelectAreas
             return found.DragStartArea.DraggableItem.IsDragging ? Prompt.Wait(window) : Prompt.Drag(found, way);
         var index = area.GetItemIndex(product);
         if (index < 0) return null;
-        var button = index / BaseSelectArea.ItemsPerPage > area.PaginationArea.PageNumber ? area.PaginationArea.NextPageButton : area.PaginationArea.PreviousPageButton;
+        var button = index / BaseSelectArea.ItemsPerPage > area.PaginationArea.PageNumber
+            ? area.PaginationArea.NextPageButton
+            : area.PaginationArea.PreviousPageButton;
         return button == null ? null : Prompt.Press(button);
     }
 }

@@ -99,7 +99,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>It was last said that something else comes first.</summary>
     private bool _hasRefused;
 
-    public override bool CanActivate() => !_isGivenUp && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null && (CanHelp || Next() != null);
+    public override bool CanActivate() =>
+        !_isGivenUp && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null && (CanHelp || Next() != null);
 
     /// <summary>Called again and again while the lesson runs.</summary>
     public void Follow()
@@ -159,7 +160,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     protected virtual bool IsOver => Quest == null && (Popups.IsAnyPopupOpen() || !IsCelebrated);
 
     /// <summary>Its rewards are still on their way.</summary>
-    protected bool IsCelebrated => StoryQuestsArea.IsCompleteAnimationPlaying() || GetRelatedQuestIds().Any(quest => StoryQuestsArea.GetQuestAreaItem(quest) != null);
+    protected bool IsCelebrated =>
+        StoryQuestsArea.IsCompleteAnimationPlaying() || GetRelatedQuestIds().Any(quest => StoryQuestsArea.GetQuestAreaItem(quest) != null);
 
     /// <summary>It is over, but holds its locks still: here it may hand some of them over, or close its window.</summary>
     protected virtual void OnLearned() { }

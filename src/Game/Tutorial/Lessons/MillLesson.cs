@@ -34,7 +34,8 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
                 : null;
         }
 
-        if (ready != null) return _calls.GetCollectUI(mill, ready.Id) is { } call ? Prompt.Press(call.Button).Says(BubbleCharacter.Maren, Texts + "claim") : null;
+        if (ready != null)
+            return _calls.GetCollectUI(mill, ready.Id) is { } call ? Prompt.Press(call.Button).Says(BubbleCharacter.Maren, Texts + "claim") : null;
         return running != null || CanMakeFeed(mill) ? Prompt.Tap(mill).Says(BubbleCharacter.Maren, Texts + "tap") : null;
     }
 

@@ -80,7 +80,8 @@ public sealed record Prompt
     public Prompt Lit(Component? thing = null) => this with { Light = thing?.Rect() ?? Control };
 
     public bool Equals(Prompt? other) =>
-        other != null && Items.SequenceEqual(other.Items) && Way.SequenceEqual(other.Way) && (Control, Window, Hand?.Thing, Light, Words, IsDoubleTap) == (other.Control, other.Window, other.Hand?.Thing, other.Light, other.Words, other.IsDoubleTap);
+        other != null && Items.SequenceEqual(other.Items) && Way.SequenceEqual(other.Way)
+            && (Control, Window, Hand?.Thing, Light, Words, IsDoubleTap) == (other.Control, other.Window, other.Hand?.Thing, other.Light, other.Words, other.IsDoubleTap);
 
     public override int GetHashCode() => HashCode.Combine(Control, Hand?.Thing, Words);
 

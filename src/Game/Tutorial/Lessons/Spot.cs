@@ -8,7 +8,8 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 public readonly record struct Spot(Transform Thing, Vector3 Offset = default)
 {
     /// <summary>The middle of its picture, where a finger finds it.</summary>
-    public static Spot At(MapItem item) => item.Renderers is [var picture, ..] ? new(item.Transform, picture.Bounds.Center - item.Transform.Position) : On(item);
+    public static Spot At(MapItem item) =>
+        item.Renderers is [var picture, ..] ? new(item.Transform, picture.Bounds.Center - item.Transform.Position) : On(item);
 
     /// <summary>The middle of its cells.</summary>
     public static Spot On(MapItem item) => new(item.Transform, item.GetRectCenterWorldPosition() - item.Transform.Position);

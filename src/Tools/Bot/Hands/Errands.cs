@@ -155,7 +155,8 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
 
     private async ValueTask<bool> Decorate(TaskInfo info)
     {
-        var slot = game.Get<IDecorationManager>().GetAllDecorationItemSlotsOfCurrentMap().Find(slot => slot.Definition.Id == info.TaskParameters.GetParam(TaskParameterConstants.DECORATION_SLOT_ID));
+        var slotId = info.TaskParameters.GetParam(TaskParameterConstants.DECORATION_SLOT_ID);
+        var slot = game.Get<IDecorationManager>().GetAllDecorationItemSlotsOfCurrentMap().Find(slot => slot.Definition.Id == slotId);
         return slot != null && await Decorate(slot, info.TaskParameters.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE));
     }
 
@@ -175,7 +176,8 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
         return await Pay(around.Owed(ships, ship.Definition, stages[ships.GetStage(ship.Definition)].Ingredients), () => around.Accept(new SailUpgradePopupData(ship)));
     }
 
-    private async ValueTask<bool> Improve(TaskInfo info) => around.Working(info.ItemType(), info.SubType()).FirstOrDefault() is { } building && await Improve(building);
+    private async ValueTask<bool> Improve(TaskInfo info) =>
+        around.Working(info.ItemType(), info.SubType()).FirstOrDefault() is { } building && await Improve(building);
 
     public async ValueTask<bool> Improve(MapItem building)
     {

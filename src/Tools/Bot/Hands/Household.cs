@@ -57,7 +57,8 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         var places = game.Get<FarmPlacement>();
         foreach (var post in Infos.GetFarmPostInfoCollection().FarmPostInfos.FindAll(wanted))
             if (around.Standing(MapItemType.FarmPost, post.Type).Any(IsOpen) && places.FindPlace(post) is { } cell)
-                return (places.Buy(post, cell) && await Worked()) || await Provide(new ExchangeData(ExchangeType.Score, ScoreType.Coin, places.BedOf(post).Cost));
+                return (places.Buy(post, cell) && await Worked())
+                    || await Provide(new ExchangeData(ExchangeType.Score, ScoreType.Coin, places.BedOf(post).Cost));
         return false;
 
         bool IsOpen(MapItem post) => around.CanReach(post) && game.Get<MetaManager>().IsMapItemQuestVisibilitySatisfied(post.Definition);
@@ -133,7 +134,8 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
     }
 
     public async ValueTask<bool> FeedAny(int feed) =>
-        await Infos.GetAnimalBuildingInfoCollection().AnimalBuildings.SelectMany(info => info.Recipes).Where(animal => animal.Ingredient == feed).TryAny(animal => Feed(animal.Product, 0));
+        await Infos.GetAnimalBuildingInfoCollection().AnimalBuildings.SelectMany(info => info.Recipes)
+            .Where(animal => animal.Ingredient == feed).TryAny(animal => Feed(animal.Product, 0));
 
     public async ValueTask<bool> Buy(string animal)
     {
@@ -157,12 +159,17 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
     private IProductionManager Workshops => game.Get<IProductionManager>();
     private ITreeFarmManager Trees => game.Get<ITreeFarmManager>();
 
-    private bool IsKnown(RecipeBase recipe) => game.Get<LevelManager>().GetLevel() >= recipe.UnlockLevel && recipe.RequiredQuestIds.TrueForAll(game.Get<IStoryQuestManager>().IsFinished);
+    private bool IsKnown(RecipeBase recipe) =>
+        game.Get<LevelManager>().GetLevel() >= recipe.UnlockLevel && recipe.RequiredQuestIds.TrueForAll(game.Get<IStoryQuestManager>().IsFinished);
     private IEnumerable<MapItem> Beds(string type) => around.Standing(MapItemType.FarmBuilding, type);
 
+    private IEnumerable<MapItem> BedsWith(int goods, FarmState state) => around.Standing(MapItemType.FarmBuilding)
+        .Where(bed => Farms.GetFarmModel(bed.Definition) is var model && model.State == state && model.ResourceItemType == goods);
+
+    /// <summary>They are sold at any level: theirs only keeps customers from asking early.</summary>
     private IEnumerable<(MapItem House, AnimalRecipe Animal)> Animals(Predicate<AnimalRecipe> wanted) =>
         from house in around.Working(MapItemType.AnimalBuilding)
-        let animal = Infos.GetAnimalBuildingInfo(house.Definition.ItemSubType).Recipes.Find(wanted) // sold at any level: theirs only keeps customers from asking early
+        let animal = Infos.GetAnimalBuildingInfo(house.Definition.ItemSubType).Recipes.Find(wanted)
         where animal != null
         select (house, animal);
 
@@ -179,8 +186,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
     private async ValueTask<bool> Fetch(int goods)
     {
         var before = game.Count(goods);
-        foreach (var bed in around.Standing(MapItemType.FarmBuilding).Where(bed => Farms.GetFarmModel(bed.Definition) is { State: FarmState.Complete } model && model.ResourceItemType == goods))
-            Farms.ClaimCompletedFarm(bed.Definition);
+        foreach (var bed in BedsWith(goods, FarmState.Complete)) Farms.ClaimCompletedFarm(bed.Definition);
         foreach (var (house, _) in Animals(recipe => recipe.Product == goods))
             foreach (var slot in Stables.GetSlotModels(house.Definition).Where(slot => slot.State == AnimalState.ReadyToClaim).ToList())
                 Stables.ClaimProduction(house.Definition, slot);
@@ -190,13 +196,14 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         foreach (var (bed, _) in TreesThatGive(goods))
             if (Trees.GetTreeFarmModel(bed.Definition).State == TreeFarmState.ReadyToClaim) Trees.ClaimProduction(bed.Definition);
         foreach (var mine in around.Working(MapItemType.MineBuilding))
-            if (game.Get<IMineManager>().GetMineModel(mine.Definition)?.WaitingClaimsRewards.Count > 0) game.Get<IMineManager>().TryClaimAllRewards(mine, out _, _ => { });
+            if (game.Get<IMineManager>().GetMineModel(mine.Definition)?.WaitingClaimsRewards.Count > 0)
+                game.Get<IMineManager>().TryClaimAllRewards(mine, out _, _ => { });
         return game.Count(goods) > before && await Worked();
     }
 
     private async ValueTask<bool> Grow(int goods, int missing)
     {
-        var growing = around.Standing(MapItemType.FarmBuilding).Count(bed => Farms.GetFarmModel(bed.Definition) is { State: FarmState.Producing } model && model.ResourceItemType == goods);
+        var growing = BedsWith(goods, FarmState.Producing).Count();
         around.IsWaiting |= growing > 0;
         return growing < missing && await Sow(goods, missing - growing);
     }
@@ -207,7 +214,8 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         {
             if (Infos.GetProductionBuildingInfo(workshop.Definition.ItemSubType).Recipes.Find(recipe => recipe.Product == goods && IsKnown(recipe)) is not { } recipe) continue;
             Workshops.InitializeProductionModel(workshop.Definition);
-            var underway = Workshops.GetSlots(workshop.Definition).Where(slot => slot.State == ProductionSlotState.Producing && slot.ResourceItemType == goods).Sum(slot => slot.ProductAmount);
+            var underway = Workshops.GetSlots(workshop.Definition)
+                .Where(slot => slot.State == ProductionSlotState.Producing && slot.ResourceItemType == goods).Sum(slot => slot.ProductAmount);
             around.IsWaiting |= underway > 0;
             if (underway >= missing) continue;
             around.Reserved.UnionWith(recipe.Ingredients.Select(ingredient => ingredient.SubType));
@@ -286,7 +294,8 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         foreach (var mine in around.Working(MapItemType.MineBuilding))
         {
             mines.CheckInitial(mine.Definition);
-            var tools = mines.GetMineBuildingInfo(mine.Definition).MineEquipmentInfos.Where(tool => tool.GetRewards().Any(find => find.Type == ExchangeType.ResourceItem && find.SubType == goods));
+            var tools = mines.GetMineBuildingInfo(mine.Definition).MineEquipmentInfos
+                .Where(tool => tool.GetRewards().Any(find => find.Type == ExchangeType.ResourceItem && find.SubType == goods));
             if (tools.Any(tool => mines.TryStartMining(mine.Definition, tool, out _))) return await Worked();
         }
 

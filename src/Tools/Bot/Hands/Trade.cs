@@ -55,7 +55,9 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
     public async ValueTask<bool> BuyShip() => await Ports.TryAny(async port =>
     {
         if (port.Slots.Find(slot => slot.State == CargoVehicleState.BuyEnabled) is not { } berth) return false;
-        return Harbour.BuyNewVehicle(port, berth) ? await Worked() : await household.Provide(new ExchangeData(ExchangeType.Score, ScoreType.Coin, Harbour.GetCargoVehiclePrice(port, berth)));
+        return Harbour.BuyNewVehicle(port, berth)
+            ? await Worked()
+            : await household.Provide(new ExchangeData(ExchangeType.Score, ScoreType.Coin, Harbour.GetCargoVehiclePrice(port, berth)));
     });
 
     /// <summary>Ships are on their way for it, or will be.</summary>
@@ -69,15 +71,18 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
         {
             if (berth.State == CargoVehicleState.ReadyToCollect)
             {
-                foreach (var barrel in berth.Orders.Where(barrel => barrel.OrderState == CargoOrderState.RewardReady).ToList()) Harbour.ClaimReward(port, berth, barrel, around.Anywhere);
+                foreach (var barrel in berth.Orders.Where(barrel => barrel.OrderState == CargoOrderState.RewardReady).ToList())
+                    Harbour.ClaimReward(port, berth, barrel, around.Anywhere);
                 return await Worked();
             }
 
             around.IsWaiting |= berth.State == CargoVehicleState.Gone;
             if (berth.State != CargoVehicleState.Filling) continue;
             var barrels = berth.Orders.FindAll(barrel => barrel.OrderState is CargoOrderState.Empty or CargoOrderState.OrderReady);
-            if (barrels.Exists(barrel => Harbour.IsReadyToComplete(barrel) && Harbour.CompleteOrder(port, berth, barrel, around.Anywhere))) return await Worked();
-            if (await Keep(Easiest(barrels, barrel => barrel.Requirements), barrel => barrel.Requirements).TryAny(barrel => barrel.Requirements.TryAny(wanted => household.Provide(wanted)))) return true;
+            if (barrels.Exists(barrel => Harbour.IsReadyToComplete(barrel) && Harbour.CompleteOrder(port, berth, barrel, around.Anywhere)))
+                return await Worked();
+            var wanted = Keep(Easiest(barrels, barrel => barrel.Requirements), barrel => barrel.Requirements);
+            if (await wanted.TryAny(barrel => barrel.Requirements.TryAny(goods => household.Provide(goods)))) return true;
         }
 
         return false;

@@ -44,7 +44,8 @@ public sealed class AutoPlayCollectExchangeItemJob : AutoPlayJob<AutoPlayCollect
     private IEnumerator Search()
     {
         var candidates = Utils.GetGuidableDefinitions(Utils.GetMapItemSearchResult(Job.NeededItem));
-        if (candidates.Exists(IsClickable)) yield return Give<AutoPlayGetItemOnClickablesJob>(new AutoPlayGetItemOnClickablesJobParameters(Map, Job.NeededItem, this));
+        if (candidates.Exists(IsClickable))
+            yield return Give<AutoPlayGetItemOnClickablesJob>(new AutoPlayGetItemOnClickablesJobParameters(Map, Job.NeededItem, this));
         if (!IsNeedSatisfied() && ItemsOf(candidates, MapItemType.ProductionBuilding) is [var workshop, ..])
             yield return Give<AutoPlayProduceResourceItemJob>(new AutoPlayProduceResourceItemJobParameters(workshop, Job.NeededItem, this));
         if (!IsNeedSatisfied() && ItemsOf(candidates, MapItemType.FarmBuilding) is { Count: > 0 } beds)
@@ -60,7 +61,8 @@ public sealed class AutoPlayCollectExchangeItemJob : AutoPlayJob<AutoPlayCollect
         foreach (var ruin in candidates.Where(item => item.ItemType == MapItemType.RestorableBuilding && !IsNeedSatisfied()))
         {
             yield return Reveal(Map, ruin.Rect.Position);
-            if (Utils.GetMapItemById(ruin.Id) is { } standing) yield return Give<AutoPlayRestoreMapItemJob>(new AutoPlayRestoreMapItemJobParameters(standing, this));
+            if (Utils.GetMapItemById(ruin.Id) is { } standing)
+                yield return Give<AutoPlayRestoreMapItemJob>(new AutoPlayRestoreMapItemJobParameters(standing, this));
         }
     }
 

@@ -21,7 +21,8 @@ public sealed class AutoPlayCollectGiftsJob : AutoPlayJob
         AnimateJobStartToolTip();
         yield return Wait.Seconds(0.75f);
         foreach (var chest in chests)
-            if (Utils.GetMapItemById(chest.Id) is { } standing) yield return Give<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(standing, this));
+            if (Utils.GetMapItemById(chest.Id) is { } standing)
+                yield return Give<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(standing, this));
     }
 
     protected override bool IsNeedSatisfied() => true;

@@ -36,7 +36,8 @@ public sealed class AutoPlayCompleteEncounterJob : AutoPlayJob<AutoPlayCompleteE
     }
 
     protected override bool IsNeedSatisfied() => _encounterManager.IsEncounterCompleted(Job.EncounterDefinition);
-    protected override void AnimateJobStartToolTip() => ToolTips.Animate(AutoPlayToolTipReason.CompleteEncounterStart, "Encounter: " + Job.EncounterDefinition.Id, 1);
+    protected override void AnimateJobStartToolTip() =>
+        ToolTips.Animate(AutoPlayToolTipReason.CompleteEncounterStart, "Encounter: " + Job.EncounterDefinition.Id, 1);
 
     /// <summary>Each turn takes as long as its wheel spins; only then the next one can be paid.</summary>
     private IEnumerator Help(EncounterPopup popup, EncounterInfo info)

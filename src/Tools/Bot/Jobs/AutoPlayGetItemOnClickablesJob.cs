@@ -84,7 +84,8 @@ public sealed class AutoPlayGetItemOnClickablesJob : AutoPlayJob<AutoPlayGetItem
         var definition = mapItem.Definition;
         Utils.MoveAndNormalizedZoom(definition);
         yield return Wait.Seconds(0.5f);
-        if (_claimableManager.HasClaimRequirement(definition) && !_claimableManager.IsClaimRequirementReady(definition)) yield return Pay(_claimableManager.GetClaimRequirement(definition));
+        if (_claimableManager.HasClaimRequirement(definition) && !_claimableManager.IsClaimRequirementReady(definition))
+            yield return Pay(_claimableManager.GetClaimRequirement(definition));
         yield return Wait.Seconds(0.5f);
         var behaviour = mapItem.GetMapItemBehaviour<ClaimableMapItemBehaviour>();
         behaviour?.MapItemOnClickHandler();

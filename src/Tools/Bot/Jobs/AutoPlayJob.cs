@@ -84,7 +84,8 @@ public abstract class AutoPlayJob : AutoPlayLockable
     protected Wait Reveal(string map, Vector2I cell) => Give<AutoPlayRevealPositionJob>(new AutoPlayRevealPositionJobParameters(map, cell, this));
 
     /// <summary>For remarks.</summary>
-    protected string Tell(ExchangeData needed) => string.Create(CultureInfo.InvariantCulture, $"{Utils.GetItemName(needed.Type, needed.SubType)}, Needed Amount: {needed.Value}");
+    protected string Tell(ExchangeData needed) =>
+        string.Create(CultureInfo.InvariantCulture, $"{Utils.GetItemName(needed.Type, needed.SubType)}, Needed Amount: {needed.Value}");
 }
 
 /// <summary>A job that knows what it is about.</summary>

@@ -48,5 +48,6 @@ public sealed class AutoPlayJobController
     }
 
     public bool IsExceedsMaxJobAmount() => _jobsOnProcess.Count > MAX_ACTIVE_JOB_AMOUNT;
-    public bool IsLastJobStuck() => _jobsOnProcess.TryPeek(out var first) && first.IsLocked() && first is { ActiveProcess: null, ActiveJobSpecificProcess: null };
+    public bool IsLastJobStuck() =>
+        _jobsOnProcess.TryPeek(out var first) && first.IsLocked() && first is { ActiveProcess: null, ActiveJobSpecificProcess: null };
 }

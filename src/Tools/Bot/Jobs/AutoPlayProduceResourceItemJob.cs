@@ -22,11 +22,13 @@ public sealed class AutoPlayProduceResourceItemJob : AutoPlayJob<AutoPlayProduce
     protected override IEnumerator JobRoutine()
     {
         for (var tries = 0; tries < JOB_TRY_LIMIT && !IsNeedSatisfied(); tries++) yield return JobSpecificProcess(JobStep());
-        if (!IsNeedSatisfied()) Failures.ThrowException(AutoPlayFailureReasons.ItemIsNotProduced, "Item: " + Utils.GetResourceItemName(Job.NeededResource.SubType));
+        if (!IsNeedSatisfied())
+            Failures.ThrowException(AutoPlayFailureReasons.ItemIsNotProduced, "Item: " + Utils.GetResourceItemName(Job.NeededResource.SubType));
         OnJobProcessDone();
     }
 
-    protected override bool IsNeedSatisfied() => Utils.IsNeededResourceSatisfied(new(ExchangeType.ResourceItem, Job.NeededResource.SubType, Job.NeededResource.Value));
+    protected override bool IsNeedSatisfied() =>
+        Utils.IsNeededResourceSatisfied(new(ExchangeType.ResourceItem, Job.NeededResource.SubType, Job.NeededResource.Value));
     protected override void AnimateJobStartToolTip() => ToolTips.Animate(AutoPlayToolTipReason.ProduceItemStart, "Item: " + Tell(Job.NeededResource), 1);
 
     private IEnumerator JobStep()

@@ -68,7 +68,8 @@ public sealed class AutoPlayRestoreMapItemJob : AutoPlayJob<AutoPlayRestoreMapIt
     {
         OpenPopup();
         yield return Wait.Seconds(1);
-        if (_popupManager.GetActivePopup<RestorationPopup>() is not { } popup) _restorationManager.FinishRestorationStage(Ruin, payRequirementsImmediately: false);
+        if (_popupManager.GetActivePopup<RestorationPopup>() is not { } popup)
+            _restorationManager.FinishRestorationStage(Ruin, payRequirementsImmediately: false);
         else if (popup.BlueprintBuyButton.Object.ActiveSelf) popup.BlueprintBuyButtonClick();
         else popup.RestoreButtonClick();
     }

@@ -121,7 +121,8 @@ public sealed class AutoPlayReportHandler
     private void OnEventQuestFinished(EventQuestFinishedSignal signal)
     {
         var quest = signal.EventQuestModel.QuestInfo;
-        if (quest is { IsEventPopupQuest: true, IsEventStoryQuest: false }) Note(_completedEventPopupQuests, _mapLoadManager.GetActiveMapIndex() ?? "", quest.QuestId);
+        if (quest is { IsEventPopupQuest: true, IsEventStoryQuest: false })
+            Note(_completedEventPopupQuests, _mapLoadManager.GetActiveMapIndex() ?? "", quest.QuestId);
         else Note(_completedEventStoryQuests, quest.MapIndex, quest.QuestId);
     }
 

@@ -22,7 +22,8 @@ public sealed class AutoPlayRevealMapItemTaskHandler : AutoPlayTaskHandler
         Hints.ShowMapItem(map, type, subType);
         yield return Wait.Seconds(1.5f);
         var found = Searcher.FindAllMapItemsInMap(map, type, subType);
-        if (!found.Found && _respawnHandler.RespawnMapItem(map, type, subType, ignoreForbiddenItems: false)) found = Searcher.FindAllMapItemsInMap(map, type, subType);
+        if (!found.Found && _respawnHandler.RespawnMapItem(map, type, subType, ignoreForbiddenItems: false))
+            found = Searcher.FindAllMapItemsInMap(map, type, subType);
         var target = Utils.GetClosestDefinitionFromSearchResult(found);
         if (target == null) _failureHandler.ThrowException(AutoPlayFailureReasons.MapItemIsNull);
         var revealed = Reveal(ActiveMap, target.Rect.Position);

@@ -54,7 +54,8 @@ public sealed class MapDesignerRestorationManager : Manager, IRestorationManager
     public MapItemRestorationModel? GetMapItemRestorationModel(MapItemDefinition? mapItemDefinition) =>
         mapItemDefinition == null ? null : _mapModels.GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id);
 
-    public bool IsRestorableMapItem(MapItemDefinition mapItemDefinition) => GetRestorableBuildingInfo(mapItemDefinition) is { RestorationRequirements.Count: > 0 };
+    public bool IsRestorableMapItem(MapItemDefinition mapItemDefinition) =>
+        GetRestorableBuildingInfo(mapItemDefinition) is { RestorationRequirements.Count: > 0 };
 
     public void CheckStageChanges(MapItemDefinition mapItemDefinition)
     {

@@ -208,7 +208,8 @@ public sealed class CutsceneEditorUI : Component
         if (!_draft.IsChanged) leave();
         else
         {
-            _popupManager.Show(new ConfirmationPopupData("Not saved", $"What you have changed in {_draft.Scene.Name} is in no file yet.", [], "Stay", stay ?? (() => { }), "Leave it", () =>
+            var message = $"What you have changed in {_draft.Scene.Name} is in no file yet.";
+            _popupManager.Show(new ConfirmationPopupData("Not saved", message, [], "Stay", stay ?? (() => { }), "Leave it", () =>
             {
                 Take(_draft.IsNew ? _names.FirstOrDefault() ?? "" : _draft.Scene.Name);
                 leave();

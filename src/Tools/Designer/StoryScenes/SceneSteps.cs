@@ -97,10 +97,12 @@ public sealed class SceneSteps : Component
     private void AddPerson(Builder b, Row line, CutsceneCommandInfo step, float width, bool isChosen)
     {
         var (card, values) = (AddCard(b, line, step, new(width, 110), 1, isChosen), step.Parameters.Values);
-        if (Pictures.FindPortrait(values.GetValueOrDefault("Character", "").ToLowerInvariant()) is { } face) b.Picture(card, face, 70).CenteredAt(Align.UpperCenter, 0, -41);
+        if (Pictures.FindPortrait(values.GetValueOrDefault("Character", "").ToLowerInvariant()) is { } face)
+            b.Picture(card, face, 70).CenteredAt(Align.UpperCenter, 0, -41);
         else b.Icon(card, "question", 56).CenteredAt(Align.UpperCenter, 0, -41);
         AddNumber(b, card, step, Align.UpperLeft, new(12, -5));
-        b.Label(card, TextStyle.Small.Sized(21).OneLine, values.ContainsKey("CellX") ? $"{values["CellX"]}, {values.GetValueOrDefault("CellY")}" : "", width - 8, 30).At(Align.LowerCenter, 0, 8);
+        var cell = values.TryGetValue("CellX", out var x) ? $"{x}, {values.GetValueOrDefault("CellY")}" : "";
+        b.Label(card, TextStyle.Small.Sized(21).OneLine, cell, width - 8, 30).At(Align.LowerCenter, 0, 8);
     }
 
     /// <summary>By which other steps name it.</summary>
@@ -114,10 +116,12 @@ public sealed class SceneSteps : Component
         AddNumber(b, card, step, Align.MiddleLeft, new(11, 0));
         b.Icon(card, Icons.GetValueOrDefault(step.CommandName, "settings"), 34).CenteredAt(Align.MiddleLeft, 54, 1);
         var room = isNarrow ? width - 88 : 290;
-        var name = b.Label(card, TextStyle.Number.Sized(isNarrow ? 21 : 24).Aligned(Align.MiddleLeft).OneLine, step.CommandName, room, isNarrow ? 26 : 40).At(Align.MiddleLeft, TextLeft, isNarrow ? 11 : 1);
+        var nameStyle = TextStyle.Number.Sized(isNarrow ? 21 : 24).Aligned(Align.MiddleLeft).OneLine;
+        var name = b.Label(card, nameStyle, step.CommandName, room, isNarrow ? 26 : 40).At(Align.MiddleLeft, TextLeft, isNarrow ? 11 : 1);
         name.FitFontSize = (10, name.Style.Size);
         var told = Tell(step, isNarrow ? (int)(room / 10) : LettersInRow - step.CommandName.Length);
-        var text = b.Label(card, TextStyle.Small.Sized(isNarrow ? 17 : 21).Aligned(isNarrow ? Align.MiddleLeft : Align.MiddleRight).OneLine, told, isNarrow ? room : 260, isNarrow ? 22 : 40);
+        var textStyle = TextStyle.Small.Sized(isNarrow ? 17 : 21).Aligned(isNarrow ? Align.MiddleLeft : Align.MiddleRight).OneLine;
+        var text = b.Label(card, textStyle, told, isNarrow ? room : 260, isNarrow ? 22 : 40);
         text.FitFontSize = (10, text.Style.Size);
         if (isNarrow) text.At(Align.MiddleLeft, TextLeft, -12);
         else text.At(Align.MiddleRight, -16, 1);

@@ -24,7 +24,8 @@ internal static class StepOrder
         {
             if (!done.Add(step.Id)) continue;
             order.Add(step);
-            foreach (var next in scene.Data.Where(other => step.NextCommands.Contains(other.Id) && other.Requirements.All(done.Contains))) waiting.Enqueue(next);
+            foreach (var next in scene.Data.Where(other => step.NextCommands.Contains(other.Id) && other.Requirements.All(done.Contains)))
+                waiting.Enqueue(next);
         }
 
         return [.. order, .. scene.Data.Where(step => !done.Contains(step.Id))];

@@ -108,7 +108,8 @@ internal sealed class ContentUpdate
         var bundle = new AssetBundleWithState(index);
         yield return _downloads.Load(bundle);
         AssetDownloaderCollection? read = null;
-        if (bundle.BundleState == AssetBundleWithState.State.Loaded) yield return Assets.Load<AssetDownloaderCollection>(index.Name, index.Name, collection => read = collection);
+        if (bundle.BundleState == AssetBundleWithState.State.Loaded)
+            yield return Assets.Load<AssetDownloaderCollection>(index.Name, index.Name, collection => read = collection);
         if (read is { AssetDownloaders.Count: > 0 }) done(read);
         else Fail("Asset downloader is null or empty");
     }

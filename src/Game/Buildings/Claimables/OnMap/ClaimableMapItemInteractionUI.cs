@@ -93,7 +93,8 @@ public sealed class ClaimableMapItemInteractionUI : Component
     public void HideUI()
     {
         _delayedClose?.Kill();
-        foreach (var state in (RectTransform[])[ClaimState, EnergyState, ResourceItemRequirementBubble, CooldownState, BoostInfo]) state.Object.SetActive(false);
+        foreach (var state in (RectTransform[])[ClaimState, EnergyState, ResourceItemRequirementBubble, CooldownState, BoostInfo])
+            state.Object.SetActive(false);
     }
 
     /// <summary>The player touched something else: how long it rests doesn't matter any more.</summary>

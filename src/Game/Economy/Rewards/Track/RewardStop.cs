@@ -29,7 +29,9 @@ public sealed class RewardStop : Component
         Peek.Init(Chest, rewards, focusedRoot, isClaimed);
         var single = rewards is [var one] ? one : null;
         if (single != null) _inventoryInfoProvider.SetIcon(Peek.IconImage, single);
-        Amount.Text = single is { Value: > 1 } ? string.Create(CultureInfo.InvariantCulture, $"{(single.Type == ExchangeType.Score ? "" : "x")}{single.Value}") : "";
+        Amount.Text = single is { Value: > 1 }
+            ? string.Create(CultureInfo.InvariantCulture, $"{(single.Type == ExchangeType.Score ? "" : "x")}{single.Value}")
+            : "";
         ShowClaimed(isClaimed);
     }
 

@@ -55,7 +55,9 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
     }
 
     /// <summary>The contest runs, and the player is old enough for it.</summary>
-    protected bool IsJoinable => IsReady() && (_levelManager.GetLevel() >= MinLevel || KeptDoors.Has(LiveDoor.Boards)) && _tournamentManager.IsTournamentActive(GetEventType());
+    protected bool IsJoinable =>
+        IsReady() && (_levelManager.GetLevel() >= MinLevel || KeptDoors.Has(LiveDoor.Boards))
+            && _tournamentManager.IsTournamentActive(GetEventType());
     protected EventAppData? AppData => _tournamentManager.GetCurrentEventAppData(GetEventType());
     protected TournamentManager Tournaments => _tournamentManager;
 
@@ -81,6 +83,7 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
         if (!_tournamentManager.IsOnline() || !CanJoinEvent() || _tournamentManager.GetTournamentModel(GetEventType()) is { IsDeclined: true }) return;
         if (AppData is not { LeaderboardName: { Length: > 0 } name }) return;
         var popup = TournamentGameHandler.GetLeaderboardEntryInfoPopupName(name);
-        if (!_popupManager.IsOpen(popup) && !_popupManager.IsInQueue(popup)) _popupManager.Queue(new LeaderboardEntryInfoPopupData(popup, GetEventType(), name) { ComesUnasked = true });
+        if (!_popupManager.IsOpen(popup) && !_popupManager.IsInQueue(popup))
+            _popupManager.Queue(new LeaderboardEntryInfoPopupData(popup, GetEventType(), name) { ComesUnasked = true });
     }
 }

@@ -42,7 +42,8 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         var beside = _navigationManager.GetNeighboursInNavGroup(map, rect, NavigationGroupType.Reachable, allowDirtiedMap: true)
             .OrderByDescending(ground.CanStopAt).ThenBy(_cloudManager.IsCovered).ThenBy(cell => Vector2.Distance(cell.ToVector2(), model.CellPosition.ToVector2())).ToList();
         var free = beside.FindAll(IsFree);
-        if (free.Count > 0) return free.Take(PlacesToChooseFrom).FirstOrDefault(cell => !IsCrowded(cell) && !_cloudManager.IsCovered(cell) && ground.CanStopAt(cell), free[0]);
+        if (free.Count > 0)
+            return free.Take(PlacesToChooseFrom).FirstOrDefault(cell => !IsCrowded(cell) && !_cloudManager.IsCovered(cell) && ground.CanStopAt(cell), free[0]);
 
         foreach (var cell in beside)
         {

@@ -39,7 +39,8 @@ public sealed class HaveDecorationItemTaskHandler : DecorationTaskHandler
 
     public override int GetTrueProgress(QuestTaskModel task) => CountOf(task.TaskInfo);
     public override void AutoCompleteTask(string mapIndex, TaskInfo task) => GiveIfMissing(task);
-    public override void SetThumbnailSprite(Image image, QuestTaskModel task) => InventoryInfoProvider.SetDecorationItemIcon(image, DecorationOf(task.TaskInfo));
+    public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>
+        InventoryInfoProvider.SetDecorationItemIcon(image, DecorationOf(task.TaskInfo));
 
     public override void ShowHint(QuestTaskModel task)
     {
@@ -61,7 +62,9 @@ public sealed class PlaceDecorationTaskHandler : DecorationTaskHandler
 
     /// <summary>More copies stand on the islands than lie in the storage.</summary>
     public override int GetTrueProgress(QuestTaskModel task) =>
-        _decorationManager.GetDecorationItemModelByType(DecorationOf(task.TaskInfo)) is { } item && item.PlacedCount > item.TotalCount - item.PlacedCount ? 1 : 0;
+        _decorationManager.GetDecorationItemModelByType(DecorationOf(task.TaskInfo)) is { } item && item.PlacedCount > item.TotalCount - item.PlacedCount
+            ? 1
+            : 0;
 
     public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
         parameters.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE) == DecorationOf(task.TaskInfo);

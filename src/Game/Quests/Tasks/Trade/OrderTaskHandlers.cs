@@ -16,7 +16,8 @@ public sealed class CompleteOrderTaskHandler : BasicTaskHandler
         _merchantManager.GetDefaultMapItemDefinition() is { } market && _merchantManager.GetReadyOrderCount(MapTypeHelper.BaseMapIndex, market.Id!) > 0;
 
     public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowMapItem(MapItemType.MerchantBuilding, MerchantOf(task));
-    public override void SetThumbnailSprite(Image image, QuestTaskModel task) => ThumbnailProvider.SetSprite(image, ThumbnailBundle, "Task_" + MerchantOf(task));
+    public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>
+        ThumbnailProvider.SetSprite(image, ThumbnailBundle, "Task_" + MerchantOf(task));
     protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.completeorder";
 
     private static string MerchantOf(QuestTaskModel task) => task.TaskInfo.TaskParameters.GetParam(TaskParameterConstants.MERCHANT_TYPE);

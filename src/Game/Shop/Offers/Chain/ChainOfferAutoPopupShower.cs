@@ -30,7 +30,8 @@ public sealed class ChainOfferAutoPopupShower : Service
     {
         if (!CanShowPopup() || _popupManager.GetPopupCount() > MostBefore) return;
         _shouldShowPopup = false;
-        if (!_popupManager.IsOpen<ChainOfferPopup>() && !_popupManager.IsInQueue<ChainOfferPopup>()) _popupManager.Queue(new PopupData(nameof(ChainOfferPopup)) { ComesUnasked = true });
+        if (!_popupManager.IsOpen<ChainOfferPopup>() && !_popupManager.IsInQueue<ChainOfferPopup>())
+            _popupManager.Queue(new PopupData(nameof(ChainOfferPopup)) { ComesUnasked = true });
     }
 
     protected override void OnCreate() => Listen<MainSceneVisibleSignal>(() =>

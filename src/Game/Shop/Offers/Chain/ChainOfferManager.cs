@@ -73,7 +73,8 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
 
     /// <summary>The last run is over, and the player has left presents behind one that he had paid for.</summary>
     public bool CheckCompensation() =>
-        HasStatus(ChainOfferStatus.Finished) && !HasStatus(ChainOfferStatus.CompensationClaimed) && _stages?.HasPaidStageBefore(_run.LastClaimedStageIndex) == true;
+        HasStatus(ChainOfferStatus.Finished) && !HasStatus(ChainOfferStatus.CompensationClaimed)
+            && _stages?.HasPaidStageBefore(_run.LastClaimedStageIndex) == true;
 
     /// <summary>Those presents. They are asked for once: from then on they count as given. One that can't be given holds back neither the others nor the next run.</summary>
     public List<ExchangeData> GetRemainingRewardsUntilNextPaid()
@@ -165,7 +166,8 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         _currentChainOfferData = data;
 
         // The store has delivered what was bought before the game ended.
-        if (_stages.Find(_run.LastClaimedStageIndex)?.AppReferenceId is { } primary && _paymentSessionTracker.HasPurchasedPackage(primary)) _run.LastClaimedStageIndex++;
+        if (_stages.Find(_run.LastClaimedStageIndex)?.AppReferenceId is { } primary && _paymentSessionTracker.HasPurchasedPackage(primary))
+            _run.LastClaimedStageIndex++;
         _signalBus.Fire<ChainOfferDataRefreshSignal>();
     }
 

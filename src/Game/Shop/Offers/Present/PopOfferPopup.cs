@@ -36,7 +36,9 @@ public class PopOfferPopup : OfferPopup
     protected override void RefreshUI()
     {
         base.RefreshUI();
-        Giver.Sprite = Package.Attributes.Giver is { Length: > 0 } giver && _acquaintances.HaveMet(giver) ? Pictures.FindPortrait(giver + "-happy") ?? Pictures.FindPortrait(giver) : null;
+        Giver.Sprite = Package.Attributes.Giver is { Length: > 0 } giver && _acquaintances.HaveMet(giver)
+            ? Pictures.FindPortrait(giver + "-happy") ?? Pictures.FindPortrait(giver)
+            : null;
         Giver.Object.SetActive(Giver.Sprite != null);
         ShowRemark(Package.Attributes.Title + ".text");
     }

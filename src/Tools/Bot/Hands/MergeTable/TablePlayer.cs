@@ -30,9 +30,11 @@ public sealed class TablePlayer(PlayerHands hands, bool isCareless)
         if (table.Orders.GetActiveOrders().Count == 0) return false;
         if (table.TryHandIn()) return await Passed(table, SecondsPerOrder);
         var isFull = table.EmptyCells == 0;
-        if ((!isCareless || isFull || table.Energy == 0) && (TryMerge(table, keeps: !isCareless) || TryFeed(table))) return await Passed(table, SecondsPerMerge);
+        if ((!isCareless || isFull || table.Energy == 0) && (TryMerge(table, keeps: !isCareless) || TryFeed(table)))
+            return await Passed(table, SecondsPerMerge);
         if (table.TryDraw()) return await Passed(table, SecondsPerThing);
-        if (Usable(table).Find(element => table.UseOf(element) is { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy }) is { } snack) return await Use(table, snack);
+        if (Usable(table).Find(element => table.UseOf(element) is { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy }) is { } snack)
+            return await Use(table, snack);
         if (!isFull) return false;
         if (Usable(table).MaxBy(TableVisit.LevelOf) is { } purse) return await Use(table, purse);
         if (table.Energy == 0) return false;

@@ -25,7 +25,8 @@ internal sealed class TableVisit(PlayerHands hands, WeekRecord week)
     public int EmptyCells => TileMap.Instance.GetEmptyCells().Count;
 
     /// <summary>All that can be seen and isn't on its way.</summary>
-    public List<TileElement> Things => [.. TileMap.Instance.Cells.Select(cell => cell.Item).Where(element => element is { SaveData.State: not TileElementState.SpecialLocked, IsFlying: false })];
+    public List<TileElement> Things =>
+        [.. TileMap.Instance.Cells.Select(cell => cell.Item).Where(element => element is { SaveData.State: not TileElementState.SpecialLocked, IsFlying: false })];
 
     public static int LevelOf(TileElement element) => TileDefinitionManager.Instance.GetLevelForTileDefinition(element.SaveData!.DefinitionId);
 

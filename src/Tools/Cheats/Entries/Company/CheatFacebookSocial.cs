@@ -49,7 +49,8 @@ public sealed class CheatFacebookSocial : BaseCheat
 
     private void ShowSendPopup()
     {
-        if (_socialInteractionManager.IsTradeLimitAvailable()) _popupManager.Show(new SendSocialGiftPopupData(new ExchangeData(ExchangeType.Score, ScoreType.Gem, 1)));
+        if (_socialInteractionManager.IsTradeLimitAvailable())
+            _popupManager.Show(new SendSocialGiftPopupData(new ExchangeData(ExchangeType.Score, ScoreType.Gem, 1)));
         else Tell("Trade limit exceeded");
     }
 

@@ -27,7 +27,8 @@ public sealed class CheatResourceItem : BaseCheat
 
     public override string Icon => "storage";
 
-    private static IEnumerable<ResourceItemCategory> Categories => Enum.GetValues<ResourceItemCategory>().Where(category => category != ResourceItemCategory.None);
+    private static IEnumerable<ResourceItemCategory> Categories =>
+        Enum.GetValues<ResourceItemCategory>().Where(category => category != ResourceItemCategory.None);
 
     public override void Prepare()
     {

@@ -74,7 +74,8 @@ public sealed class CheatEvent : BaseCheat
 
     private void CompleteCurrentMapQuests()
     {
-        foreach (var quest in _eventQuests.All.Where(quest => quest.IsEventStoryQuest && _eventQuests.IsQuestFromCurrentMap(quest.QuestInfo)).ToList()) Complete(quest);
+        foreach (var quest in _eventQuests.All.Where(quest => quest.IsEventStoryQuest && _eventQuests.IsQuestFromCurrentMap(quest.QuestInfo)).ToList())
+            Complete(quest);
         ClosePopup();
     }
 

@@ -43,7 +43,8 @@ public sealed class CheatGoldPassEventScore : BaseCheat
             var stage = this.GetIntArgument(Stage) ?? 0;
             var wanted = Math.Max(this.GetIntArgument(Score) ?? 0, stage == 0 ? 0 : _goldPassManager.GetCumulativeTarget(stage));
             var gain = wanted - _goldPassScoreController.GetCumulativeScore();
-            if (gain != 0) _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.GoldPassEventScore, gain), LogConstants.CHEAT_APPLY);
+            if (gain != 0)
+                _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.GoldPassEventScore, gain), LogConstants.CHEAT_APPLY);
         }
 
         if (_popupManager.IsOpen<CheatPopup>()) _popupManager.Hide<CheatPopup>();

@@ -51,7 +51,8 @@ internal sealed class Belongings
                 if (_inventoryStageManager.CurrentStage < task.Target) _inventoryStageManager.SetStage(task.Target);
                 break;
             case nameof(TaskType.EnergyCapacityUpgrade):
-                while (_energyCapacityManager.Stage < task.Target && !_energyCapacityManager.IsMaxStageReached()) _energyCapacityManager.UpgradeEnergyCapacity();
+                while (_energyCapacityManager.Stage < task.Target && !_energyCapacityManager.IsMaxStageReached())
+                    _energyCapacityManager.UpgradeEnergyCapacity();
                 break;
         }
     }
@@ -99,7 +100,8 @@ internal sealed class Belongings
             if (_cargoPortManager.GetCargoPortModel(port.MapIndex, port.Id!) is not { } model) return;
             foreach (var berth in model.Slots.Where(berth => berth.State == CargoVehicleState.BuyEnabled).Take(task.Target).ToList())
             {
-                _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Coin, _cargoPortManager.GetCargoVehiclePrice(model, berth)), LogConstants.CHEAT_APPLY);
+                var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin, _cargoPortManager.GetCargoVehiclePrice(model, berth));
+                _exchangeManagerWrapper.ProcessAtomic(price, LogConstants.CHEAT_APPLY);
                 _cargoPortManager.BuyNewVehicle(model, berth);
             }
         }

@@ -66,7 +66,8 @@ public sealed class IslandGizmos
             var color = ColorOf(group.Group);
             var middle = group.GroupedCells[group.GroupedCells.Count / 2];
             foreach (var cell in group.GroupedCells) yield return LayerMark.On(cell, color, cell == middle ? Number(group.Group) : "");
-            foreach (var cell in group.BoundaryPositions.Where(cell => !IsBlocked(root, cell))) yield return new(new(cell.X, cell.Y, 1, 1), color, IsFrame: true);
+            foreach (var cell in group.BoundaryPositions.Where(cell => !IsBlocked(root, cell)))
+                yield return new(new(cell.X, cell.Y, 1, 1), color, IsFrame: true);
         }
     }
 
@@ -113,6 +114,8 @@ public sealed class IslandGizmos
         var texts = layer.GetAllMetas().ToDictionary(meta => meta.Key, meta => string.Join(", ", meta.Value.Data));
         return texts.Select(meta => LayerMark.On(
             meta.Key, Blue,
-            texts.GetValueOrDefault(meta.Key + new Vector2I(-1, 0)) == meta.Value || texts.GetValueOrDefault(meta.Key + new Vector2I(0, -1)) == meta.Value ? "" : meta.Value));
+            texts.GetValueOrDefault(meta.Key + new Vector2I(-1, 0)) == meta.Value || texts.GetValueOrDefault(meta.Key + new Vector2I(0, -1)) == meta.Value
+                ? ""
+                : meta.Value));
     }
 }

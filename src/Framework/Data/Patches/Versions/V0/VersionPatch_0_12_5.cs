@@ -13,7 +13,8 @@ public sealed class VersionPatch_0_12_5 : SavePatch
         foreach (var map in save.Get<WispProductionsByMapData>().ProductionsOfMapDict.Values)
             foreach (var building in map.Productions)
                 foreach (var slot in building.Slots)
-                    if (slot.State == 10 && !timers.Has(OldTimers.Productions + map.MapIndex, (0, building.X), (1, building.Y), (4, slot.SlotId))) slot.State = 20;
+                    if (slot.State == 10 && !timers.Has(OldTimers.Productions + map.MapIndex, (0, building.X), (1, building.Y), (4, slot.SlotId)))
+                        slot.State = 20;
 
         foreach (var map in save.Get<WispFarmsByMapData>().FarmsOfMapDict.Values)
             foreach (var farm in map.Farms)

@@ -27,7 +27,9 @@ public sealed class VersionPatch_0_44_9 : SavePatch
         if (save.Find<WispUnlockCollectionData>() is { } unlocks) MendUnlocks(unlocks.UnlockMap);
 
         // Of several wrong ids in one text the first listed one is meant.
-        string? Mend(string? text) => text != null && wrongIds.Find(text.Contains) is { } wrong ? text.Replace(wrong, Right(wrong), StringComparison.Ordinal) : text;
+        string? Mend(string? text) => text != null && wrongIds.Find(text.Contains) is { } wrong
+            ? text.Replace(wrong, Right(wrong), StringComparison.Ordinal)
+            : text;
 
         void MendUnlocks(Dictionary<string, WispUnlockData> byId)
         {
