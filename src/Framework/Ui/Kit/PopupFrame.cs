@@ -17,7 +17,7 @@ public sealed class PopupFrame : Component
     public Image Panel { get; internal set; } = null!;
     public Label Title { get; internal set; } = null!;
 
-    /// <summary>Hides the popup unless the popup gives it something else to do.</summary>
+    /// <summary>Leads to <see cref="BasePopup.OnCrossPressed"/> unless the popup gives it something else to do.</summary>
     public Button CloseButton { get; internal set; } = null!;
 
     /// <summary>For windows that look otherwise at times.</summary>
@@ -41,7 +41,7 @@ public sealed class PopupFrame : Component
     protected override void OnCreate()
     {
         _popup = Object.Get<BasePopup>();
-        if (_popup != null) CloseButton.Clicked.Add(() => _popup.PopupManager.Hide(_popup));
+        if (_popup != null) CloseButton.Clicked.Add(_popup.OnCrossPressed);
     }
 
     /// <summary>A window that is wider than a narrow screen shrinks until all of it can be seen. The clips scale what lies around it.</summary>

@@ -63,6 +63,9 @@ public abstract class BasePopup : Component
     /// <summary>It can be opened with this data.</summary>
     internal virtual bool Takes(BasePopupData data) => true;
 
+    /// <summary>The cross at its corner.</summary>
+    public virtual void OnCrossPressed() => PopupManager.Hide(this);
+
     /// <summary>The back key.</summary>
     public virtual void OnEscapePressed() => PopupManager.Hide(this);
 

@@ -4,6 +4,11 @@ using BrindleCove.Game.Economy.Exchange;
 namespace BrindleCove.Game.Economy.Storage;
 
 /// <summary>Asked by buildings before they hand out goods. If it refuses, the goods stay where they are.</summary>
+/// <remarks>
+/// The way of the question: <see cref="InventoryCapacityBypasserDetails"/> lets some sources through,
+/// <see cref="IInventoryCapacityBoundChecker"/> says which goods take room, <see cref="IInventoryCapacityController"/> how much there is,
+/// <see cref="IInventoryCapacitySurpassChecker"/> decides, and <see cref="CannotSurpassInventoryCapacityListener"/> tells the player.
+/// </remarks>
 public sealed class InventoryCapacityCheckerManager : Manager
 {
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;

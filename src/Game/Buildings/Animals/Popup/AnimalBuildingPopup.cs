@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Hud;
@@ -11,7 +10,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Animals.Popup;
 
 /// <summary>All kinds of animals that may live in a house, each with its price. The window stays for the next one.</summary>
-public sealed class AnimalBuildingPopup : GamePopup<AnimalBuildingPopupData>
+public sealed class AnimalBuildingPopup : LockablePopup<AnimalBuildingPopupData>
 {
     private const float CameraSeconds = 0.5f;
     private const float Zoom = 0.2f;
@@ -28,25 +27,12 @@ public sealed class AnimalBuildingPopup : GamePopup<AnimalBuildingPopupData>
     public override bool IsBlockerVisible => false;
     public override bool CanFreezeCamera => false;
 
-    /// <summary>While it holds a key, the window stays open.</summary>
-    public StringLockBin CloseLockBin { get; } = new();
-
     public ScrollView ItemList { get; set; } = null!; // set by the template
     public IReadOnlyList<AnimalBuildingItem> GetItems() => _items;
 
     public void Refresh()
     {
         foreach (var item in _items) item.Refresh();
-    }
-
-    public override void OnEscapePressed()
-    {
-        if (!CloseLockBin.IsLocked()) base.OnEscapePressed();
-    }
-
-    public override void OnOutsideClick()
-    {
-        if (!CloseLockBin.IsLocked()) PopupManager.Hide(this);
     }
 
     public override void OnClose()
@@ -68,7 +54,6 @@ public sealed class AnimalBuildingPopup : GamePopup<AnimalBuildingPopupData>
         _cameraController.LockMove(Object.Name);
         _previousZoom = Math.Clamp(_cameraController.CameraZoomController.GetNormalizedZoom(), 0, 1);
         _cameraController.MoveAndNormalizedZoom(Data.MapItem.GetRectCenterWorldPosition() + new Vector3(-2, 0, -2), CameraSeconds, Zoom, null);
-        this.Frame().CloseButton.Clicked.Add(OnOutsideClick);
         this.Frame().Title.Text = _localizationManager.GetLocalizedString(Data.BuildingInfo.TranslationKey);
         foreach (var recipe in Data.BuildingInfo.Recipes)
         {

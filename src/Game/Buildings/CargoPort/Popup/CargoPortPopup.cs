@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -8,7 +7,7 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Buildings.CargoPort.Popup;
 
 /// <summary>The port: a quay for each ship, with its barrels.</summary>
-public sealed class CargoPortPopup : GamePopup<CargoPortPopupData>
+public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
 {
     private const string LockName = nameof(CargoPortPopup);
 
@@ -20,9 +19,6 @@ public sealed class CargoPortPopup : GamePopup<CargoPortPopupData>
 
     private readonly List<CargoPortVehicleItem> _vehicles = [];
     private bool _isOpen;
-
-    /// <summary>While it holds a key, the player can't close the window.</summary>
-    public StringLockBin CloseLockBin { get; } = new();
 
     // Set by the template.
     public RectTransform VehicleItemRoot { get; set; } = null!;
@@ -54,16 +50,11 @@ public sealed class CargoPortPopup : GamePopup<CargoPortPopupData>
 
     public void CloseInfoBubble() => CargoPortInfoBubble.ClosePopup();
 
-    public void Close()
-    {
-        if (!CloseLockBin.IsLocked() && !IsClosing) PopupManager.Hide(this);
-    }
-
     public override void OnEscapePressed()
     {
         if (LoadItemsBubbleBubble.Object.ActiveSelf) CloseLoadBubble();
         else if (CargoPortInfoBubble.Object.ActiveSelf) CloseInfoBubble();
-        else Close();
+        else RequestHide();
     }
 
     public override void OnOutsideClick() => OnEscapePressed();
@@ -93,9 +84,6 @@ public sealed class CargoPortPopup : GamePopup<CargoPortPopupData>
 
         _isOpen = true;
         _hudController.AddHideLockToAll(LockName);
-        var close = this.Frame().CloseButton;
-        close.Clicked.RemoveAll();
-        close.Clicked.Add(Close);
         foreach (var slot in port.Slots)
         {
             var vehicle = CargoPortTemplates.Vehicle.Create(VehicleItemRoot);

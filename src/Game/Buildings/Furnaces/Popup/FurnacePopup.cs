@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Products;
@@ -11,7 +10,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 
 /// <summary>A furnace: how much it still wants for its prize, and what it eats. While it rests it can be woken.</summary>
-public sealed class FurnacePopup : GamePopup<FurnacePopupData>
+public sealed class FurnacePopup : LockablePopup<FurnacePopupData>
 {
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
@@ -32,20 +31,10 @@ public sealed class FurnacePopup : GamePopup<FurnacePopupData>
     /// <summary>What is let go in here goes in.</summary>
     public BuildingDropZone DropZone { get; set; } = null!;
 
-    /// <summary>While somebody holds a key, it stays open.</summary>
-    public StringLockBin CloseLockBin { get; } = new();
     public MapItem MapItem => Data.MapItem;
 
     /// <summary>It gives no prize until it has rested.</summary>
     public bool IsResting => _furnaceManager.IsPrizeTimerExist(Building.MapIndex, Building.Id!);
-
-    public void RequestHide()
-    {
-        if (!CloseLockBin.IsLocked()) PopupManager.Hide(this);
-    }
-
-    public override void OnEscapePressed() => RequestHide();
-    public override void OnOutsideClick() => RequestHide();
 
     /// <summary>Shows the prize, and afterwards whatever the furnace does then.</summary>
     public void ShowRewardScreen(FurnacePrizeProgressionCompletedSignal won)
@@ -86,8 +75,6 @@ public sealed class FurnacePopup : GamePopup<FurnacePopupData>
         _cameraController.ShowBuildingAt(MapItem, BuildingDropZone.Middle);
         _furnaceManager.CheckInitial(Building);
         this.Frame().Title.Text = _localizationManager.GetLocalizedString(_furnaceManager.GetFurnaceBuildingInfo(Building.ItemSubType).TranslationKey);
-        this.Frame().CloseButton.Clicked.RemoveAll();
-        this.Frame().CloseButton.Clicked.Add(RequestHide);
         DropZone.Init(MapItem);
         AddProgressState.Init(this);
         CooldownState.Init(this);

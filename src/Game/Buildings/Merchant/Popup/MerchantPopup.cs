@@ -2,7 +2,6 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.MissingItems;
@@ -15,7 +14,7 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
 
 /// <summary>The market: notes on a board, the customer of the chosen one at the stall, and the way to the chest.</summary>
-public sealed class MerchantPopup : GamePopup<MerchantPopupData>
+public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
 {
     private const string LockName = nameof(MerchantPopup);
     private const string RewardLock = "RewardSequence";
@@ -33,9 +32,6 @@ public sealed class MerchantPopup : GamePopup<MerchantPopupData>
     private MerchantModel _merchant = null!;
     private MerchantRewardAnimData? _chestReward;
     private bool _isOpen;
-
-    /// <summary>While it holds a key, the player can't close the window.</summary>
-    public StringLockBin CloseLockBin { get; } = new();
 
     // Set by the template.
     public MerchantBoard Board { get; set; } = null!;
@@ -111,9 +107,6 @@ public sealed class MerchantPopup : GamePopup<MerchantPopupData>
 
     private void ListenToButtons()
     {
-        var close = this.Frame().CloseButton;
-        close.Clicked.RemoveAll();
-        close.Clicked.Add(HidePopup);
         ChestButton.Clicked.Add(ToggleChest);
         ChestInfoButton.Clicked.Add(ToggleChest);
         ResetButton.Init(() =>
@@ -266,12 +259,7 @@ public sealed class MerchantPopup : GamePopup<MerchantPopupData>
         _guideManager.ClearPreSelectResourceItem();
     }
 
-    private void HidePopup()
-    {
-        if (CloseLockBin.IsLocked() || IsClosing) return;
-        HideMissingItems();
-        PopupManager.Hide(this);
-    }
+    private void HidePopup() => RequestHide();
 
     private void HideMissingItems()
     {

@@ -2,7 +2,6 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Coins;
@@ -22,7 +21,7 @@ using BrindleCove.Game.Shop.Offers;
 namespace BrindleCove.Game.Buildings.Restoration.Popup;
 
 /// <summary>What the present stage of a ruin asks for. It stands beside the building, which the camera brings to the middle.</summary>
-public sealed class RestorationPopup : BrcBasePopup
+public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
 {
     private const string LockName = nameof(RestorationPopup);
     private const float HeightWithoutRows = 336;
@@ -53,9 +52,6 @@ public sealed class RestorationPopup : BrcBasePopup
 
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
-
-    /// <summary>While it holds a key, the player can't close the popup.</summary>
-    public StringLockBin CloseLockBin { get; } = new();
 
     public Label TitleText { get; set; } = null!; // all are set by the template
     public Label StageText { get; set; } = null!;
@@ -127,9 +123,6 @@ public sealed class RestorationPopup : BrcBasePopup
     public void BuyMissingItems(IReadOnlyList<ExchangeData> requirements) => _missingItemsPopUpWrapper.Show(new(
         "restorationmissingitems.popup.info", requirements, LogConstants.RESTORATION_BUY_MISSING_INGREDIENTS, RestoreButtonClick));
 
-    public override void OnEscapePressed() => HideUnlessLocked();
-    public override void OnOutsideClick() => HideUnlessLocked();
-
     public override void OnClose()
     {
         if (IsClosing) return;
@@ -160,8 +153,6 @@ public sealed class RestorationPopup : BrcBasePopup
         _restorationManager.AddMapItemRestorationModelIfNotExists(Building);
         _hudController.AddHideLockToOthers(LockName, CountersInSight);
         _hudController.SetHudLayerInFrontOfPopups();
-        this.Frame().CloseButton.Clicked.RemoveAll();
-        this.Frame().CloseButton.Clicked.Add(HideUnlessLocked);
         RestoreButton.Clicked.Add(RestoreButtonClick);
         BlueprintBuyButton.Clicked.Add(BlueprintBuyButtonClick);
         _previousZoom = _cameraController.CameraZoomController.GetNormalizedZoom();
@@ -193,7 +184,7 @@ public sealed class RestorationPopup : BrcBasePopup
             {
                 var item = RestorationPopupTemplate.Item.Create(Body);
                 item.Init(
-                    Building, ingredient, HideUnlessLocked, true, _restorationManager, LogConstants.RESTORATION_STAGE_TASK_GEM_COMPLETE,
+                    Building, ingredient, RequestHide, true, _restorationManager, LogConstants.RESTORATION_STAGE_TASK_GEM_COMPLETE,
                     GemSpendReasonType.BuyRestorationStageResources, account);
                 _items.Add(item);
             }
@@ -235,11 +226,6 @@ public sealed class RestorationPopup : BrcBasePopup
     private void OnInventoryUpdate(InventoryUpdatedSignal data)
     {
         if (!IsClosing && !_restorationManager.IsRestorationFinished(Building)) Refresh();
-    }
-
-    private void HideUnlessLocked()
-    {
-        if (!CloseLockBin.IsLocked()) PopupManager.Hide(this);
     }
 
     private void Listen(bool on)

@@ -2,7 +2,6 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Moments;
@@ -23,7 +22,7 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Buildings.Sail.Popup;
 
 /// <summary>What the ship needs to reach the next island, or which island has to be completed first. She stays in sight above it.</summary>
-public sealed class SailUpgradePopup : GamePopup<SailUpgradePopupData>
+public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
 {
     private const string LockName = nameof(SailUpgradePopup);
     private const float CameraSeconds = 0.5f;
@@ -59,9 +58,6 @@ public sealed class SailUpgradePopup : GamePopup<SailUpgradePopupData>
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
 
-    /// <summary>While it holds a key, the player can't close the popup.</summary>
-    public StringLockBin CloseLockBin { get; } = new();
-
     public Label SailStageText { get; set; } = null!; // this and the following: set by the template
     public RectTransform UpgradeArea { get; set; } = null!;
     public IslandBadge GoalIcon { get; set; } = null!;
@@ -79,9 +75,6 @@ public sealed class SailUpgradePopup : GamePopup<SailUpgradePopupData>
     public VelButton CompleteMapButton { get; set; } = null!;
 
     public IReadOnlyList<SailUpgradePopupItem> GetItems() => _items;
-
-    public override void OnEscapePressed() => HideUnlessLocked();
-    public override void OnOutsideClick() => HideUnlessLocked();
 
     public override void OnClose()
     {
@@ -109,8 +102,6 @@ public sealed class SailUpgradePopup : GamePopup<SailUpgradePopupData>
         _hudController.AddHideLockToOthers(LockName, CountersInSight);
         var middle = Data.MapItem.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera());
         _cameraController.MoveAndNormalizedZoom(middle - new Vector3(BelowShip, 0, BelowShip), CameraSeconds, Zoom, null);
-        this.Frame().CloseButton.Clicked.RemoveAll();
-        this.Frame().CloseButton.Clicked.Add(HideUnlessLocked);
         this.Frame().Title.Text = Text(_sailManager.GetSailBuildingInfo(Ship.ItemSubType).TranslationKey);
         SailStageText.Text = (Stage + 1).ToString(CultureInfo.InvariantCulture);
         UpgradeButton.Clicked.Add(OnUpgradeButton);
@@ -155,7 +146,7 @@ public sealed class SailUpgradePopup : GamePopup<SailUpgradePopupData>
             foreach (var ingredient in stage.Ingredients.Where(ingredient => ingredient.Type != ExchangeType.Score))
             {
                 var item = SailPopupTemplates.Item.Create(ItemRoot);
-                item.Init(Ship, ingredient, HideUnlessLocked);
+                item.Init(Ship, ingredient, RequestHide);
                 _items.Add(item);
             }
 
@@ -225,11 +216,6 @@ public sealed class SailUpgradePopup : GamePopup<SailUpgradePopupData>
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (!IsClosing && signal.Type == ExchangeType.ResourceItem && NextStage != null) Refresh();
-    }
-
-    private void HideUnlessLocked()
-    {
-        if (!CloseLockBin.IsLocked() && !IsClosing) PopupManager.Hide(this);
     }
 }
 

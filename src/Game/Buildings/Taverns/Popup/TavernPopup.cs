@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Common.Access;
@@ -10,7 +9,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Taverns.Popup;
 
 /// <summary>The kitchen: open, with its guests and their orders, or closed until the dishes are done.</summary>
-public sealed class TavernPopup : GamePopup<TavernPopupData>
+public sealed class TavernPopup : LockablePopup<TavernPopupData>
 {
     private const string HUD_LOCK_NAME = "TavernPopup";
     private const string POPUP_CLOSING_LOCK_NAME = "PopupClosing";
@@ -24,17 +23,11 @@ public sealed class TavernPopup : GamePopup<TavernPopupData>
 
     private bool _isOpen;
 
-    /// <summary>While it holds a key, the player can't close the window.</summary>
-    public StringLockBin CloseLockBin { get; } = new();
-
     // Set by the template.
     public TavernOpenStateView OpenStateView { get; set; } = null!;
     public TavernClosedStateView ClosedStateView { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
     public StaffButton ResetButton { get; set; } = null!;
-
-    public override void OnEscapePressed() => RequestHide();
-    public override void OnOutsideClick() => RequestHide();
 
     public override void OnClose()
     {
@@ -45,11 +38,6 @@ public sealed class TavernPopup : GamePopup<TavernPopupData>
         _hudController.RemoveHideLockFromAll(HUD_LOCK_NAME);
         _signalBus.Fire(new TavernPopupClosedSignal());
         Data.Callback?.Invoke();
-    }
-
-    public void RequestHide()
-    {
-        if (!CloseLockBin.IsLocked() && !IsClosing) PopupManager.Hide(this);
     }
 
     /// <summary>Shows what the tavern is by now.</summary>
@@ -70,9 +58,6 @@ public sealed class TavernPopup : GamePopup<TavernPopupData>
         _tavernManager.CheckInitial(Tavern.MapIndex, Tavern.Id!, Tavern.ItemSubType);
         _isOpen = true;
         _hudController.AddHideLockToAll(HUD_LOCK_NAME);
-        var close = this.Frame().CloseButton;
-        close.Clicked.RemoveAll();
-        close.Clicked.Add(RequestHide);
         InfoButton.Clicked.Add(() => PopupManager.Show<TavernInfoPopup>());
         ResetButton.Init(() =>
         {

@@ -1,8 +1,6 @@
 using System.Globalization;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
@@ -16,7 +14,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
 
 /// <summary>The orchard: one more tree bed for coins. The window stays for the next one.</summary>
-public sealed class TreeFarmPostInfoPopup : GamePopup<TreeFarmPostInfoPopupData>
+public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupData>
 {
     private const float CameraSeconds = 0.5f;
 
@@ -37,19 +35,6 @@ public sealed class TreeFarmPostInfoPopup : GamePopup<TreeFarmPostInfoPopupData>
     public BuyCardParts Card { get; set; } = null!; // both are set by the template
     public VelButton PurchaseButton { get; set; } = null!;
 
-    /// <summary>While it holds a key, the window stays open.</summary>
-    public StringLockBin CloseLockBin { get; } = new();
-
-    public override void OnEscapePressed()
-    {
-        if (!CloseLockBin.IsLocked()) base.OnEscapePressed();
-    }
-
-    public override void OnOutsideClick()
-    {
-        if (!CloseLockBin.IsLocked()) PopupManager.Hide(this);
-    }
-
     public override void OnClose()
     {
         if (IsClosing) return;
@@ -68,7 +53,6 @@ public sealed class TreeFarmPostInfoPopup : GamePopup<TreeFarmPostInfoPopupData>
         _cameraController.LockMove(Object.Name);
         _cameraController.CameraPositionController.MoveToPosition(Data.MapItem.GetRectCenterWorldPosition() + new Vector3(3, 0, -3), CameraSeconds, null);
         var (bed, post) = (Bed, Data.MapItem.Definition);
-        this.Frame().CloseButton.Clicked.Add(OnOutsideClick);
         var text = string.Create(CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString("verb.build")} {bed.Cost.Value}");
         _coinShortage.Label(PurchaseButton, text, bed.Cost.Value);
         PurchaseButton.Clicked.Add(Buy);

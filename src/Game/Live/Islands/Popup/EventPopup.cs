@@ -3,7 +3,6 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Live;
@@ -16,7 +15,7 @@ using BrindleCove.Game.Live.Frame;
 namespace BrindleCove.Game.Live.Islands.Popup;
 
 /// <summary>The island with its story, the small jobs, and the way of gifts that their tokens open.</summary>
-public sealed class EventPopup : GamePopup<EventPopupData>, IAnimatedTweenReach
+public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenReach
 {
     private const string HUD_LOCK_NAME = "EventPopup";
     private const string WAITING_TOKEN_TWEEN_LOCK_NAME = nameof(WAITING_TOKEN_TWEEN_LOCK_NAME);
@@ -38,8 +37,6 @@ public sealed class EventPopup : GamePopup<EventPopupData>, IAnimatedTweenReach
 
     private readonly List<EventTaskItem> _rows = [];
 
-    public StringLockBin CloseLockBin { get; } = new();
-
     /// <summary>Nothing flies, and no gift is being opened.</summary>
     public bool CanClose => !CloseLockBin.IsLocked();
 
@@ -53,15 +50,6 @@ public sealed class EventPopup : GamePopup<EventPopupData>, IAnimatedTweenReach
     public Label TokenCount { get; set; } = null!;
     public RewardBar EventRewardBar { get; set; } = null!;
     public RectTransform TaskList { get; set; } = null!;
-
-    /// <summary>Not while something is on its way to the player.</summary>
-    public void RequestHide()
-    {
-        if (CanClose && !IsClosing) PopupManager.Hide(this);
-    }
-
-    public override void OnEscapePressed() => RequestHide();
-    public override void OnOutsideClick() => RequestHide();
 
     public override void OnClose()
     {
@@ -80,8 +68,6 @@ public sealed class EventPopup : GamePopup<EventPopupData>, IAnimatedTweenReach
 
     protected override void OnStart()
     {
-        this.Frame().CloseButton.Clicked.RemoveAll();
-        this.Frame().CloseButton.Clicked.Add(RequestHide);
         _hudController.AddHideLockToAll(HUD_LOCK_NAME);
         if (_mapEventManager.GetCurrentEventInfo() is not { } island)
         {
