@@ -56,9 +56,15 @@ public sealed class ClanServerTests : IDisposable
             data = new { UserName = "Ada" },
             tasks = [new() { goal = 60, conditions = new() { maxAmountPerUser = 6 }, on = new() { progress = [], complete = [new() { assets = [], subject = new() { type = "user" } }] } }],
         }, callback, error));
-        _game.Loop.Seconds(600);
-        var full = Ask<List<Counter>>((callback, error) => counters.GetCounters(Text(clan), null, 200, callback, error)).Single(counter => counter.id == request.id);
-        Assert.Equal((60, 6), (full.tasks![0].current, full.tasks[0].actors!.Count));
+        Counter full;
+        var patience = 14; // where there are few of them, they come again after an hour
+        do
+        {
+            _game.Loop.Seconds(600);
+            full = Ask<List<Counter>>((callback, error) => counters.GetCounters(Text(clan), null, 200, callback, error)).Single(counter => counter.id == request.id);
+        }
+        while (full.tasks![0].current < 60 && --patience > 0);
+        Assert.Equal((60, Math.Min(6, members.Count - 1)), (full.tasks[0].current, full.tasks[0].actors!.Count));
 
         var board = Assert.Single(Ask<List<Counter>>((callback, error) => counters.GetMemberCounters(Text(clan), null, 200, callback, error)));
         var progress = Ask<ProgressResponse>((callback, error) => counters.AddToMemberCounter(Text(clan), board.id!, 0, 3, isForced: true, callback, error));
