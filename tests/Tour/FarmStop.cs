@@ -31,10 +31,7 @@ public sealed class FarmStop : ITourStop
         album.Add(game, "sweep");
         foreach (var bed in beds.Skip(2)) finger.SlideTo(bed, 0.3f);
         finger.Release();
-        game.Seconds(2);
-
-        game.Tap(Bed(3));
-        game.Seconds(1);
+        game.Seconds(3); // the seeds come by themselves
         album.Add(game, "sow");
         beds = [.. Enumerable.Range(0, 4).Select(bed => game.PlaceOnMap(Bed(bed)))];
         finger.Press(game.PlaceOf("Crop_100"));
