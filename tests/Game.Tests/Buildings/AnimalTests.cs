@@ -68,9 +68,10 @@ public sealed class AnimalTests
 
         popup.CloseLockBin.Add("lesson");
         game.Whole.Press(Key.Escape);
+        game.Whole.TapIn("AnimalBuildingPopup", "CloseButton");
         Assert.False(popup.IsClosing);
         popup.CloseLockBin.Remove("lesson");
-        game.Whole.Press(Key.Escape);
+        game.Whole.TapIn("AnimalBuildingPopup", "CloseButton");
         game.Whole.Seconds(1);
         Assert.NotNull(game.Get<PopupManager>().GetActivePopup<AnimalPopup>());
         Assert.Empty(game.Whole.Errors);
