@@ -12,6 +12,9 @@ public sealed unsafe class GlSurface : ISurface, IDisposable
     private const int Vendor = 0x1F00;
     private const int Renderer = 0x1F01;
 
+    /// <summary>Pictures as large as the window that Skia may keep for the next frame: a window that fades in needs half a dozen.</summary>
+    private const int LayersKept = 16;
+
     private readonly DesktopWindow _window;
     private readonly SDL_GLContextState* _context;
     private readonly GRGlInterface _interface;
@@ -96,6 +99,7 @@ public sealed unsafe class GlSurface : ISurface, IDisposable
     {
         _surface?.Dispose();
         _size = Size;
+        _graphics.SetResourceCacheLimit(Math.Max(_graphics.GetResourceCacheLimit(), (long)_size.X * _size.Y * LayersKept * sizeof(int)));
         using var target = new GRBackendRenderTarget(_size.X, _size.Y, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
         _surface = SKSurface.Create(_graphics, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
             ?? throw new InvalidOperationException($"The graphics card gives no picture of {_size}");

@@ -82,8 +82,9 @@ internal sealed class CanvasRecording : IDisposable
 
         var (inner, scale) = (part.Inner!, pixelsPerUnit * part.Scale);
         if (!isPlain && !inner.ShowsAnything(scale, rootScale)) return; // a mask costs as much over nothing
-        isPlain = isPlain || (inner.Extent is { } extent && painter.ShowsWhole(extent, inside, part.States, place));
-        var count = isPlain ? 0 : painter.Enter(part.States, place);
+        var extent = isPlain ? null : inner.Extent;
+        isPlain = isPlain || (extent is { } known && painter.ShowsWhole(known, inside, part.States, place));
+        var count = isPlain ? 0 : painter.Enter(part.States, place, extent, inside);
         inner.Draw(painter, inside, scale, rootScale);
         if (!isPlain) painter.Leave(count);
     }

@@ -54,8 +54,18 @@ internal sealed class InterfacePainter : IDisposable
         if (!IsInWindow(picture)) return;
         if (canKeep && frames > 0 && (picture.IsBackdrop || frames % FramesBetweenTries == FramesToStand)) _sheet.Keep(picture, frame: _frame);
         FlushStill();
+        if (!picture.Fades)
+        {
+            _canvas.SetMatrix(place.ToWindow(_size));
+            _canvas.DrawPicture(picture.Picture);
+            return;
+        }
+
+        var count = _canvas.Save();
+        ClipTo(picture.BoundsIn(_size));
         _canvas.SetMatrix(place.ToWindow(_size));
         _canvas.DrawPicture(picture.Picture);
+        _canvas.RestoreToCount(count);
     }
 
     /// <summary>The states neither fade nor cut what lies there, like the mask of a list that has room for all its rows.</summary>
@@ -76,11 +86,16 @@ internal sealed class InterfacePainter : IDisposable
     }
 
     /// <summary>What follows is masked or faded together, until <see cref="Leave"/> gets the answer back.</summary>
-    public int Enter(DrawState[] states, in Matrix3x2 place)
+    /// <param name="states">The steps that lead there.</param>
+    /// <param name="place">From the space of the first of them to the pixels of the window.</param>
+    /// <param name="extent">Of what follows, in its own space. None: unknown.</param>
+    /// <param name="inside">From there to the pixels of the window.</param>
+    public int Enter(DrawState[] states, in Matrix3x2 place, SKRect? extent, in Matrix3x2 inside)
     {
         FlushStill();
         _openStates++;
         var count = _canvas.Save();
+        if (extent is { } known) ClipTo(inside.ToWindow(_size).MapRect(known));
         _canvas.SetMatrix(place.ToWindow(_size));
         foreach (var state in states) state.Apply(_canvas);
         return count;
@@ -102,6 +117,13 @@ internal sealed class InterfacePainter : IDisposable
     {
         _sheet.Dispose();
         _batch?.Dispose();
+    }
+
+    /// <summary>What fades is drawn on a layer, which would else be as large as the window.</summary>
+    private void ClipTo(SKRect area)
+    {
+        _canvas.ResetMatrix();
+        _canvas.ClipRect(SKRect.Create(MathF.Floor(area.Left), MathF.Floor(area.Top), MathF.Ceiling(area.Width) + 2, MathF.Ceiling(area.Height) + 2));
     }
 
     /// <summary>Much waits outside or is empty. Skia would work it out each time before it sees that.</summary>

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace BrindleCove.Engine.UI.Drawing;
 
 /// <summary>A recorded piece of the interface that notes whether it moves.</summary>
-internal sealed class StillPicture(SKPicture picture, bool isBackdrop) : IDisposable
+internal sealed class StillPicture(SKPicture picture, bool isBackdrop, bool fades) : IDisposable
 {
     private int _since;
 
@@ -13,6 +13,9 @@ internal sealed class StillPicture(SKPicture picture, bool isBackdrop) : IDispos
 
     /// <summary>Known to stand still, so that nobody needs to wait and see.</summary>
     public bool IsBackdrop => isBackdrop;
+
+    /// <summary>Parts of it are drawn on layers.</summary>
+    public bool Fades => fades;
 
     /// <summary>From its own space to the pixels of the window.</summary>
     public Matrix3x2 Place { get; private set; }

@@ -15,6 +15,7 @@ internal sealed class TreeRecorder(List<CanvasRecording.Part> parts, RecordingWa
     private float _scale = 1; // of a unit here to one of the canvas
     private float _alpha = 1;
     private bool _isBackdrop;
+    private bool _fades; // the picture that is under way
 
     public void RecordTree(RectTransform root)
     {
@@ -135,6 +136,7 @@ internal sealed class TreeRecorder(List<CanvasRecording.Part> parts, RecordingWa
     {
         var canvas = _recorder.BeginRecording(SKRect.Create(-1e5f, -1e5f, 2e5f, 2e5f), useRTree: true); // with it, a picture knows how far it reaches
         foreach (var state in _states) state.Apply(canvas);
+        _fades = _states.Exists(state => state.IsFade);
         return canvas;
     }
 
@@ -142,14 +144,16 @@ internal sealed class TreeRecorder(List<CanvasRecording.Part> parts, RecordingWa
     {
         if (_canvas == null) return;
         _canvas.RestoreToCount(1);
-        parts.Add(new CanvasRecording.Part(new StillPicture(_recorder.EndRecording(), _isBackdrop), null, [], 1));
+        parts.Add(new CanvasRecording.Part(new StillPicture(_recorder.EndRecording(), _isBackdrop, _fades), null, [], 1));
         _canvas = null;
     }
 
     private void Push(DrawState state)
     {
         _states.Add(state);
-        if (_canvas != null) state.Apply(_canvas);
+        if (_canvas == null) return;
+        state.Apply(_canvas);
+        _fades |= state.IsFade;
     }
 
     private void Pop()

@@ -8,6 +8,9 @@ namespace BrindleCove.Framework.Ui.Kit;
 /// </summary>
 public static class Rehearsal
 {
+    /// <summary>So many parts of a large window fade in at the same time, each on a layer of its own.</summary>
+    private const int FadingParts = 6;
+
     /// <param name="stage">A canvas with something in front that hides everything.</param>
     /// <param name="others">What else the first windows show.</param>
     public static IEnumerator Run(Component stage, params IReadOnlyList<Action<Builder, Component>> others)
@@ -17,6 +20,7 @@ public static class Rehearsal
         [
             .. Gallery.Pages.Select(page => (Action<Canvas>)(canvas => Gallery.Open(page, canvas))),
             ShowBlurred,
+            ShowFading,
             .. others.Select(other => (Action<Canvas>)(canvas => Build(other, canvas))),
         ];
         foreach (var scene in scenes)
@@ -35,6 +39,16 @@ public static class Rehearsal
     {
         var picture = new SceneObject("Blurred", canvas.Transform).Add<Image>().Filling();
         (picture.Sprite, picture.Material) = (Sprite.Of(new Texture2D(64, 64)), Material.Get("Blur"));
+    }
+
+    private static void ShowFading(Canvas canvas)
+    {
+        for (var i = 0; i < FadingParts; i++)
+        {
+            var part = new SceneObject("Fading", canvas.Transform).Add<CanvasGroup>().Filling();
+            part.Alpha = 0.5f;
+            for (var image = 0; image < 2; image++) new SceneObject("Picture", part.Transform).Add<Image>().Filling(); // a single one needs no layer
+        }
     }
 
     private static void Build(Action<Builder, Component> build, Canvas canvas) => new Template<RectTransform>("Contents", b =>
