@@ -13,6 +13,9 @@ public abstract class AssetReader
     /// <summary>One row gives another object for each type that is asked for.</summary>
     public virtual bool MindsType => false;
 
+    /// <summary>What it decodes is large, such as pictures.</summary>
+    public virtual bool TakesLong => false;
+
     /// <summary>The heavy part, on a worker: no engine statics here. An exception means that the row can't be read.</summary>
     public abstract object? Decode(AssetRow row);
 

@@ -226,7 +226,8 @@ internal sealed class AssetSystem : EngineSystem
 
     private void FillLater(AssetSlot slot, Type type) => Loop.Get<Workers>().Run(
         () => slot.Reader.Decode(slot.Row, type),
-        (decoded, error) => Fill(slot, () => error == null ? slot.Reader.Finish(slot.Row, decoded) : throw error));
+        (decoded, error) => Fill(slot, () => error == null ? slot.Reader.Finish(slot.Row, decoded) : throw error),
+        slot.Reader.TakesLong);
 
     private static void FillNow(AssetSlot slot, Type type) => Fill(slot, () => slot.Reader.ReadNow(slot.Row, type));
 

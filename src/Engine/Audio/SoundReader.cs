@@ -6,5 +6,6 @@ namespace BrindleCove.Engine.Audio;
 public sealed class SoundReader : AssetReader
 {
     public override string Kind => "sound";
+    public override bool TakesLong => true;
     public override object? Decode(AssetRow row) => new Sound(row.Name, Recording.ReadTakes(row.Path));
 }

@@ -16,6 +16,7 @@ public sealed class AtlasReader : AssetReader
     private readonly TextureLoader _loader = GameLoop.Current.Get<TextureLoader>();
 
     public override string Kind => "atlas";
+    public override bool TakesLong => true;
 
     public override object? Decode(AssetRow row)
     {

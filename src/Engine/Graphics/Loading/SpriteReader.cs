@@ -15,6 +15,7 @@ public sealed class SpriteReader : AssetReader
     private readonly TextureLoader _loader = GameLoop.Current.Get<TextureLoader>();
 
     public override string Kind => "sprite";
+    public override bool TakesLong => true;
 
     public override object? Decode(AssetRow row) => _loader.IsNeeded ? _loader.Decode(row.Path) : null;
 

@@ -44,7 +44,7 @@ internal sealed class TextureLoader : EngineSystem
             _underWay.Remove(texture);
             if (picture != null) Upload(texture, picture);
             else App.Log(error!, $"reading {texture.Path}");
-        });
+        }, takesLong: true);
     }
 
     public void Upload(FileTexture texture, SKImage decoded) => _decoded.Enqueue((texture, decoded));
