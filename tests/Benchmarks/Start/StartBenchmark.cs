@@ -16,7 +16,7 @@ public sealed class StartBenchmark : IBenchmark
     private const string BareWindow = "COVE_BARE_WINDOW";
     private const string FirstPicture = "First picture after ";
     private const int Rounds = 7;
-    private const double HurriedFrame = 0.002;
+    private const int HurriedFrameRate = 500;
     private const double MostToFirstPicture = 400;
     private const double MostToPlayButton = 1500;
     private const double MostWorkToPlayButton = 800;
@@ -67,14 +67,14 @@ public sealed class StartBenchmark : IBenchmark
         var frames = new List<double>();
         var works = new List<(double Work, double Compiling)>();
         var work = ThreadTime.Milliseconds;
-        using var pause = new ManualResetEventSlim(); // other threads read pictures in the meantime
+        var pace = new DesktopClock(); // other threads read pictures in the meantime
         while (!game.IsShown("PlayButton"))
         {
             var start = Stopwatch.GetTimestamp();
             var compiling = JitInfo.GetCompilationTime(currentThread: true);
             var frame = ThreadTime.Of(() => game.Frames(1));
             works.Add((frame, (JitInfo.GetCompilationTime(currentThread: true) - compiling).TotalMilliseconds));
-            while (Stopwatch.GetElapsedTime(start).TotalSeconds < (App.IsInHurry ? HurriedFrame : 1.0 / FakeClock.FramesPerSecond)) pause.Wait(1);
+            pace.WaitForFrame(App.IsInHurry ? HurriedFrameRate : FakeClock.FramesPerSecond);
             frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
 
