@@ -40,8 +40,8 @@ public static class AmountBuilders
         b.Glow(card, width * 0.45f).CenteredAt(Align.MiddleCenter, 0, height * 0.07f);
         var icon = b.Picture(card, picture, width * 0.685f).CenteredAt(Align.MiddleCenter, 0, height * 0.07f);
         var size = Math.Max(TextStyle.Amount.Size, width * 0.22f);
-        var text = b.Label(card, TextStyle.Amount.Sized(size).Aligned(Align.MiddleRight).OneLine, amount, width - 44, size * 1.22f).At(Align.LowerRight, -22, 20);
-        return new(card.RectTransform, icon, text);
+        var text = b.Label(card, TextStyle.Amount.Sized(size).Aligned(Align.MiddleRight).OneLine, amount, width - 44, size * 1.22f);
+        return new(card.RectTransform, icon, text.At(Align.LowerRight, -22, 20));
     }
 
     /// <summary>A small field with a picture and "held/needed".</summary>
