@@ -20,7 +20,9 @@ internal static class BuildTurn
             }
             catch (IOException) when (DateTime.UtcNow < end)
             {
+#pragma warning disable RS0030 // no game runs on this thread that could stand still
                 Thread.Sleep(Pause);
+#pragma warning restore RS0030
             }
         }
     }
