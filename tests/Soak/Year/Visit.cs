@@ -6,6 +6,7 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Boards.Contests;
@@ -40,8 +41,8 @@ internal sealed class Visit(TestGame game)
     /// <summary>He doesn't spend his last gems on a season.</summary>
     private const int GemsForPass = 60;
 
-    /// <summary>A board's own window leads to its gifts.</summary>
-    private const string GiftsOfBoard = "BoardRewardPopup";
+    /// <summary>The window before them has led to these gifts.</summary>
+    private static readonly string[] Gifts = ["BoardRewardPopup", nameof(AnimatedRewardPopup)];
 
     private readonly List<string> _seen = [];
     private int _deeds;
@@ -64,7 +65,7 @@ internal sealed class Visit(TestGame game)
             if (!window.IsClosing) game.Press(Key.Escape);
         }
 
-        greetings.Remove(GiftsOfBoard);
+        greetings.RemoveAll(Gifts.Contains);
         _seen.AddRange(greetings);
         return greetings;
     }
