@@ -21,6 +21,7 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
     private bool _isOpen;
 
     // Set by the template.
+    public GainCounters Gains { get; set; } = null!;
     public RectTransform VehicleItemRoot { get; set; } = null!;
     public CargoPortLoadItemsBubble LoadItemsBubbleBubble { get; set; } = null!;
     public CargoPortInfoBubble CargoPortInfoBubble { get; set; } = null!;
@@ -64,6 +65,7 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
         if (IsClosing) return;
         base.OnClose();
         if (!_isOpen) return;
+        Gains.Leave();
         _hudController.RemoveHideLockFromAll(LockName);
         CloseLockBin.Reset();
         Data.Callback?.Invoke();
@@ -84,6 +86,7 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
 
         _isOpen = true;
         _hudController.AddHideLockToAll(LockName);
+        Gains.HideLock = LockName;
         foreach (var slot in port.Slots)
         {
             var vehicle = CargoPortTemplates.Vehicle.Create(VehicleItemRoot);
@@ -92,6 +95,7 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
         }
 
         Listen<CargoPortVehicleTimerFinishedSignal>(signal => _vehicles.Find(vehicle => vehicle.SlotModel == signal.CargoVehicleSlotModel)?.PlayShipComingAnimation());
+        Listen<CargoPortOrderCompletedSignal>(_ => Gains.Show());
         _signalBus.Fire(new CargoPortPopupShownSignal());
         ShowFindForGuide(definition);
     }

@@ -34,6 +34,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
     private bool _isOpen;
 
     // Set by the template.
+    public GainCounters Gains { get; set; } = null!;
     public MerchantBoard Board { get; set; } = null!;
     public MerchantOrderDetailItem OrderDetailItem { get; set; } = null!;
     public MerchantAdDetailItem AdDetail { get; set; } = null!;
@@ -77,6 +78,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         if (!_isOpen) return;
         SetInteractions(false);
         HideMissingItems();
+        Gains.Leave();
         _hudController.RemoveHideLockFromAll(LockName);
         CloseLockBin.Reset();
         _signalBus.Fire(new MerchantPopupClosedSignal());
@@ -92,6 +94,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         _merchant = _merchantManager.GetMerchantModel(definition.MapIndex, definition.Id!)!;
         _isOpen = true;
         _hudController.AddHideLockToAll(LockName);
+        Gains.HideLock = LockName;
         Board.Init(definition, _merchant, AdDetail);
         ListenToButtons();
         ListenToMarket();
@@ -175,6 +178,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
 
     private void AfterDelivery(bool hasChest, int oldTarget)
     {
+        Gains.Show();
         if (hasChest)
         {
             OrderProgress.MoveTo(1, CompleteSeconds, OnProgressShown);

@@ -100,6 +100,7 @@ public sealed class TavernOrderInfoView : Component
 
         var given = _requirements.ToList();
         if (!_tavernManager.CookFood(_definition, order.SlotModel.Id, order, ExpIconTransform)) return;
+        Object.GetAbove<TavernPopup>()!.Gains.Show();
         foreach (var item in given.Where(item => item.IsAlive())) item.CreateSpendTween();
     }
 

@@ -24,6 +24,7 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
     private bool _isOpen;
 
     // Set by the template.
+    public GainCounters Gains { get; set; } = null!;
     public TavernOpenStateView OpenStateView { get; set; } = null!;
     public TavernClosedStateView ClosedStateView { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
@@ -35,6 +36,7 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
         base.OnClose();
         if (!_isOpen) return;
         OpenStateView.OrdersArea.OrderInteractionLockBin.Add(POPUP_CLOSING_LOCK_NAME);
+        Gains.Leave();
         _hudController.RemoveHideLockFromAll(HUD_LOCK_NAME);
         _signalBus.Fire(new TavernPopupClosedSignal());
         Data.Callback?.Invoke();
@@ -58,6 +60,7 @@ public sealed class TavernPopup : LockablePopup<TavernPopupData>
         _tavernManager.CheckInitial(Tavern.MapIndex, Tavern.Id!, Tavern.ItemSubType);
         _isOpen = true;
         _hudController.AddHideLockToAll(HUD_LOCK_NAME);
+        Gains.HideLock = HUD_LOCK_NAME;
         InfoButton.Clicked.Add(() => PopupManager.Show<TavernInfoPopup>());
         ResetButton.Init(() =>
         {

@@ -5,6 +5,7 @@ using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.Rewards.Track;
+using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Buildings.Taverns.Popup;
 
@@ -27,6 +28,8 @@ public static class TavernTemplates
     private static TavernPopup MakeTavern(Builder b)
     {
         var popup = b.Popup<TavernPopup>(1560, 880, "building.BaseTavern", footer: false).At(Align.MiddleCenter, 0, -22);
+        popup.Gains = popup.Object.Add<GainCounters>();
+        popup.Gains.Areas = [HudAreaType.Level, HudAreaType.Energy];
         var window = popup.Frame().Window;
         popup.OpenStateView = b.OpenView(popup, window);
         popup.ClosedStateView = b.ClosedView(window);
