@@ -25,7 +25,7 @@ public sealed class IslandPlate : Component
 
     internal static void AddTo(Builder b, Component canvas)
     {
-        var board = b.Board(canvas, 392, 104).At(Align.UpperLeft, 24, -24);
+        var board = b.Board(canvas, 416, 104).At(Align.UpperLeft, 24, -24);
         var plate = board.Object.Add<IslandPlate>();
         plate.Icon = b.Icon(board, "map", 80).CenteredAt(Align.MiddleLeft, 60, 0);
         plate.NameText = b.Label(board, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "", 260, 40).At(Align.UpperLeft, TextStart, -14);
