@@ -16,7 +16,9 @@ internal sealed class AnimationRunner : EngineSystem
     private readonly Dictionary<(Type, string), MethodInfo?> _methods = [];
     private readonly List<Component> _receivers = [];
     private readonly HashSet<string> _warnings = [];
-    private Camera? _camera;
+
+    /// <summary>What the camera sees in this frame: from where, turned how, and how far to the sides.</summary>
+    private (Vector3 From, Quaternion Turn, Vector2 Reach) _view = (default, Quaternion.Identity, new(float.PositiveInfinity));
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Animation];
 
@@ -24,7 +26,7 @@ internal sealed class AnimationRunner : EngineSystem
 
     public override void Run(FrameStep step)
     {
-        _camera = Camera.Main;
+        LookThrough(Camera.Main);
 
         // What comes in while others are called waits for the next frame.
         var count = _animated.Count;
@@ -40,9 +42,8 @@ internal sealed class AnimationRunner : EngineSystem
     /// </summary>
     public bool Sees(Vector3 place)
     {
-        if (!_camera.IsAlive() || _camera.PixelSize is not { Y: > 0 } size) return true;
-        var (point, margin) = (_camera.WorldToScreen(place), size.Y / 2);
-        return point.X > -margin && point.Y > -margin && point.X < size.X + margin && point.Y < size.Y + margin;
+        var away = Vector3.Transform(place - _view.From, _view.Turn);
+        return MathF.Abs(away.X) < _view.Reach.X && MathF.Abs(away.Y) < _view.Reach.Y;
     }
 
     /// <summary>Calls the method on every component of the object that has it.</summary>
@@ -65,6 +66,13 @@ internal sealed class AnimationRunner : EngineSystem
     public void Warn(string text)
     {
         if (_warnings.Add(text)) App.Log(LogKind.Warning, text);
+    }
+
+    private void LookThrough(Camera? camera)
+    {
+        _view.Reach = new(float.PositiveInfinity);
+        if (camera?.PixelSize is not { Y: > 0 } size) return;
+        _view = (camera.Transform.Position, Quaternion.Conjugate(camera.Transform.Rotation), new Vector2((size.X / size.Y) + 1, 2) * camera.OrthographicSize);
     }
 
     private static bool AnimateSafely(IAnimated animated)

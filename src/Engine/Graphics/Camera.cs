@@ -17,7 +17,12 @@ public sealed class Camera : Component
         get
         {
             var cameras = Painter.Cameras;
-            return cameras.FirstOrDefault(camera => camera.Object.Tag == "MainCamera") ?? cameras.FirstOrDefault();
+            for (var i = 0; i < cameras.Count; i++)
+            {
+                if (cameras[i].Object.Tag == "MainCamera") return cameras[i];
+            }
+
+            return cameras.Count > 0 ? cameras[0] : null;
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.Intrinsics;
 
 namespace BrindleCove.Engine.Graphics;
 
@@ -18,7 +19,15 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color FromVector(Vector4 v) => new(v.X, v.Y, v.Z, v.W);
 
     /// <summary>Alpha, red, green, blue from the highest byte down, as the drawing layer takes it.</summary>
-    public uint ToArgb() => (Byte(A) << 24) | (Byte(R) << 16) | (Byte(G) << 8) | Byte(B);
+    public uint ToArgb() => ArgbOf(ToVector());
+
+    internal static uint ArgbOf(Vector4 color)
+    {
+        var channels = Vector128.Clamp(Vector128.Shuffle(color.AsVector128(), Vector128.Create(2, 1, 0, 3)), Vector128<float>.Zero, Vector128<float>.One);
+        var numbers = Vector128.ConvertToInt32((channels * 255) + Vector128.Create(0.5f)).AsUInt32();
+        var halves = Vector128.Narrow(numbers, numbers);
+        return Vector128.Narrow(halves, halves).AsUInt32().ToScalar();
+    }
 
     /// <summary>Reads "#rrggbb" or "#rrggbbaa", with or without the hash.</summary>
     public static Color FromHex(string hex)
@@ -28,6 +37,4 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         var value = uint.Parse(digits.Length == 6 ? digits + "ff" : digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
         return new((value >> 24) / 255f, ((value >> 16) & 255) / 255f, ((value >> 8) & 255) / 255f, (value & 255) / 255f);
     }
-
-    private static uint Byte(float channel) => (uint)((Math.Clamp(channel, 0, 1) * 255) + 0.5f);
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.Intrinsics;
 using BrindleCove.Engine.Graphics.Painting;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
@@ -92,15 +93,20 @@ public sealed class ParticleEmitter : Renderer
     {
         var living = _swarm.Living;
         if (_painted.Length < living.Length) _painted = new PaintedQuad[Math.Max(16, living.Length * 2)];
-        var all = PlaneBox.Empty;
         _count = living.Length;
+        if (_count == 0) return PlaneBox.Empty;
+
+        var (least, most) = (Vector256.Create(float.PositiveInfinity), Vector256.Create(float.NegativeInfinity));
+        var own = plane.Place(Transform.Position);
         for (var i = 0; i < living.Length; i++)
         {
-            var anchor = Effect.FollowsEmitter ? Transform.Position : living[i].Anchor;
-            Paint(living[i], plane.Place(anchor) + living[i].Offset, ref _painted[i]);
-            all = all.With(_painted[i].Box());
+            ref readonly var particle = ref living[i];
+            ref var painted = ref _painted[i];
+            Paint(particle, (Effect.FollowsEmitter ? own : plane.Place(particle.Anchor)) + particle.Offset, ref painted);
+            (least, most) = (Vector256.Min(least, painted.Corners), Vector256.Max(most, painted.Corners));
         }
-        return all;
+
+        return PaintedQuad.BoxOf(least).With(PaintedQuad.BoxOf(most));
     }
 
     internal override void Draw(Brush brush)
@@ -190,11 +196,13 @@ public sealed class ParticleEmitter : Renderer
         var size = particle.Size * (Effect.SizeOverLife?.Evaluate(share) ?? 1);
         var alpha = Effect.AlphaOverLife?.Evaluate(share) ?? Math.Min(1, (1 - share) * 3);
         var (sine, cosine) = MathF.SinCos(particle.Turn * MathF.PI / 180);
-        var color = Color.Lerp(Effect.FirstColor, Effect.LastColor, share).ToVector() * particle.Color.ToVector() * Tint.ToVector();
+        var color = Vector4.Lerp(Effect.FirstColor.ToVector(), Effect.LastColor.ToVector(), share) * particle.Color.ToVector() * Tint.ToVector();
 
         quad = default;
         quad.Set(particle.Sprite, place, new Vector2(cosine, sine) * size, new Vector2(-sine, cosine) * size);
-        quad.SetLook(Material, Color.FromVector(color with { W = color.W * alpha }));
+        color.W *= alpha;
+        if (Material == null) quad.Tint = Color.ArgbOf(color);
+        else quad.SetLook(Material, Color.FromVector(color));
     }
 
     private List<ParticleEmitter> Below()

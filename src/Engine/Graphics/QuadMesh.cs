@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.Intrinsics;
 using BrindleCove.Engine.Graphics.Painting;
 using BrindleCove.Engine.Objects;
 
@@ -17,6 +18,11 @@ public sealed class QuadMesh : Renderer
     private PaintedQuad[] _painted = [];
     private PlaneBox[] _boxes = [];
     private int _count;
+
+    /// <summary>The numbers of those that the last view shows.</summary>
+    private int[] _seen = [];
+    private int _seenCount;
+    private Vector128<float>? _seenFrom;
     private float _transition = 1;
 
     /// <summary>0 shows the old sprite of every quad, 1 the new one.</summary>
@@ -48,8 +54,9 @@ public sealed class QuadMesh : Renderer
 
     internal override PlaneBox PlaceOn(ViewPlane plane, ref PaintedQuad quad)
     {
-        if (_painted.Length < _quads.Length * 2) (_painted, _boxes) = (new PaintedQuad[_quads.Length * 2], new PlaneBox[_quads.Length * 2]);
-        _count = 0;
+        var most = _quads.Length * 2;
+        if (_painted.Length < most) (_painted, _boxes, _seen) = (new PaintedQuad[most], new PlaneBox[most], new int[most]);
+        (_count, _seenFrom) = (0, null);
         foreach (var one in _quads) Place(one, plane);
 
         var all = PlaneBox.Empty;
@@ -60,9 +67,17 @@ public sealed class QuadMesh : Renderer
     internal override void Draw(Brush brush)
     {
         var view = brush.View.AsView();
+        if (_seenFrom != view) See(view);
+        foreach (var i in _seen.AsSpan(0, _seenCount)) brush.Batch.Add(_painted[i]);
+    }
+
+    /// <summary>Most cameras rest most of the time.</summary>
+    private void See(Vector128<float> view)
+    {
+        (_seenFrom, _seenCount) = (view, 0);
         for (var i = 0; i < _count; i++)
         {
-            if (_boxes[i].Meets(view)) brush.Batch.Add(_painted[i]);
+            if (_boxes[i].Meets(view)) _seen[_seenCount++] = i;
         }
     }
 

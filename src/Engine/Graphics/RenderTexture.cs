@@ -59,7 +59,7 @@ public class RenderTexture : Texture
         var pixels = graphics == null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888; // the processor copies its own kind much faster
         if (HasFineColors) pixels = SKColorType.RgbaF16;
         var info = new SKImageInfo(Math.Max(_size.X, 1), Math.Max(_size.Y, 1), pixels, SKAlphaType.Premul);
-        var surface = graphics == null ? SKSurface.Create(info) : SKSurface.Create(graphics, true, info);
+        var surface = graphics == null ? SKSurface.Create(info) : SKSurface.Create(graphics, false, info);
         return surface ?? throw new InvalidOperationException($"No room for a picture of {_size}");
     }
 }

@@ -14,6 +14,7 @@ public abstract class Renderer : Component
     private readonly WorldPainter _painter = GameLoop.Current.Get<WorldPainter>();
     private readonly uint _age;
     private string _sortingLayer = SortingLayers.Default;
+    private int _layer;
     private int _order;
     private Material? _material;
     private Color _tint = Color.White;
@@ -28,7 +29,7 @@ public abstract class Renderer : Component
         get => _sortingLayer;
         set
         {
-            SortingLayers.IndexOf(value);
+            _layer = SortingLayers.IndexOf(value);
             Change(ref _sortingLayer, value);
         }
     }
@@ -60,7 +61,7 @@ public abstract class Renderer : Component
         return KeyAt(between).CompareTo(other.KeyAt(0));
     }
 
-    internal SortKey KeyAt(float depth) => new(SortingLayers.IndexOf(_sortingLayer), _order, depth, _age);
+    internal SortKey KeyAt(float depth) => new(_layer, _order, depth, _age);
 
     /// <summary>Answers where on the plane it is to be seen, and fills the quad if one is all there is.</summary>
     internal abstract PlaneBox PlaceOn(ViewPlane plane, ref PaintedQuad quad);

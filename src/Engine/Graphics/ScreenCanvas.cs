@@ -1,3 +1,4 @@
+using BrindleCove.Engine.Graphics.Painting;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 using SkiaSharp;
@@ -29,7 +30,7 @@ public sealed class ScreenCanvas : EngineSystem
     public override void Run(FrameStep step)
     {
         Canvas = Loop.Host.Surface?.Begin();
-        Canvas?.Clear(SKColors.Black);
+        if (Loop.Get<WorldPainter>().Cameras.Count == 0) Canvas?.Clear(SKColors.Black); // the first camera does it otherwise
     }
 
     private void Show()

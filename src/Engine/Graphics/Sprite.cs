@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.Intrinsics;
 using BrindleCove.Engine.Assets;
 using BrindleCove.Engine.Objects;
 
@@ -19,6 +20,10 @@ public sealed class Sprite : INamedAsset
         Pivot = pivot;
         Border = border;
         PixelsPerUnit = pixelsPerUnit;
+        Area = new(-Pivot.X * Size.X / PixelsPerUnit, -Pivot.Y * Size.Y / PixelsPerUnit, Size.X / PixelsPerUnit, Size.Y / PixelsPerUnit);
+        Across = Vector256.Create(Area.X, Area.X, Area.XMax, Area.XMax, Area.XMax, Area.XMax, Area.X, Area.X);
+        Upwards = Vector256.Create(Area.YMax, Area.YMax, Area.YMax, Area.YMax, Area.Y, Area.Y, Area.Y, Area.Y);
+        Picks = Vector256.Create(textureRect.X, textureRect.Y, textureRect.XMax, textureRect.Y, textureRect.XMax, textureRect.YMax, textureRect.X, textureRect.YMax);
     }
 
     public string Name { get; }
@@ -46,7 +51,14 @@ public sealed class Sprite : INamedAsset
     public IReadOnlyList<SpritePart> Parts { get; internal set; } = [];
 
     /// <summary>What it covers round its pivot, in units of the world, y upwards.</summary>
-    public Rect Area => new(-Pivot.X * Size.X / PixelsPerUnit, -Pivot.Y * Size.Y / PixelsPerUnit, Size.X / PixelsPerUnit, Size.Y / PixelsPerUnit);
+    public Rect Area { get; }
+
+    /// <summary>How far its corners are from the pivot, each number twice, for x and y of a place: upper left, upper right, lower right, lower left.</summary>
+    internal Vector256<float> Across { get; }
+    internal Vector256<float> Upwards { get; }
+
+    /// <summary>The same corners in the texture.</summary>
+    internal Vector256<float> Picks { get; }
 
     /// <summary>False while the picture is still being read: nothing is drawn until then.</summary>
     public bool IsReady => Texture.Image != null;

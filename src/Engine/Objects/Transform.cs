@@ -208,7 +208,10 @@ public class Transform : Component
 
     private void ComputeWorld()
     {
-        _worldMatrix = Matrix4x4.CreateScale(_localScale) * Matrix4x4.CreateFromQuaternion(_localRotation);
+        _worldMatrix = Matrix4x4.CreateFromQuaternion(_localRotation);
+        _worldMatrix.X *= _localScale.X;
+        _worldMatrix.Y *= _localScale.Y;
+        _worldMatrix.Z *= _localScale.Z;
         _worldMatrix.Translation = LocalPosition;
         if (Parent != null) _worldMatrix *= Parent.WorldMatrix;
         _isWorldKnown = true;

@@ -41,10 +41,10 @@ internal sealed class Bones(RigShape shape)
     {
         for (var i = 0; i < _bends.Length; i++)
         {
-            var bend = _bends[i];
-            var place = Matrix3x2.CreateScale(bend.Scale)
-                * Matrix3x2.CreateRotation(bend.Degrees * _view.TurnShare * MathF.PI / 180)
-                * Matrix3x2.CreateTranslation(_view.Shape.Places[i] + bend.Move);
+            ref readonly var bend = ref _bends[i];
+            var (sine, cosine) = bend.Degrees == 0 ? (0, 1) : MathF.SinCos(bend.Degrees * _view.TurnShare * MathF.PI / 180);
+            var (scale, foot) = (bend.Scale, _view.Shape.Places[i] + bend.Move);
+            var place = new Matrix3x2(scale.X * cosine, scale.X * sine, scale.Y * -sine, scale.Y * cosine, foot.X, foot.Y);
             var joint = shape.Joints[i];
             if (joint.Parent >= 0) place *= _places[joint.Parent];
             else if (_view.IsMirrored && joint.IsMirrored) place *= Matrix3x2.CreateScale(-1, 1);

@@ -14,12 +14,20 @@ internal sealed class DrawOrder
     private bool[] _isOut = new bool[64];
     private int _count;
 
+    /// <summary>Where in the order each slot is, or was when that was last worked out.</summary>
+    private int[] _places = new int[64];
+    private bool _arePlacesKnown;
+
     public ReadOnlySpan<int> Slots => _slots.AsSpan(0, _count);
 
     /// <summary>The slot's key is new or has changed.</summary>
     public void Place(int slot)
     {
-        if (slot >= _isOut.Length) Array.Resize(ref _isOut, Math.Max(slot + 1, _isOut.Length * 2));
+        if (slot >= _isOut.Length)
+        {
+            Array.Resize(ref _isOut, Math.Max(slot + 1, _isOut.Length * 2));
+            Array.Resize(ref _places, _isOut.Length);
+        }
         if (_isOut[slot]) return;
         _isOut[slot] = true;
         _changed.Add(slot);
@@ -28,8 +36,37 @@ internal sealed class DrawOrder
     public void Update(ReadOnlySpan<SortKey> keys, ReadOnlySpan<Renderer?> renderers)
     {
         if (_changed.Count == 0) return;
+        if (IsStillRight(keys, renderers))
+        {
+            foreach (var slot in _changed) _isOut[slot] = false;
+            _changed.Clear();
+            return;
+        }
+
         TakeOutChanged();
         PutBack(keys, renderers);
+        _arePlacesKnown = false;
+    }
+
+    /// <summary>Whoever walks rarely passes somebody else.</summary>
+    private bool IsStillRight(ReadOnlySpan<SortKey> keys, ReadOnlySpan<Renderer?> renderers)
+    {
+        if (!_arePlacesKnown) NotePlaces();
+        foreach (var slot in _changed)
+        {
+            var place = _places[slot];
+            if (renderers[slot] == null || place >= _count || _slots[place] != slot) return false;
+            if (place > 0 && keys[_slots[place - 1]].CompareTo(keys[slot]) > 0) return false;
+            if (place + 1 < _count && keys[slot].CompareTo(keys[_slots[place + 1]]) > 0) return false;
+        }
+
+        return true;
+    }
+
+    private void NotePlaces()
+    {
+        for (var i = 0; i < _count; i++) _places[_slots[i]] = i;
+        _arePlacesKnown = true;
     }
 
     private void TakeOutChanged()

@@ -23,6 +23,7 @@ internal sealed class MotionTable
     private static readonly (float Shift, float Share)[] Turns = WorkOut();
 
     private readonly (float Shift, float Share)[] _states = new (float, float)[Kinds * Points];
+    private double? _seconds;
 
     /// <summary>The share of the way, and how much of the picture is to be seen; of a wheel, the sine and cosine of its angle; of what is tossed, how much of its height.</summary>
     public ReadOnlySpan<(float Shift, float Share)> States => _states;
@@ -31,6 +32,8 @@ internal sealed class MotionTable
 
     public void Set(double seconds)
     {
+        if (_seconds == seconds) return;
+        _seconds = seconds;
         for (var kind = 1; kind < Kinds; kind++)
         {
             var turn = seconds / SecondsOf((Motion)kind);

@@ -52,15 +52,8 @@ internal struct PaintedQuad
     /// <summary>Lays a sprite on the plane with its pivot on a place; the axes are what a unit of the sprite's own x and y becomes.</summary>
     public void Set(Sprite sprite, Vector2 place, Vector2 xAxis, Vector2 yAxis)
     {
-        (xAxis, yAxis) = (Straighten(xAxis), Straighten(yAxis));
-        var area = sprite.Area;
-        var (left, right) = (place + (xAxis * area.X), place + (xAxis * area.XMax));
-        var (low, high) = (yAxis * area.Y, yAxis * area.YMax);
-        var (a, b, c, d) = (left + high, right + high, right + low, left + low);
-        Corners = Vector256.Create(a.X, a.Y, b.X, b.Y, c.X, c.Y, d.X, d.Y);
-
-        var from = sprite.TextureRect;
-        Picks = Vector256.Create(from.X, from.Y, from.XMax, from.Y, from.XMax, from.YMax, from.X, from.YMax);
+        Corners = FourTimes(place) + (FourTimes(Straighten(xAxis)) * sprite.Across) + (FourTimes(Straighten(yAxis)) * sprite.Upwards);
+        Picks = sprite.Picks;
         Texture = sprite.Texture;
     }
 
@@ -147,10 +140,13 @@ internal struct PaintedQuad
     /// <summary>The foot stays where it is.</summary>
     private static (Vector2 Shift, Vector2 AlongAcross, Vector2 AlongUp) Upper(Vector2 way) => (way / 2, default, way);
 
+    /// <summary>For each corner.</summary>
+    public static Vector256<float> FourTimes(Vector2 place) => Vector256.Create(place.AsVector128().AsUInt64().ToScalar()).AsSingle();
+
     private static Vector2 QuarterTurn(Vector2 way) => new(-way.Y, way.X);
     private static Vector256<float> Join(Vector2 a, Vector2 b, Vector2 c, Vector2 d) => Vector256.Create(a.X, a.Y, b.X, b.Y, c.X, c.Y, d.X, d.Y);
 
-    private static PlaneBox BoxOf(Vector256<float> corners)
+    public static PlaneBox BoxOf(Vector256<float> corners)
     {
         var (even, odd) = (corners, Vector256.Shuffle(corners, Vector256.Create(2, 3, 4, 5, 6, 7, 0, 1)));
         var (low, high) = (Vector256.Min(even, odd), Vector256.Max(even, odd));

@@ -63,7 +63,7 @@ internal sealed unsafe class QuadBatch : IDisposable
 
     public void Add(in PaintedQuad quad)
     {
-        if (quad.Fades && _hasLessMotion) return;
+        if (_hasLessMotion && quad.Fades) return;
         if (_floor != null)
         {
             if (_floor.Take(quad)) return;
@@ -75,10 +75,9 @@ internal sealed unsafe class QuadBatch : IDisposable
 
         var look = quad.Look == ColorLook.Shine ? _glint : (int)quad.Look;
         _hasEffects |= look != 0;
-        var shift = Vector256.Create(new Vector2(page, look).AsVector128().AsUInt64().ToScalar()).AsSingle();
         var state = _motions.States[quad.State];
         quad.CornersAt(state).StoreUnsafe(ref _corners[_count * 8]);
-        (quad.Picks + (shift * PagePaints.Step)).StoreUnsafe(ref _picks[_count * 8]);
+        (quad.Picks + (PaintedQuad.FourTimes(new(page, look)) * PagePaints.Step)).StoreUnsafe(ref _picks[_count * 8]);
         Vector128.Create(quad.Fades ? Fade(quad.Tint, state.Share) : quad.Tint).StoreUnsafe(ref _tints[_count * 4]);
         if (++_count == Room) Flush();
     }
