@@ -18,6 +18,13 @@ public sealed class Figures(string benchmark, TextWriter output)
             CultureInfo.InvariantCulture, $"{benchmark}.{name,-34} {value,10:0.###} {unit,-6} {ratio,6:0.00}{(isFine ? "" : "  too much")}"));
     }
 
+    /// <summary>A quarter is quicker. Unlike the middle one, it hardly changes when others keep the machine busy.</summary>
+    public static double Quarter(List<double> values)
+    {
+        values.Sort();
+        return values[values.Count / 4];
+    }
+
     public static double Median(List<double> values)
     {
         values.Sort();

@@ -11,6 +11,8 @@ namespace BrindleCove.Benchmarks.Frame;
 /// </summary>
 internal sealed unsafe class DriverlessSurface : ISurface, IDisposable
 {
+    private const int IndicesOfPiece = 6;
+
     private readonly DesktopWindow _window;
     private readonly GlSurface _surface;
 
@@ -19,8 +21,8 @@ internal sealed unsafe class DriverlessSurface : ISurface, IDisposable
     public Vector2I Size => _surface.Size;
     public GRContext? Graphics => _surface.Graphics;
 
-    /// <summary>How often the graphics card would have been told to draw something.</summary>
-    public static int Calls { get; private set; }
+    /// <summary>How often the graphics card would have been told to draw something, and how many rectangles that were.</summary>
+    public static (int Calls, int Pieces) Drawn { get; private set; }
 
     public static DriverlessSurface Open()
     {
@@ -48,11 +50,24 @@ internal sealed unsafe class DriverlessSurface : ISurface, IDisposable
         SDL3.SDL_Quit();
     }
 
-    private static nint Find(string function) =>
-        function.StartsWith("glDraw", StringComparison.Ordinal) && function != "glDrawBuffers" && function != "glDrawBuffer"
-            ? (nint)(delegate* unmanaged<void>)&DrawNothing
-            : GlSurface.Find(function);
+    private static nint Find(string function) => function switch
+    {
+        "glDrawBuffer" or "glDrawBuffers" => GlSurface.Find(function),
+        "glDrawRangeElements" => (nint)(delegate* unmanaged<uint, uint, uint, int, void>)&DrawRange,
+        _ when function.StartsWith("glDrawElements", StringComparison.Ordinal) => (nint)(delegate* unmanaged<uint, int, void>)&DrawIndices,
+        _ when function.StartsWith("glDraw", StringComparison.Ordinal) => (nint)(delegate* unmanaged<void>)&DrawStrip,
+        _ => GlSurface.Find(function),
+    };
 
     [UnmanagedCallersOnly]
-    private static void DrawNothing() => Calls++;
+    private static void DrawRange(uint mode, uint first, uint last, int count) => Note(count / IndicesOfPiece);
+
+    [UnmanagedCallersOnly]
+    private static void DrawIndices(uint mode, int count) => Note(count / IndicesOfPiece);
+
+    /// <summary>Skia draws a single rectangle so.</summary>
+    [UnmanagedCallersOnly]
+    private static void DrawStrip() => Note(1);
+
+    private static void Note(int pieces) => Drawn = (Drawn.Calls + 1, Drawn.Pieces + pieces);
 }

@@ -5,13 +5,14 @@ namespace BrindleCove.Benchmarks.Frame;
 
 /// <summary>
 /// What the game's thread spends on a frame in which nothing happens, against the bare drawing of the same sprites in
-/// one batch. The texts of the interface come on top: the bare drawing has none.
+/// one batch, and those of the interface in another. Its texts come on top: the bare drawing has none.
 /// </summary>
 public sealed class FrameBenchmark : IBenchmark
 {
     internal const double MostTimesBareBatch = 1.5;
+    private const double MostTimesOnWholeIsland = 1.2;
     private const int Rounds = 400;
-    private const int WarmUp = 1500; // the runtime makes busy code faster after a while
+    private const int FirstRounds = 1500; // not counted: the runtime makes busy code faster after a while
     private const double MostGarbage = 2048;
 
     public string Name => "frame";
@@ -32,27 +33,29 @@ public sealed class FrameBenchmark : IBenchmark
         machine.Window.Resize(surface.Size);
         var map = new FullMap();
         var hud = new Hud(map.Sprites, surface.Size);
-        foreach (var (zoom, size) in new[] { ("near", 6f), ("far", 15f), ("all", 60f) })
+        for (var i = 0; i < 20 * FirstRounds; i++) loop.RunFrame();
+        // Near by, the fixed costs of a frame outweigh the drawing.
+        foreach (var (zoom, size, most) in new[] { ("near", 6f, (double?)null), ("far", 15f, MostTimesBareBatch), ("all", 60f, MostTimesOnWholeIsland) })
         {
             map.Camera.OrthographicSize = size;
             hud.Show(false);
-            Compare(figures, $"{zoom}.map", map, loop, surface, null);
+            Compare(figures, $"{zoom}.map", map, loop, surface, null, most);
             hud.Show(true);
-            Compare(figures, $"{zoom}.map+hud", map, loop, surface, hud);
+            Compare(figures, $"{zoom}.map+hud", map, loop, surface, hud, most);
         }
 
         map.Camera.OrthographicSize = 15;
         var walkers = new SceneObject("Walkers").Add<Walkers>();
         walkers.Parts = [.. map.Items.Take(240).Select(item => item.Transform)];
-        Compare(figures, "far.map+hud+walkers", map, loop, surface, hud, isIdle: false);
+        Compare(figures, "far.map+hud+walkers", map, loop, surface, hud, MostTimesBareBatch);
     }
 
-    private static void Compare(Figures figures, string name, FullMap map, GameLoop loop, DriverlessSurface surface, Hud? hud, bool isIdle = true)
+    private static void Compare(Figures figures, string name, FullMap map, GameLoop loop, DriverlessSurface surface, Hud? hud, double? most)
     {
         BareBatch.Item[] visible = [.. VisibleOf(map, surface.Size), .. hud?.Plates(map.Pages) ?? []];
-        var bare = new BareBatch([.. map.Pages.Select(page => page.Image!)]);
+        var bare = new BareBatch([.. map.Pages.Concat(map.Pages).Select(page => page.Image!)]);
         var (game, baseline, garbage) = (new List<double>(), new List<double>(), new List<double>());
-        for (var round = -WarmUp; round < Rounds; round++)
+        for (var round = -FirstRounds; round < Rounds; round++)
         {
             var allocated = GC.GetAllocatedBytesForCurrentThread();
             var frame = ThreadTime.Of(loop.RunFrame);
@@ -64,9 +67,8 @@ public sealed class FrameBenchmark : IBenchmark
             garbage.Add(allocated);
         }
 
-        var isFull = visible.Length > 2000; // near by, the fixed costs of a frame outweigh the drawing
-        figures.Add($"{name} ({visible.Length} sprites)", Figures.Median(game), "ms", Figures.Median(baseline), isIdle && isFull ? MostTimesBareBatch : null);
-        figures.Add($"{name} garbage", Figures.Median(garbage), "bytes", most: isIdle ? MostGarbage : null);
+        figures.Add($"{name} ({visible.Length} sprites)", Figures.Quarter(game), "ms", Figures.Quarter(baseline), most);
+        figures.Add($"{name} garbage", Figures.Median(garbage), "bytes", most: MostGarbage);
     }
 
     /// <summary>Twenty figures of twelve parts each that are on their way.</summary>

@@ -24,13 +24,13 @@ internal sealed class Hud
 
     public void Show(bool on) => _object.SetActive(on);
 
-    /// <summary>The same pictures as pieces of a batch.</summary>
+    /// <summary>The same pictures as pieces of a batch of their own, which reads the pages that follow the map's.</summary>
     public IEnumerable<BareBatch.Item> Plates(IReadOnlyList<Texture> pages)
     {
         foreach (var (to, sprite) in _plates)
         {
             var from = sprite.TextureRect;
-            yield return new(to, SKRect.Create(from.X, from.Y, from.Width, from.Height), pages.ToList().IndexOf(sprite.Texture), uint.MaxValue);
+            yield return new(to, SKRect.Create(from.X, from.Y, from.Width, from.Height), BareBatch.PagesInCall + pages.ToList().IndexOf(sprite.Texture), uint.MaxValue);
         }
     }
 

@@ -49,6 +49,7 @@ public sealed class IslandBenchmark : IBenchmark
         game.Seconds(SecondsToSettle);
         game.Loop.Finger.Tap(new(30, 30)); // the first quest has shown where its work is; now nothing bears an outline any more
         game.Seconds(2);
+        if (island == 1) WarmUp.Run(game);
         var landing = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.GridPivot;
         var frames = Views.Select(view => FrameOf(game, surface, landing, view.Zoom)).ToList();
 
@@ -91,6 +92,6 @@ public sealed class IslandBenchmark : IBenchmark
             yards.Add(yard);
         }
 
-        return Figures.Median(frames) / Figures.Median(yards);
+        return Figures.Quarter(frames) / Figures.Quarter(yards);
     }
 }

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using BrindleCove.Engine.Graphics.Painting;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Support;
 using SkiaSharp;
@@ -7,10 +6,9 @@ using SkiaSharp;
 namespace BrindleCove.Benchmarks.Frame;
 
 /// <summary>
-/// The real cove with its light, everything that moves by itself and the counters, against the bare drawing of as many sprites in as
-/// many calls as that takes: its ground alone lies on more textures than one call can read. The game may need fewer, since it keeps a
-/// copy of what stands still; the bare drawing keeps nothing, so its calls are counted without that. That they stay few has a limit of
-/// its own. The game also thinks and lets people walk: that is in its time only.
+/// The real cove with its light, everything that moves by itself and the counters, against the bare drawing of as many pieces in as
+/// many calls as reach the graphics card in such a frame: what is copied as one picture is one piece there, too. That the calls stay few
+/// has a limit of its own. The game also thinks and lets people walk: that is in its time only.
 /// </summary>
 internal static class RealCove
 {
@@ -27,6 +25,7 @@ internal static class RealCove
         using var surface = DriverlessSurface.Open();
         using var game = TestGame.Start(options => (options.Island, options.IsMeasured, options.Surface) = ("Base", true, surface));
         game.TapTitleAway();
+        WarmUp.Run(game);
         foreach (var (name, zoom) in new[] { ("near", 0f), ("half", 0.5f), ("far", 1f) })
         {
             game.Get<ICameraController>().SetPositionAndZoom(Farm, zoom);
@@ -37,15 +36,10 @@ internal static class RealCove
 
     private static void Compare(Figures figures, string name, TestGame game, DriverlessSurface surface)
     {
-        var painter = GameLoop.Current.Get<WorldPainter>();
-        var sprites = painter.Drawn.Sprites;
-        var callsAtRest = CallsOf(() => game.Frames(1));
-        painter.KeepsStill = false;
-        var calls = CallsOf(() => game.Frames(1));
-        painter.KeepsStill = true;
+        var (calls, pieces) = DrawnIn(() => game.Frames(1));
         SKImage[] pages = [.. Scenes.All<SpriteRenderer>().Select(renderer => renderer.Sprite?.Texture?.Image).OfType<SKImage>().Distinct()];
         var bare = new BareBatch([.. Enumerable.Range(0, calls).SelectMany(call => Enumerable.Range(call, BareBatch.PagesInCall)).Select(page => pages[page % pages.Length])]);
-        var items = Enumerable.Range(0, sprites).Select(i => ItemOf(i, i * calls / sprites)).ToArray();
+        var items = Enumerable.Range(0, pieces).Select(i => ItemOf(i, i * calls / pieces)).ToArray();
         var (frames, baseline) = (new List<double>(), new List<double>());
         var watch = Stopwatch.StartNew();
         while (frames.Count < Rounds)
@@ -57,21 +51,21 @@ internal static class RealCove
             baseline.Add(least);
         }
 
-        figures.Add($"cove.{name} ({sprites} sprites)", Figures.Median(frames), "ms", Figures.Median(baseline), FrameBenchmark.MostTimesBareBatch);
+        figures.Add($"cove.{name} ({pieces} pieces)", Figures.Quarter(frames), "ms", Figures.Quarter(baseline), FrameBenchmark.MostTimesBareBatch);
         figures.Add($"cove.{name} calls", calls, "", most: MostCalls);
-        figures.Add($"cove.{name} calls at rest", callsAtRest, "");
     }
 
     /// <summary>In most frames: now and then a counter is painted anew.</summary>
-    private static int CallsOf(Action frame)
+    private static (int Calls, int Pieces) DrawnIn(Action frame)
     {
-        return (int)Figures.Median([.. Enumerable.Range(0, 60).Select(_ => (double)CallsOfOne())]);
+        var frames = Enumerable.Range(0, 60).Select(_ => DrawnInOne()).ToList();
+        return ((int)Figures.Median([.. frames.Select(drawn => (double)drawn.Calls)]), (int)Figures.Median([.. frames.Select(drawn => (double)drawn.Pieces)]));
 
-        int CallsOfOne()
+        (int Calls, int Pieces) DrawnInOne()
         {
-            var before = DriverlessSurface.Calls;
+            var before = DriverlessSurface.Drawn;
             frame();
-            return DriverlessSurface.Calls - before;
+            return (DriverlessSurface.Drawn.Calls - before.Calls, DriverlessSurface.Drawn.Pieces - before.Pieces);
         }
     }
 
