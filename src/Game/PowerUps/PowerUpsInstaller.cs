@@ -27,5 +27,9 @@ public sealed class PowerUpsInstaller : FeatureInstaller
 
     public override void AddToHud(SceneBuilder b, HudController hud) => PowerUpHud.AddTo(b, hud);
 
-    public override void InstallBindings() => BindService<PowerUpManager>();
+    public override void InstallBindings()
+    {
+        Container.BindSelf<DynamiteLock>().AsObject().Single();
+        BindService<PowerUpManager>();
+    }
 }

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Peek;
 using BrindleCove.Game.Quests.Story;
@@ -84,6 +85,20 @@ public class BankTests
         friends.AskButton.OnSubmit();
         game.Seconds(1);
         Assert.True(game.IsShown(nameof(BankPopup)));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>As the button beside the map, whatever somebody was given.</summary>
+    [Fact]
+    public void Dynamite_is_neither_sold_nor_lit_before_its_time()
+    {
+        using var game = TestGame.Start();
+        game.Seconds(2);
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 1);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
+        game.Seconds(1);
+        Assert.All(Scenes.First<BankEnergyArea>()!.DynamiteItems, item => Assert.Equal(
+            (true, false, false), (item.LockedButton.Object.ActiveSelf, item.UseButton.Object.ActiveSelf, item.PurchaseButton.Object.ActiveSelf)));
         Assert.Empty(game.Errors);
     }
 

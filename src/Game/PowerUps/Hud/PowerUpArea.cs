@@ -17,16 +17,13 @@ namespace BrindleCove.Game.PowerUps.Hud;
 /// <summary>The player's dynamite: a tap takes one in hand, or leads to the shop when there is none.</summary>
 public sealed class PowerUpArea : HudAreaBaseComponent
 {
-    private const int UnlockQuest = 956;
-    private const string UnlockMap = "TreasureIsland";
-
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly DynamiteLock _lock = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
-    private bool _isLocked = true;
     private bool _isListening;
 
     public SceneObject LockedArea { get; set; } = null!; // all are set by the scene
@@ -41,17 +38,14 @@ public sealed class PowerUpArea : HudAreaBaseComponent
     public override void RefreshView()
     {
         AmountText.Text = Count > 0 ? Count.ToString(CultureInfo.InvariantCulture) : "";
-        AmountBadge.SetActive(!_isLocked && Count > 0);
-        PlusSign.SetActive(!_isLocked && Count == 0);
+        AmountBadge.SetActive(_lock.IsOpen && Count > 0);
+        PlusSign.SetActive(_lock.IsOpen && Count == 0);
     }
 
-    /// <summary>Once unlocked, it stays so.</summary>
     public void CheckVisiblityLock()
     {
-        if (_storyQuestManager.IsFinished(UnlockQuest) || (_storyQuestManager.IsActive(UnlockQuest) && _mapLoadManager.GetActiveMapIndex() == UnlockMap))
-            _isLocked = false;
-        LockedArea.SetActive(_isLocked);
-        UnlockedArea.SetActive(!_isLocked);
+        LockedArea.SetActive(!_lock.IsOpen);
+        UnlockedArea.SetActive(_lock.IsOpen);
     }
 
     public void Refresh()
@@ -84,7 +78,7 @@ public sealed class PowerUpArea : HudAreaBaseComponent
 
     private void OnClick()
     {
-        if (_isLocked)
+        if (!_lock.IsOpen)
         {
             _tooltip.AnimateShow("powerup.hud.unavailable");
             return;
