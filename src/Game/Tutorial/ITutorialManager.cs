@@ -9,4 +9,7 @@ public interface ITutorialManager : IService
     bool IsAnyTutorialActive();
     T? GetActiveTutorial<T>() where T : class;
     bool IsAnyTutorialStepRelatedToQuestId(int questId);
+
+    /// <summary>The quest needs no card: its lesson says what it is about.</summary>
+    bool IsIntroducedByLesson(int questId);
 }

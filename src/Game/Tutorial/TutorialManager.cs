@@ -52,6 +52,7 @@ public sealed class TutorialManager : Manager, ITutorialManager
     public T? GetActiveTutorial<T>() where T : class => (T?)(object?)_activeTutorial;
 
     public bool IsAnyTutorialStepRelatedToQuestId(int questId) => _tutorialSteps.Exists(step => step.GetRelatedQuestIds().Contains(questId));
+    public bool IsIntroducedByLesson(int questId) => _tutorialSteps.Exists(step => !step.ComesAfterCard && step.GetRelatedQuestIds().Contains(questId));
 
     protected override void OnUpdate()
     {

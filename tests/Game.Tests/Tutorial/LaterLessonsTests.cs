@@ -8,6 +8,7 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Game.Tutorial;
@@ -40,6 +41,24 @@ public class LaterLessonsTests
         game.Reveal(goal, others);
         foreach (var decoration in (int[])[2002, 2003]) game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, decoration, 1);
         Learn(game, quest, lesson);
+    }
+
+    /// <summary>Who hasn't heard of the rocks yet isn't stuck.</summary>
+    [Fact]
+    public void Dynamite_is_explained_after_the_quest_that_needs_it()
+    {
+        const int quest = 956;
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content => content.LiftFog("TreasureIsland")));
+        game.TapTitleAway();
+        game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
+        Open(game, quest);
+        var card = game.Get<StoryQuestsArea>().Details.Panel;
+        game.RunUntil(() => card.GetShownQuest()?.GetQuestInfo().QuestId == quest, maxSeconds: 20);
+        game.Seconds(4);
+        Assert.Null(Current(game));
+        game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 20);
+        Assert.False(card.IsShown());
+        Assert.Empty(game.Errors);
     }
 
     [Theory]

@@ -16,6 +16,9 @@ public abstract class TutorialStep
     /// <summary>The quests it belongs to.</summary>
     public abstract IReadOnlyList<int> GetRelatedQuestIds();
 
+    /// <summary>Its quest shows its card first, as one without a lesson does.</summary>
+    public virtual bool ComesAfterCard => false;
+
     /// <summary>Takes everything back that the lesson has changed.</summary>
     public abstract void OnReset();
 

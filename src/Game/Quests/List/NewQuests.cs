@@ -99,10 +99,10 @@ public sealed class NewQuests : Component
     private IEnumerator IntroduceWhenFree(IQuestModel quest, bool showHint)
     {
         var questId = quest.GetQuestInfo().QuestId;
-        if (_mapLoadManager.GetActiveMapIndex() is { } map && !MapTypeHelper.IsTutorialMap(map) && !_stage.IsLessonActive && !_stage.IsPartOfLesson(questId))
+        if (_mapLoadManager.GetActiveMapIndex() is { } map && !MapTypeHelper.IsTutorialMap(map) && !_stage.IsLessonActive && !_stage.IsIntroducedByLesson(questId))
         {
             while (Area.Completion.IsPlaying || !_stage.IsFreeForNews || !Area.IsCompletelyShown()) yield return null;
-            if (Area.Rows.Find(questId) != null && !Area.IsAnyTutorialQuestActive())
+            if (Area.Rows.Find(questId) != null && !Area.Rows.All.Any(row => _stage.IsIntroducedByLesson(row.GetModel().GetQuestInfo().QuestId)))
             {
                 if (showHint && quest.GetFirstUnfinishedTaskModel() is { } task && task.TaskInfo.Type != nameof(TaskType.GoToExpedition)) Area.ShowHint(task);
                 _deedView.UncoverNext(GoalOf(quest), Area.Rect(), Area.Details.Panel.Rect().Rect.Width);

@@ -54,4 +54,5 @@ public sealed class QuestStage
 
     public bool IsLessonActive => _tutorialManager.IsAnyTutorialActive();
     public bool IsPartOfLesson(int questId) => _tutorialManager.IsAnyTutorialStepRelatedToQuestId(questId);
+    public bool IsIntroducedByLesson(int questId) => _tutorialManager.IsIntroducedByLesson(questId);
 }

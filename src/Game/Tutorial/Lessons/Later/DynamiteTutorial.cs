@@ -19,6 +19,9 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     private const int Dynamite = PowerUpType.DynamiteMedium;
     private const int DynamiteInBank = 1;
     private const int Span = 3;
+
+    /// <summary>Longer than it takes from the quest's entrance to its card.</summary>
+    private const float SecondsOfQuiet = 3;
     private const string Texts = "tutorial.step.dynamite.";
 
     [Inject] private readonly IPowerUpManager _powerUpManager = null!;
@@ -27,8 +30,17 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     [Inject] private readonly EnergyArea _energyArea = null!;
 
     private bool _isUsed;
+    private double? _quietSince;
+
+    public override bool ComesAfterCard => true;
 
     protected override IReadOnlyList<HudAreaType> HiddenCounters => [];
+
+    public override bool CanActivate()
+    {
+        _quietSince = IsCardRead ? _quietSince ?? Time.UnscaledNow : null;
+        return Time.UnscaledNow - _quietSince > SecondsOfQuiet && base.CanActivate();
+    }
 
     protected override Prompt? Next()
     {
@@ -48,9 +60,14 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
         base.Begin();
         if (_inventoryManager.GetValue(ExchangeType.PowerUp, Dynamite) == 0)
             _exchangeManagerWrapper.ProcessAtomic([new(ExchangeType.PowerUp, Dynamite, 1)], LogConstants.POWERUP_USE_TUTORIAL, 0);
+        if (FindPlace() is { } cell) CameraController.CameraPositionController.MoveToCell(cell, 1, null); // he may not have met the rocks yet
         Listen<PowerUpPopupShownSignal>(Place);
         Listen<PowerUpConfirmedSignal>(() => _isUsed = true);
     }
+
+    /// <summary>The quest stands in the list, and neither its card nor the end of the one before it is shown.</summary>
+    private bool IsCardRead => Quest is { } quest && StoryQuestsArea.GetQuestAreaItem(quest.QuestInfo.QuestId) != null
+        && !StoryQuestsArea.IsAnyAnimationPlaying() && !StoryQuestsArea.NewQuests.IsBusy && !StoryQuestsArea.Details.Panel.IsShown();
 
     private void Place()
     {

@@ -10,4 +10,5 @@ public sealed class MapDesignerTutorialManager : IdleManager, ITutorialManager
     public bool IsAnyTutorialActive() => false;
     public T? GetActiveTutorial<T>() where T : class => null;
     public bool IsAnyTutorialStepRelatedToQuestId(int questId) => false;
+    public bool IsIntroducedByLesson(int questId) => false;
 }
