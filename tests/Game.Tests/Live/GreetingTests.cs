@@ -4,10 +4,12 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Boards;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Presents;
 using BrindleCove.Game.Live.Season;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Story.TitleCards;
 
@@ -139,6 +141,43 @@ public class GreetingTests
             Assert.False(popups.IsAnyPopupOpen());
         }
         game.RunUntil(() => popups.IsAnyPopupOpen(), maxSeconds: 10);
+    }
+
+    /// <summary>There is enough to discover. What he was to get waits until he comes home, or comes again.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void On_the_first_evening_nothing_interrupts(bool sails)
+    {
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Settings[UnaskedWindows.SecondsOfArrivalKey] = "30";
+        });
+        game.TapTitleAway();
+        game.Seconds(40);
+        game.Get<DailyGiftManager>().SetGiftDay(1);
+        game.Get<DailyGiftManager>().ResetWaitTime();
+        game.Seconds(120);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+
+        if (sails)
+        {
+            Sail("TreasureIsland");
+            game.Seconds(20);
+            Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+            Sail("Base");
+        }
+        else game.CloseFor(60);
+        game.RunUntil(() => game.IsShown("DailyGiftPopup"), maxSeconds: 60);
+        Assert.Empty(game.Errors);
+
+        void Sail(string island)
+        {
+            game.Get<IExpeditionManager>().StartChangeExpeditionPromise(island);
+            game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == island && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+            game.Seconds(2);
+        }
     }
 
     /// <summary>As far as it runs.</summary>

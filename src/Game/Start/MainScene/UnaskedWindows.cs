@@ -5,6 +5,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.TitleCards;
@@ -14,7 +15,8 @@ namespace BrindleCove.Game.Start.MainScene;
 /// <summary>
 /// Lets in what nobody has asked for: gifts, news, invitations. Whoever arrives sees his island first, and has it for himself for a
 /// while. Then they come one by one, when he has let go for some seconds. After a day away two of them greet him; between all others he
-/// plays for ten minutes, also if he ends the game meanwhile.
+/// plays for ten minutes, also if he ends the game meanwhile. On his first evening they come only when he has just come home: he has
+/// everything to discover, and what waits keeps until he starts the game again.
 /// </summary>
 public sealed class UnaskedWindows : Component
 {
@@ -22,22 +24,33 @@ public sealed class UnaskedWindows : Component
     public const string SecondsBetweenKey = "unasked.windows.seconds.between";
     public const string SecondsAfterGreetingKey = "unasked.windows.seconds.aftergreeting";
     public const string SecondsOfRestKey = "unasked.windows.seconds.rest";
+
+    /// <summary>So long a newcomer is still arriving. Then he has found something to do.</summary>
+    public const string SecondsOfArrivalKey = "unasked.windows.seconds.arrival";
     private const string LastSeenKey = "Brc.LastUnaskedWindow";
     private const int MostGreetings = 2;
     private const int Day = 86_400;
+
+    /// <summary>A game may run for days.</summary>
+    private const int LongestEvening = Day / 3;
     private const float MostSecondsBetween = 600;
 
     /// <summary>A finished quest has its own moment, and so has the next one.</summary>
     private const float SecondsAfterQuest = 60;
+
+    /// <summary>He has asked for the way, and goes it.</summary>
+    private const float SecondsOnTheWay = 30;
     private const float SecondsBetweenLooks = 0.5f;
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuietMoment _quietMoment = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
     private double _notBefore;
+    private double _cameHomeAt;
     private int _greetings;
 
     protected override void OnCreate()
@@ -49,7 +62,8 @@ public sealed class UnaskedWindows : Component
             StartRoutine(Watch());
         });
         Listen<ExpeditionVisibleSignal>(LeaveAlone);
-        Listen<StoryQuestFinishedSignal>(() => _notBefore = Math.Max(_notBefore, Time.SceneNow + SecondsAfterQuest));
+        Listen<StoryQuestFinishedSignal>(() => LeaveAloneFor(SecondsAfterQuest));
+        Listen<TaskHintStartedSignal>(() => LeaveAloneFor(SecondsOnTheWay));
         Listen<AnyScreenInteractionStartedSignal>(() => HoldFor(SecondsOfRestKey, 8)); // he looks at what he has just touched
         Listen<PopupHideEndedSignal>(signal =>
         {
@@ -73,19 +87,27 @@ public sealed class UnaskedWindows : Component
         while (true)
         {
             if (_titleCard.IsPlaying) LeaveAlone();
-            if (Time.SceneNow >= _notBefore && _quietMoment.IsNow) _popupManager.ShowNextUnasked();
+            if (Time.SceneNow >= _notBefore && !IsFirstEveningsWork && _quietMoment.IsNow) _popupManager.ShowNextUnasked();
             yield return Wait.Seconds(SecondsBetweenLooks);
         }
     }
 
-    private void LeaveAlone() => HoldFor(SecondsAloneKey, 12);
+    private bool IsFirstEveningsWork => _userManager.BrandNewUser && Time.SceneNow > _cameHomeAt + Seconds(SecondsOfArrivalKey, 30)
+        && Timestamp.GetServerTimeInSeconds() - Timestamp.GetEnterTimeInSeconds() < LongestEvening;
+
+    private void LeaveAlone()
+    {
+        if (_mapLoadManager.IsActiveMapBase()) _cameHomeAt = Time.SceneNow;
+        HoldFor(SecondsAloneKey, 12);
+    }
 
     /// <param name="setting">Of the server.</param>
     /// <param name="usual">If it says nothing.</param>
     /// <param name="since">So many of them have passed.</param>
-    private void HoldFor(string setting, float usual, long since = 0)
-    {
-        var seconds = float.TryParse(_userManager.getSettings(setting), CultureInfo.InvariantCulture, out var set) ? set : usual;
-        _notBefore = Math.Max(_notBefore, Time.SceneNow + seconds - since);
-    }
+    private void HoldFor(string setting, float usual, long since = 0) => LeaveAloneFor(Seconds(setting, usual) - since);
+
+    private float Seconds(string setting, float usual) =>
+        float.TryParse(_userManager.getSettings(setting), CultureInfo.InvariantCulture, out var set) ? set : usual;
+
+    private void LeaveAloneFor(float seconds) => _notBefore = Math.Max(_notBefore, Time.SceneNow + seconds);
 }

@@ -55,7 +55,7 @@ public static class PresentTemplates
         var bubble = b.Bubble(beside, 336, 110).CenteredAt(Align.LowerLeft, -115, 466);
         var remark = b.Text(bubble, TextStyle.Body.Sized(28), "dailygift.remark", 290, 84);
         remark.At(Align.MiddleCenter, 0, 2);
-        iris.Object.Get<Guest>()!.Says(remark, "dailygift.remark.early");
+        iris.Object.Get<Guest>()!.Says(remark, Time.LocalNow.Hour is >= 4 and < 11 ? "dailygift.remark.early" : "dailygift.remark.day");
     }
 
     private static DailyGiftPopupItem Day(this Builder b, Component window, int day, float width, float height)
