@@ -32,14 +32,15 @@ public sealed class StartBenchmark : IBenchmark
             return true;
         }
 
-        var data = Directory.CreateTempSubdirectory("cove-start-").FullName;
+        var scratch = Directory.CreateTempSubdirectory("cove-start-").FullName;
+        var data = Path.Combine(scratch, "player"); // the backend keeps its folder beside it
         var (game, bare) = (new List<double>(), new List<double>());
         for (var round = 0; round < Rounds; round++)
         {
             game.Add(TimeOf(typeof(GameHost).Assembly.Location, "--data", data));
             bare.Add(TimeOf(typeof(StartBenchmark).Assembly.Location, Name));
         }
-        Directory.Delete(data, recursive: true);
+        Directory.Delete(scratch, recursive: true);
 
         var figures = new Figures(Name, output);
         var baseline = Figures.Median(bare);

@@ -3,7 +3,12 @@ namespace BrindleCove.Support.Saves;
 /// <summary>What a device keeps between two starts of the game.</summary>
 public sealed class DeviceFolder : IDisposable
 {
-    public string Path { get; } = ScratchFolder.New("device");
+    private readonly string _device = ScratchFolder.New("device");
+
+    public DeviceFolder() => Path = Directory.CreateDirectory(System.IO.Path.Combine(_device, "player")).FullName;
+
+    /// <summary>Of the game. Its backend keeps its own beside it.</summary>
+    public string Path { get; }
 
     /// <summary>Another device with the same player on it.</summary>
     public DeviceFolder Copy()
@@ -18,5 +23,5 @@ public sealed class DeviceFolder : IDisposable
         return copy;
     }
 
-    public void Dispose() => Directory.Delete(Path, recursive: true);
+    public void Dispose() => Directory.Delete(_device, recursive: true);
 }

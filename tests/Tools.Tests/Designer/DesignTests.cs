@@ -110,12 +110,7 @@ public sealed class DesignTests
     [Fact]
     public void A_scene_is_played_as_the_files_have_it_now()
     {
-        using var game = TestGame.Start(start =>
-        {
-            start.Island = "TreasureIsland";
-            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Scenes };
-        });
-        game.Seconds(2);
+        using var game = SitAtDesk();
         var tables = game.Get<SceneTables>();
         var maker = game.Get<IslandMaker>();
         maker.Hear("making");
@@ -135,13 +130,7 @@ public sealed class DesignTests
     public void A_scene_written_at_the_desk_comes_back_to_its_file()
     {
         using var scenes = new ServedScenes();
-        using var game = TestGame.Start(start =>
-        {
-            start.Island = "TreasureIsland";
-            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Scenes };
-            start.Interceptor = scenes.Answer;
-        });
-        game.Seconds(2);
+        using var game = SitAtDesk(scenes);
         var draft = game.Get<SceneDraft>();
         draft.Take(game.Get<SceneTables>().Find("cs_3005_post")!);
         draft.Chosen = draft.Scene.Data.Find(step => step is { CommandName: "Wait", NextCommands.Count: 1 })!;
@@ -185,13 +174,7 @@ public sealed class DesignTests
     public void A_new_scene_with_branches_is_made_saved_and_played_at_the_desk()
     {
         using var scenes = new ServedScenes();
-        using var game = TestGame.Start(start =>
-        {
-            start.Island = "TreasureIsland";
-            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Scenes };
-            start.Interceptor = scenes.Answer;
-        });
-        game.Seconds(2);
+        using var game = SitAtDesk(scenes);
         var (draft, list) = (game.Get<SceneDraft>(), Scenes.First<SceneStepFields>()!.NewCommand);
         game.Tap("NewSceneButton");
         game.Frames(2);
@@ -290,6 +273,19 @@ public sealed class DesignTests
         game.Frames(2);
         Assert.True(game.IsShown(nameof(MistakeList)));
         Assert.Empty(game.Errors);
+    }
+
+    /// <param name="scenes">None for who only plays them.</param>
+    private static TestGame SitAtDesk(ServedScenes? scenes = null)
+    {
+        var game = TestGame.Start(start =>
+        {
+            start.Island = "TreasureIsland";
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Scenes };
+            start.Interceptor = scenes == null ? null : scenes.Answer;
+        });
+        game.Seconds(2);
+        return game;
     }
 
     /// <summary>Each link stands at both of its ends.</summary>
