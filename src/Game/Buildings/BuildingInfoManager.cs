@@ -26,6 +26,7 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
     private IInfoTable[] _searched = [];
     private ILimitableInfoCollection[] _limited = [];
     private IRecipeTable[] _makers = [];
+    private GoodsOrigin _origin = null!; // InitializeManager makes it
 
     public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, _ranchItemManager, _resourceItemManager];
 
@@ -51,12 +52,12 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
             .Select(recipe => recipe.Product),
     ];
 
-    public int GetUnlockLevelOfResourceItem(int resourceItemType) => Origin.UnlockLevelOf(resourceItemType);
+    public int GetUnlockLevelOfResourceItem(int resourceItemType) => _origin.UnlockLevelOf(resourceItemType);
 
     public int GetTileLimitOfResourceItem(int resourceItemType) =>
-        Origin.TileLimitOf(resourceItemType, _levelManager.GetLevel(), _configurationManager);
+        _origin.TileLimitOf(resourceItemType, _levelManager.GetLevel(), _configurationManager);
 
-    public GoodsMaker GetBuildingInfoPairOfResourceItem(int resourceItemType) => Origin.MakerOf(resourceItemType);
+    public GoodsMaker GetBuildingInfoPairOfResourceItem(int resourceItemType) => _origin.MakerOf(resourceItemType);
 
     public bool IsSuperProductLocked(ProductionBuildingInfo info, int resourceItemType) => !_buffManager
         .GetActiveBuffsOfType(MapItemType.ProductionBuilding, info.Type, BuffType.UnlockSuperProduct)
@@ -88,13 +89,12 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
         _limited = [.. byKind.OfType<ILimitableInfoCollection>()];
         _makers = [.. byKind.OfType<IRecipeTable>()];
         SortTrees();
+        _origin = new(this, _ranchItemManager);
         SetManagerReady();
         yield break;
     }
 
     private IEnumerable<RecipeBase> Recipes => _makers.SelectMany(table => table.GetRecipes());
-
-    private GoodsOrigin Origin => new(this, _ranchItemManager);
 
     private GoodsWorth Worth => new(Table<CoinValueCollection>(), _resourceItemManager, GetRecipe);
 

@@ -19,32 +19,22 @@ public readonly record struct GoodsMaker(string MapItemType, string SubType)
     public GoodsMaker(MapItemType type, string subType) : this(type.ToString(), subType) { }
 }
 
-/// <summary>Where goods come from. Workshops are asked first, then fields, animals and trees, and what only gives them now and then.</summary>
+/// <summary>
+/// Where goods come from. Workshops are asked first, then fields, animals and trees, and what only gives them now and then. Whoever draws
+/// an order asks of all goods again and again, so the answers are kept.
+/// </summary>
 internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager ranchItems)
 {
     private const string Farmbed = "Farmbed";
     private const string Flowerbed = "Flowerbed";
     private const string TreeFarmBed = "TreeFarmBed";
 
-    public int UnlockLevelOf(int item) =>
-        infos.GetRecipe(item)?.UnlockLevel
-        ?? TreeOf(item)?.Tree.UnlockLevel
-        ?? infos.Table<ClaimableBuildingInfoCollection>().ClaimableBuildings.Find(info => Holds(info.BaseRewards, item))?.UnlockLevel
-        ?? infos.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings.Find(info => Holds(info.RandomRewards, item))?.UnlockLevel
-        ?? 1;
+    private readonly Dictionary<int, int> _levels = [];
+    private readonly Dictionary<int, GoodsMaker> _makers = [];
 
-    public GoodsMaker MakerOf(int item)
-    {
-        if (Production.Find(info => Makes(info.Recipes, item)) is { } workshop) return new(MapItemType.ProductionBuilding, workshop.Type);
-        if (Farms.Find(info => Makes(info.Recipes, item)) is { } farm) return new(MapItemType.FarmBuilding, farm.Type);
-        if (Animals.Find(info => Makes(info.Recipes, item)) is { } animals) return new(MapItemType.AnimalBuilding, animals.Type);
-        if (TreeOf(item) is { } tree) return new(MapItemType.TreeFarmBed, tree.Bed.Type);
-        if (infos.Table<ClaimableBuildingInfoCollection>().ClaimableBuildings.Find(info => Holds(info.BaseRewards, item)) is { } giver)
-            return new(MapItemType.ClaimableBuilding, giver.Type);
-        return infos.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings.Find(info => info.Prizes.Exists(prize => IsPrizeWith(prize.Type, item))) is { } furnace
-            ? new(MapItemType.FurnaceBuilding, furnace.Type)
-            : GoodsMaker.None;
-    }
+    public int UnlockLevelOf(int item) => _levels.TryGetValue(item, out var known) ? known : _levels[item] = FindUnlockLevel(item);
+
+    public GoodsMaker MakerOf(int item) => _makers.TryGetValue(item, out var known) ? known : _makers[item] = FindMaker(item);
 
     /// <summary>How many that yield it the player may have at this level.</summary>
     public int TileLimitOf(int item, int level, ConfigurationManager configuration)
@@ -61,6 +51,26 @@ internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager r
     private List<ProductionBuildingInfo> Production => infos.Table<ProductionBuildingInfoCollection>().ProductionBuildings;
     private List<FarmBuildingInfo> Farms => infos.Table<FarmBuildingInfoCollection>().FarmBuildings;
     private List<AnimalBuildingInfo> Animals => infos.Table<AnimalBuildingInfoCollection>().AnimalBuildings;
+
+    private int FindUnlockLevel(int item) =>
+        infos.GetRecipe(item)?.UnlockLevel
+        ?? TreeOf(item)?.Tree.UnlockLevel
+        ?? infos.Table<ClaimableBuildingInfoCollection>().ClaimableBuildings.Find(info => Holds(info.BaseRewards, item))?.UnlockLevel
+        ?? infos.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings.Find(info => Holds(info.RandomRewards, item))?.UnlockLevel
+        ?? 1;
+
+    private GoodsMaker FindMaker(int item)
+    {
+        if (Production.Find(info => Makes(info.Recipes, item)) is { } workshop) return new(MapItemType.ProductionBuilding, workshop.Type);
+        if (Farms.Find(info => Makes(info.Recipes, item)) is { } farm) return new(MapItemType.FarmBuilding, farm.Type);
+        if (Animals.Find(info => Makes(info.Recipes, item)) is { } animals) return new(MapItemType.AnimalBuilding, animals.Type);
+        if (TreeOf(item) is { } tree) return new(MapItemType.TreeFarmBed, tree.Bed.Type);
+        if (infos.Table<ClaimableBuildingInfoCollection>().ClaimableBuildings.Find(info => Holds(info.BaseRewards, item)) is { } giver)
+            return new(MapItemType.ClaimableBuilding, giver.Type);
+        return infos.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings.Find(info => info.Prizes.Exists(prize => IsPrizeWith(prize.Type, item))) is { } furnace
+            ? new(MapItemType.FurnaceBuilding, furnace.Type)
+            : GoodsMaker.None;
+    }
 
     private FarmPostInfo? PostOf(FarmBuildingInfo farm)
     {
