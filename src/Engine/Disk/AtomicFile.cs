@@ -1,3 +1,5 @@
+using Microsoft.Win32.SafeHandles;
+
 namespace BrindleCove.Engine.Disk;
 
 /// <summary>Writes of which a kill leaves the old file or the new one, never half. For whole paths and any thread.</summary>
@@ -10,13 +12,25 @@ public static class AtomicFile
     /// <param name="durable">Survives a power cut as well. It takes some milliseconds, so not on the game's thread.</param>
     public static void Write(string path, ReadOnlySpan<byte> bytes, bool durable = false)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using (var file = new FileStream(path + Unfinished, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
+        using (var file = Create(path + Unfinished))
         {
-            file.Write(bytes);
-            file.Flush(durable);
+            RandomAccess.Write(file, bytes, fileOffset: 0);
+            if (durable) RandomAccess.FlushToDisk(file);
         }
         File.Move(path + Unfinished, path, overwrite: true);
+    }
+
+    private static SafeFileHandle Create(string path)
+    {
+        try
+        {
+            return File.OpenHandle(path, FileMode.Create, FileAccess.Write, FileShare.None);
+        }
+        catch (DirectoryNotFoundException)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            return File.OpenHandle(path, FileMode.Create, FileAccess.Write, FileShare.None);
+        }
     }
 
     /// <summary>The rest of a write that a kill cut short. The next one clears it away.</summary>

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -17,8 +18,14 @@ internal sealed class PreferenceStore : EngineSystem
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
     };
 
+    private static readonly JsonWriterOptions Layout = new() { Indented = Indented.WriteIndented, Encoder = Indented.Encoder };
+
     private readonly Dictionary<string, object> _values = new(StringComparer.Ordinal);
     private readonly Lock _writing = new();
+
+    // The file is written often, and hardly anything in it has changed since. Only for who holds the lock.
+    private readonly Dictionary<string, (string Text, byte[] Json)> _written = new(StringComparer.Ordinal);
+    private readonly ArrayBufferWriter<byte> _file = new();
     private bool _isChanged;
 
     // Counts the states of the file, so that a late write never puts an older one over a newer one.
@@ -63,7 +70,7 @@ internal sealed class PreferenceStore : EngineSystem
         _isChanged = false;
         try
         {
-            Write(Snapshot(), Files.FullPath(FileName), ++_version);
+            Write([.. _values], Files.FullPath(FileName), ++_version);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -75,10 +82,10 @@ internal sealed class PreferenceStore : EngineSystem
     {
         if (!_isChanged) return;
         _isChanged = false;
-        var (file, path, version) = (Snapshot(), Files.FullPath(FileName), ++_version);
+        var (values, path, version) = (_values.ToArray(), Files.FullPath(FileName), ++_version);
         try
         {
-            await DiskQueue.Current.Run(() => Write(file, path, version));
+            await DiskQueue.Current.Run(() => Write(values, path, version));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -102,20 +109,47 @@ internal sealed class PreferenceStore : EngineSystem
         foreach (var (key, value) in file.Texts ?? []) _values[key] = value;
     }
 
-    private PreferenceFile Snapshot() => new(Some<int>(), Some<float>(), Some<string>());
-
-    private void Write(PreferenceFile file, string path, int version)
+    private void Write(KeyValuePair<string, object>[] values, string path, int version)
     {
         lock (_writing)
         {
             if (version < _writtenVersion) return;
-            AtomicFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(file, Indented));
+            Array.Sort(values, static (a, b) => string.CompareOrdinal(a.Key, b.Key));
+            _file.ResetWrittenCount();
+            using (var json = new Utf8JsonWriter(_file, Layout))
+            {
+                json.WriteStartObject();
+                WriteSome<int>(json, nameof(PreferenceFile.Ints), values);
+                WriteSome<float>(json, nameof(PreferenceFile.Floats), values);
+                WriteSome<string>(json, nameof(PreferenceFile.Texts), values);
+                json.WriteEndObject();
+            }
+
+            AtomicFile.Write(path, _file.WrittenSpan);
             _writtenVersion = version;
         }
     }
 
-    private SortedDictionary<string, T> Some<T>() =>
-        new(_values.Where(pair => pair.Value is T).ToDictionary(pair => pair.Key, pair => (T)pair.Value), StringComparer.Ordinal);
+    private void WriteSome<T>(Utf8JsonWriter json, string type, KeyValuePair<string, object>[] values)
+    {
+        json.WriteStartObject(type);
+        foreach (var (key, value) in values)
+        {
+            if (value is not T some) continue;
+            json.WritePropertyName(key);
+            if (some is string text) json.WriteRawValue(JsonOf(key, text), skipInputValidation: true);
+            else JsonSerializer.Serialize(json, some, Indented);
+        }
+
+        json.WriteEndObject();
+    }
+
+    private byte[] JsonOf(string key, string text)
+    {
+        if (!_written.TryGetValue(key, out var known) || !ReferenceEquals(known.Text, text))
+            _written[key] = known = (text, JsonSerializer.SerializeToUtf8Bytes(text, Indented));
+        return known.Json;
+    }
 
     /// <summary>By type, or 2 and 2.0 would look alike.</summary>
     private sealed record PreferenceFile(
