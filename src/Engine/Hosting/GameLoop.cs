@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using BrindleCove.Engine.Input;
 using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.Wiring;
@@ -17,7 +18,10 @@ public sealed class GameLoop : IDisposable
 
     private static readonly FrameStep[] AllSteps = Enum.GetValues<FrameStep>();
 
-    private readonly Dictionary<Type, EngineSystem> _systems = [];
+    private static int _kinds;
+
+    private readonly List<EngineSystem> _systems = [];
+    private EngineSystem?[] _byKind = new EngineSystem?[64]; // asked for many times in each frame
     private readonly List<EngineSystem>[] _bySteps = [.. AllSteps.Select(_ => new List<EngineSystem>())];
     private readonly List<PlatformEvent> _events = [];
     private readonly AppEvents _appEvents;
@@ -64,9 +68,12 @@ public sealed class GameLoop : IDisposable
 
     public T Get<T>() where T : EngineSystem, new()
     {
-        if (_systems.TryGetValue(typeof(T), out var known)) return (T)known;
+        var kind = Kind<T>.Number;
+        if (kind < _byKind.Length && _byKind[kind] is { } known) return Unsafe.As<T>(known);
         var system = new T { Loop = this };
-        _systems.Add(typeof(T), system);
+        _systems.Add(system);
+        if (kind >= _byKind.Length) Array.Resize(ref _byKind, kind * 2);
+        _byKind[kind] = system;
         foreach (var step in system.Steps) Insert(system, step);
         system.OnCreate();
         return system;
@@ -108,7 +115,7 @@ public sealed class GameLoop : IDisposable
         // While all systems still work: the last thing that services do is to save.
         Get<ContextSystem>().DestroyAll();
         World.Graveyard.Empty();
-        foreach (var system in _systems.Values.Reverse().ToList()) Guard.Run(system.OnShutdown, $"the end of {system.GetType().Name}");
+        foreach (var system in _systems.AsEnumerable().Reverse().ToList()) Guard.Run(system.OnShutdown, $"the end of {system.GetType().Name}");
         _current = null;
     }
 
@@ -116,7 +123,7 @@ public sealed class GameLoop : IDisposable
 
     internal void TellRestart()
     {
-        foreach (var system in _systems.Values.ToList()) system.OnRestart();
+        foreach (var system in _systems.ToList()) system.OnRestart();
     }
 
     private bool IsPictureDue()
@@ -153,5 +160,11 @@ public sealed class GameLoop : IDisposable
         {
             App.Log(error, $"{system.GetType().Name} in step {step}");
         }
+    }
+
+    /// <summary>Each kind of system has a number, the same in all games of a process.</summary>
+    private static class Kind<T>
+    {
+        public static readonly int Number = Interlocked.Increment(ref _kinds) - 1;
     }
 }
