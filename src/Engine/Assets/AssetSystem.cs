@@ -20,6 +20,8 @@ internal sealed class AssetSystem : EngineSystem
 
     public IReadOnlyCollection<string> Opened => [.. _bundles.Where(bundle => bundle.Value != null).Select(bundle => bundle.Key)];
 
+    public IReadOnlyDictionary<string, string> Folders => _folders ??= FindFolders();
+
     public override void OnCreate()
     {
         foreach (var type in typeof(AssetReader).Assembly.GetTypes())
@@ -267,8 +269,7 @@ internal sealed class AssetSystem : EngineSystem
     private string? FolderOf(string name)
     {
         if (_places.TryGetValue(name, out var place)) return place;
-        _folders ??= FindFolders();
-        return _folders.GetValueOrDefault(name);
+        return Folders.GetValueOrDefault(name);
     }
 
     private Dictionary<string, string> FindFolders()

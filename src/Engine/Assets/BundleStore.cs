@@ -8,6 +8,9 @@ public static class BundleStore
     /// <summary>The names of those that have been opened.</summary>
     public static IReadOnlyCollection<string> Loaded => System.Opened;
 
+    /// <summary>The folders of the content by their names, which are found in any case.</summary>
+    public static IReadOnlyDictionary<string, string> Shipped => System.Folders;
+
     private static AssetSystem System => GameLoop.Current.Get<AssetSystem>();
 
     /// <summary>The bundle is read there from now on; null: in the content folder. The folder bears its name.</summary>

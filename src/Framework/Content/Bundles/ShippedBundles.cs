@@ -8,16 +8,13 @@ internal static class ShippedBundles
 {
     public static AssetDownloaderCollection ReadIndex(string variant)
     {
-        var content = new DirectoryInfo(GameLoop.Current.Host.ContentFolder);
         var index = new AssetDownloaderCollection();
-        if (content.Exists)
+        foreach (var (name, folder) in BundleStore.Shipped.OrderBy(bundle => bundle.Key, StringComparer.Ordinal))
         {
-            foreach (var folder in content.EnumerateDirectories().OrderBy(folder => folder.Name, StringComparer.Ordinal))
-            {
-                if (!File.Exists(Path.Combine(folder.FullName, BundleFile.Name))) continue;
-                index.AssetDownloaders.Add(new AssetDownloader { Name = folder.Name, Variant = variant, FileName = folder.Name });
-            }
+            if (!File.Exists(Path.Combine(folder, BundleFile.Name))) continue;
+            index.AssetDownloaders.Add(new AssetDownloader { Name = name, Variant = variant, FileName = name });
         }
+
         index.OnAfterDeserialize();
         return index;
     }
