@@ -8,6 +8,7 @@ namespace BrindleCove.Framework.Content.Bundles.Downloads;
 internal static class BundleFolder
 {
     private static readonly DateTimeOffset AnyTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero); // the same folder makes the same file
+    private static readonly string[] PackedAlready = [".webp", ".png", ".ogg"];
 
     public static bool IsBundle(string folder) => File.Exists(Path.Combine(folder, BundleFile.Name));
 
@@ -30,7 +31,7 @@ internal static class BundleFolder
         {
             foreach (var (name, path) in FilesIn(folder))
             {
-                var entry = archive.CreateEntry(name, CompressionLevel.Fastest);
+                var entry = archive.CreateEntry(name, PackedAlready.Contains(Path.GetExtension(name)) ? CompressionLevel.NoCompression : CompressionLevel.Fastest);
                 entry.LastWriteTime = AnyTime;
                 using var content = entry.Open();
                 content.Write(File.ReadAllBytes(path));
