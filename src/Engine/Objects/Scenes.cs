@@ -74,9 +74,10 @@ public static class Scenes
     private static SceneObject? FindBelow(SceneObject place, string name)
     {
         if (place.Name == name) return place;
-        foreach (var child in place.Transform.Children)
+        var children = place.Transform.Children;
+        for (var i = 0; i < children.Count; i++)
         {
-            if (child.Object.ActiveInHierarchy && FindBelow(child.Object, name) is { } found) return found;
+            if (children[i].Object is { ActiveInHierarchy: true } child && FindBelow(child, name) is { } found) return found;
         }
 
         return null;

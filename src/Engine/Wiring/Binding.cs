@@ -118,11 +118,12 @@ public sealed class Binding
         return this;
     }
 
-    internal bool Fits(Request request) => Equals(Key, request.Id)
-        && (_receivers.Count == 0 || _receivers.Any(receiver => receiver.IsAssignableFrom(request.Receiver)));
+    internal bool Fits(Request request) => Equals(Key, request.Id) && (_receivers.Count == 0 || IsFor(request.Receiver));
 
     /// <summary>The context needs it from the start, or it would miss its own beginning, its steps or its end.</summary>
     internal bool IsMadeAtStart => IsEager || (!IsReplaced && IsSingle && Source.Makes && HasLife(Type));
+
+    private bool IsFor(Type? asking) => _receivers.Any(receiver => receiver.IsAssignableFrom(asking));
 
     private static bool HasLife(Type type) =>
         type.IsAssignableTo(typeof(IInitializable)) || type.IsAssignableTo(typeof(ITickable)) || type.IsAssignableTo(typeof(IDisposable));

@@ -37,9 +37,11 @@ internal sealed class BindingTable
     /// <summary>The only binding that fits, null if there is none.</summary>
     public Binding? Find(Request request)
     {
+        if (!_byContract.TryGetValue(request.Contract, out var bindings)) return null;
         Binding? found = null;
-        foreach (var binding in FindAll(request))
+        foreach (var binding in bindings)
         {
+            if (!binding.Fits(request)) continue;
             if (found != null)
             {
                 throw new InvalidOperationException($"{request.Receiver?.Name ?? "Somebody"} asks for one {request.Contract.Name}, "

@@ -69,6 +69,7 @@ public sealed class MapDefinitions : IJsonOnDeserialized
         IndexItems();
         IndexRewards(SerializedAllMapItemRewardDicts, AllMapItemRewardDictsOfRewardType);
         IndexRewards(SerializedRespawnableMapItemRewardDicts, RespawnableMapItemRewardDictsOfRewardType);
+        MapCellSortDataMap.EnsureCapacity(MapCellItemSortDataList.Count);
         foreach (var cell in MapCellItemSortDataList) MapCellSortDataMap.Add(cell.Position, cell.SortOrder);
     }
 

@@ -18,6 +18,7 @@ public sealed class UnifiedMapDataModel
         MapDefinitionsRawData = definitions;
         ItemGrid = new(definitions.MapRect);
         foreach (var item in definitions.MapItemDefinitions) AddItem(item);
+        MetaDefinitionItemsByPosition.EnsureCapacity(definitions.MetaDefinitionItems.Count);
         foreach (var meta in definitions.MetaDefinitionItems) MetaDefinitionItemsByPosition.Add(meta.CellPosition, meta);
     }
 
