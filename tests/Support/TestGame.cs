@@ -145,13 +145,12 @@ public sealed class TestGame : IDisposable
     public void Kill()
     {
         var player = Path.GetDirectoryName(_folder)!;
-        var disk = new Saves.DeviceFolder();
-        Copy(player, disk.Path);
+        var disk = player + "-as-it-was";
+        Copy(player, disk);
         _away = _loop.Clock.Real;
         End();
         Directory.Delete(player, recursive: true);
-        Copy(disk.Path, player);
-        disk.Dispose();
+        Directory.Move(disk, player);
         Launch(enters: true);
     }
 

@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Tests.Start;
 internal static class SoakProcess
 {
     /// <summary>Of tests.runsettings. A single game that runs for some seconds is slower with them.</summary>
-    private static readonly string[] ForManyGames = ["DOTNET_gcServer", "DOTNET_TC_CallCountingDelayMs"];
+    private static readonly string[] ForManyGames = ["DOTNET_gcServer", "DOTNET_GCgen0size", "DOTNET_TC_CallCountingDelayMs"];
 
     public static async Task AssertFine(string mode, int times)
     {

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Support.Headless;
@@ -9,7 +10,7 @@ namespace BrindleCove.Support.Headless;
 /// </summary>
 internal sealed class ReadOnce : AssetReader
 {
-    private static readonly ConcurrentDictionary<(string Name, string File), Lazy<object?>> Known = new();
+    private static readonly ConcurrentDictionary<(string Name, string File, Type? Type), Lazy<object?>> Known = new();
     private static readonly PropertyInfo[] PartsOfMap = [.. typeof(MapDefinitions).GetProperties().Where(property => property.CanWrite)];
 
     private readonly AssetReader _reader;
@@ -29,14 +30,15 @@ internal sealed class ReadOnce : AssetReader
     public override object? Decode(AssetRow row, Type wanted)
     {
         if (!MindsType) return Decode(row);
-        return wanted == typeof(MapDefinitions) ? OwnItems((MapDefinitions?)Share(row, () => _reader.Decode(row, wanted))) : _reader.Decode(row, wanted);
+        if (wanted == typeof(MapDefinitions)) return OwnItems((MapDefinitions?)Share(row, () => _reader.Decode(row, wanted), wanted));
+        return wanted == typeof(string) || wanted == typeof(Translation) ? Share(row, () => _reader.Decode(row, wanted), wanted) : _reader.Decode(row, wanted);
     }
 
     public override object? Finish(AssetRow row, object? decoded) => _reader.Finish(row, decoded);
     public override void Release(AssetRow row, object asset) => _reader.Release(row, asset);
 
-    private static object? Share(AssetRow row, Func<object?> read) =>
-        SharedFile.OfBuild(row.Path) is { } file ? Known.GetOrAdd((row.Name, file), _ => new(read)).Value : read();
+    private static object? Share(AssetRow row, Func<object?> read, Type? wanted = null) =>
+        SharedFile.OfBuild(row.Path) is { } file ? Known.GetOrAdd((row.Name, file, wanted), _ => new(read)).Value : read();
 
     /// <summary>A game notes on the items in which order they are drawn. It writes nothing else into an island.</summary>
     private static MapDefinitions? OwnItems(MapDefinitions? shared)
