@@ -23,7 +23,7 @@ public sealed class StoryInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<CutsceneManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<CutscenePlayer>().AsComponent().Single();
         Container.BindSelfAndInterfaces<CutscenePlayQueue>().AsComponent().Single().Eager();
-        Container.BindSelfAndInterfaces<NewBuilding>().AsObject().Single().Eager();
+        Container.BindSelfAndInterfaces<LastDeed>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<UnclaimedQuests>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<CutsceneCleanup>().AsObject().Single().Eager();
         Container.BindSelf<CutsceneLocks>().AsObject().Single();

@@ -84,6 +84,27 @@ public sealed class FirstIslandTests
         Assert.Equal([0], flying);
     }
 
+    /// <summary>And before they are paid for it.</summary>
+    [Fact]
+    public void People_speak_of_a_deed_where_it_was_done()
+    {
+        var deeds = new Dictionary<int, Vector2I> { [1139] = new(9, 32), [1141] = new(9, 47), [1143] = new(26, 35) };
+        using var game = TestGame.Start();
+        var (paid, told, present) = (new HashSet<int>(), new HashSet<int>(), 0);
+        game.Get<SignalBus>().Subscribe<StoryQuestClaimedSignal>(signal => paid.Add(signal.StoryQuestModel.QuestInfo.QuestId));
+        var player = new Beachcomber(game, moment =>
+        {
+            if (moment != Beachcomber.Moment.Speech || !deeds.TryGetValue(present, out var place) || !game.Get<StoryQuestManager>().IsFinished(present)) return;
+            told.Add(present);
+            Assert.DoesNotContain(present, paid);
+            var way = game.Get<ICharacterManager>().GetCharacterController("Maren")!.GetModel().CellPosition - place;
+            Assert.True(Math.Abs(way.X) <= 2 && Math.Abs(way.Y) <= 2, $"Maren speaks of {present} from {way} away");
+        });
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1144)) player.Play(present = quest);
+        Assert.Equal(deeds.Keys.Order(), told.Order());
+        game.RunUntil(() => deeds.Keys.All(paid.Contains), maxSeconds: 5);
+    }
+
     [Fact]
     public void Maren_gets_up_before_her_quest_is_celebrated()
     {

@@ -68,8 +68,10 @@ public sealed class NewQuests : Component
 
     private IEnumerator EnterSoon()
     {
+        var deeds = _stage.GetDeeds();
         yield return Wait.Seconds(WaitSeconds);
-        while (!Area.IsCompletelyShown() || _mapLoadManager.GetActiveMap() == null) yield return null;
+        while (_stage.GetDeeds().Intersect(deeds).Any() || _stage.IsAnybodyWaking) yield return null; // they ended the quest before this one
+        while (_stage.IsSceneComing || !Area.IsCompletelyShown() || _mapLoadManager.GetActiveMap() == null) yield return null;
         _entering = null;
         TryShow();
     }

@@ -71,7 +71,7 @@ public sealed class QuestCompletion : Component
         if (_stage.IsLessonActive || _stage.IsPartOfLesson(questId) || Area.IsAnyTutorialQuestActive())
         {
             yield return WaitForRest(deeds, row);
-            while (!Area.IsCompletelyShown()) yield return null;
+            while (_stage.IsSceneComing || !Area.IsCompletelyShown()) yield return null;
             FinishWithinLesson(row, onClaimed);
             yield break;
         }

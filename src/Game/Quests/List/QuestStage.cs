@@ -35,6 +35,10 @@ public sealed class QuestStage
     /// <summary>A scene waits that shows what the player has just done. It belongs before the panel that pays for it.</summary>
     public bool IsSceneFirst => !IsLessonActive && _cutscenePlayQueue.IsPeekBeforeRewards();
 
+    /// <summary>Such a scene is about to begin or is played, though a lesson runs.</summary>
+    public bool IsSceneComing =>
+        _cutscenePlayQueue.IsPlaying() || (_cutscenePlayQueue.IsWaitingPlaying() && _cutscenePlayQueue.IsPeekBeforeRewards());
+
     /// <summary>Nothing that the player should see first is on its way. At the end of a journey that is the name of the island.</summary>
     public bool IsFreeForNews =>
         !IsTaken && !_expeditionManager.IsChangingExpedition() && !_levelChangeListener.IsDue && !_cutscenePlayQueue.IsWaitingPlaying() && !_popupManager.IsAnyPopupOpen()

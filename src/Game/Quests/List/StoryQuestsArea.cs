@@ -15,6 +15,7 @@ public sealed class StoryQuestsArea : BaseQuestsArea
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IStoryQuestAutoCompleteManager _storyQuestAutoCompleteManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
+    [Inject] private readonly QuestStage _stage = null!;
 
     private Routine? _readyCheck;
 
@@ -83,8 +84,15 @@ public sealed class StoryQuestsArea : BaseQuestsArea
 
     private void OnStoryQuestActivated(StoryQuestActivatedSignal signal) => NewQuests.Add(signal.StoryQuestModel);
 
-    private void OnTaskProgress(StoryQuestTaskProgressSignal signal) =>
-        Rows.Find(signal.StoryQuestModel.QuestInfo.QuestId)?.Refresh(Rows.HideBaseQuestsAtExpedition);
+    private void OnTaskProgress(StoryQuestTaskProgressSignal signal) => StartRoutine(RefreshWhenDone(signal.StoryQuestModel.QuestInfo.QuestId));
+
+    /// <summary>A quest counts what is being cleared from the first stroke on. Its row does so after the last one.</summary>
+    private IEnumerator RefreshWhenDone(int questId)
+    {
+        var deeds = _stage.GetDeeds();
+        while (deeds.Count > 0 && _stage.GetDeeds().Intersect(deeds).Any()) yield return null;
+        Rows.Find(questId)?.Refresh(Rows.HideBaseQuestsAtExpedition);
+    }
 
     private void OnTaskComplete(StoryQuestTaskCompleteSignal signal)
     {

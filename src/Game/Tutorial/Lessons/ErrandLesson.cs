@@ -14,6 +14,9 @@ public abstract class ErrandLesson(
 {
     protected override IReadOnlyList<HudAreaType>? Counters => IslandCounters;
 
+    /// <summary>What people say about it comes before its rewards, and so before the end of its celebration.</summary>
+    protected override bool IsOver => base.IsOver || (Quest == null && IsSceneNext);
+
     protected override Prompt? Next()
     {
         if (Goal is not { } item) return null;

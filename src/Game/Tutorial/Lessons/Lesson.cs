@@ -68,6 +68,9 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     /// <summary>All locks are free again. Fields of the lesson go back to their start here, since it may run again.</summary>
     protected virtual void OnEnded() { }
 
+    /// <summary>A scene waits about what the player has just done. It is played before he is paid for it.</summary>
+    protected bool IsSceneNext => _cutscenePlayQueue.IsPeekBeforeRewards();
+
     /// <summary>The player has done what was asked.</summary>
     protected void End()
     {
@@ -169,7 +172,7 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
 
     private void LetHudCome(IEnumerable<HudAreaType> hidden)
     {
-        _curtain.Hold(hidden);
+        _curtain.Hold(hidden, IsSceneNext);
         HudController.RemoveHideLockFromAll(lockName);
     }
 

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Tutorial.Lessons;
 
@@ -12,12 +13,15 @@ public sealed class LessonCurtain : Component
     private static readonly HudAreaType[] Buttons = [HudAreaType.Map, HudAreaType.Clan, HudAreaType.Dynamite, HudAreaType.Shortcuts];
 
     [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
 
     private double? _end;
 
-    public void Hold(IEnumerable<HudAreaType> hidden)
+    /// <param name="hidden">What the lesson has kept out of sight.</param>
+    /// <param name="isSceneNext">Rewards come later, after a scene that hides everything.</param>
+    public void Hold(IEnumerable<HudAreaType> hidden, bool isSceneNext)
     {
-        foreach (var area in hidden.Intersect(Buttons)) _hudController.AddHideLock(LockName, area);
+        foreach (var area in isSceneNext ? hidden : hidden.Intersect(Buttons)) _hudController.AddHideLock(LockName, area);
         _end = Time.UnscaledNow + Seconds;
     }
 
@@ -31,6 +35,6 @@ public sealed class LessonCurtain : Component
 
     protected override void OnUpdate()
     {
-        if (_end < Time.UnscaledNow) Open();
+        if (_end < Time.UnscaledNow && _cutscenePlayQueue.IsIdle) Open();
     }
 }

@@ -31,7 +31,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     [Inject] private readonly MapDescriptorCinematic _mapDescriptorCinematic = null!;
     [Inject] private readonly CutsceneLocks _locks = null!;
     [Inject] private readonly UnclaimedQuests _unclaimedQuests = null!;
-    [Inject] private readonly NewBuilding _newBuilding = null!;
+    [Inject] private readonly LastDeed _lastDeed = null!;
 
     private readonly Dictionary<string, Queue<CutscenePlayQueueItem>> _cutsceneQueueByMap = new(StringComparer.Ordinal);
     private bool _canPlay;
@@ -158,7 +158,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
             {
                 do yield return null; // rewards come after the title, and that begins in this moment
                 while (_mapDescriptorCinematic.IsPlaying);
-                yield return IsPeekBeforeRewards() ? _newBuilding.WaitUntilSeen() : _unclaimedQuests.WaitForRewards();
+                yield return IsPeekBeforeRewards() ? _lastDeed.WaitUntilSeen() : _unclaimedQuests.WaitForRewards();
             }
         }
 

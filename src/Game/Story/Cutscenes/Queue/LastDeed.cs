@@ -1,38 +1,44 @@
 using System.Collections;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
-/// <summary>A building that rises in this moment has it for itself, before anybody speaks about it.</summary>
-public sealed class NewBuilding : IInitializable
+/// <summary>What is being done in this moment comes to its end, and is looked at, before anybody speaks about it.</summary>
+public sealed class LastDeed : IInitializable
 {
     private const float SecondsToLook = 2.5f;
 
     /// <summary>Whoever puts the last hand to it may have a long way.</summary>
-    private const float LongestRise = 12;
+    private const float LongestDeed = 12;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ClearingQueue _clearingQueue = null!;
+    [Inject] private readonly Awakening _awakening = null!;
 
-    private MapItemDefinition? _last;
+    private MapItemDefinition? _lastBuilding;
     private double _seenAt = double.NegativeInfinity;
 
     public void Initialize()
     {
-        _signalBus.Subscribe<RestorationFinishedSignal>(signal => _last = signal.MapItemDefinition);
+        _signalBus.Subscribe<RestorationFinishedSignal>(signal => _lastBuilding = signal.MapItemDefinition);
         _signalBus.Subscribe<RestorationAnimationFinishedSignal>(() => _seenAt = Time.Now + SecondsToLook);
     }
 
     public IEnumerator WaitUntilSeen()
     {
-        var latest = Time.Now + LongestRise;
-        while (Time.Now < latest && IsRising) yield return null;
+        var latest = Time.Now + LongestDeed;
+        var cleared = _clearingQueue.GetItemsAtWork();
+        while (Time.Now < latest && (IsRising || _clearingQueue.GetItemsAtWork().Intersect(cleared).Any())) yield return null;
+        while (Time.Now < latest && _awakening.IsPlaying) yield return null;
         while (Time.Now < _seenAt) yield return null;
     }
 
-    private bool IsRising => _last is { } building && _mapLoadManager.GetActiveMap() is { } map && map.MapDefinitions.Index == building.MapIndex
+    private bool IsRising => _lastBuilding is { } building && _mapLoadManager.GetActiveMap() is { } map && map.MapDefinitions.Index == building.MapIndex
         && map.MapItemsController.GetMapItemAtCell(building.Rect.Position)?.Behavivours.OfType<RestorableItemBehaviour>().Any(ruin => ruin.IsRising) == true;
 }

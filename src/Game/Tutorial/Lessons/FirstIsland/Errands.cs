@@ -27,7 +27,7 @@ public sealed class MapItemDoubleTapTutorial() : ErrandLesson(nameof(MapItemDoub
 public sealed class WakeUpMarenTutorial() : ErrandLesson(nameof(WakeUpMarenTutorial), 1139);
 public sealed class ClearBushTutorial() : ErrandLesson(nameof(ClearBushTutorial), 1146);
 public sealed class OpenChestTutorial() : ErrandLesson(nameof(OpenChestTutorial), 1141);
-public sealed class ClearCrystalTutorial() : ErrandLesson(nameof(ClearCrystalTutorial), 1143, buildingWords: "tutorial.step.monkey.statue.complete");
+public sealed class ClearCrystalTutorial() : ErrandLesson(nameof(ClearCrystalTutorial), 1143, "tutorial.step.crystal", buildingWords: "tutorial.step.monkey.statue.complete");
 public sealed class ClaimSwordTutorial() : ErrandLesson(nameof(ClaimSwordTutorial), 1144, "tutorial.step.grabcompass");
 
 // The story has no quests of these numbers yet. Whoever adds one, to clear something and mend a ruin, finds its lesson here.
