@@ -10,6 +10,9 @@ public static class Palette
     public static readonly string[] Wood = ["#4b2a2c", "#70402f", "#a0623a", "#c98a4c", "#e8b36d", "#fbdc9f"];
     public static readonly string[] Grey = ["#5a4a50", "#7d665f", "#a38a78", "#c6ac92", "#e3ceb0", "#f8ebd2"];
     public static readonly string[] Stone = ["#474463", "#6a6782", "#918d9f", "#b7b1b8", "#dad3d0", "#f8f2e6"];
+
+    /// <summary>Pebbles of the beach: nobody takes them for stones that one can build with.</summary>
+    public static readonly string[] Pebble = ["#744c52", "#a9736b", "#d39a84", "#eabfa6", "#f7dfcf", "#fff6ea"];
     public static readonly string[] Coral = ["#6d2143", "#9d2f42", "#cf4840", "#ee6b48", "#fb9560", "#ffc48c"];
     public static readonly string[] Teal = ["#17405e", "#1b6076", "#208590", "#38adab", "#74d0c0", "#bff0dc"];
     public static readonly string[] Sand = ["#a8754c", "#cf9d62", "#e6bd7c", "#f5d798", "#fde7b6", "#fff6dc"];

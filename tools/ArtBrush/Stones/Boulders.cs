@@ -29,10 +29,10 @@ public static class Boulders
         var p = new Picture(120, 80, 1, 1, seed) { Anchor = new(60, 66) };
         p.Shadow(new(64, 54), 40, 13, .32);
         Rock(p, new(84, 46), 34, 24, Palette.Grey);
-        Rock(p, new(46, 48), 42, 32, Palette.Stone);
+        Rock(p, new(46, 48), 42, 32, Palette.Pebble);
         Rock(p, new(68, 60), 30, 20, Palette.Grey);
-        Rock(p, new(28, 58), 20, 13, Palette.Stone);
-        Rock(p, new(96, 58), 17, 11, Palette.Stone);
+        Rock(p, new(28, 58), 20, 13, Palette.Pebble);
+        Rock(p, new(96, 58), 17, 11, Palette.Pebble);
         p.Tuft(new(52, 68), 9, Palette.Grass, 5);
         p.Tuft(new(24, 50), 10, Palette.Grass, 5);
         return p;

@@ -55,10 +55,10 @@ public static class Rocks
         var p = new Picture(130, 80, 1, 1, seed) { Anchor = new(64, 66) };
         p.Shadow(new(68, 54), 44, 13, .32);
         p.Boulder(new(40, 44), 32, 24, Palette.Grey, .06, 0, 2.2);
-        p.Boulder(new(78, 48), 44, 32, Palette.Stone, -.06, .2, 2.4);
+        p.Boulder(new(78, 48), 44, 32, Palette.Pebble, -.06, .2, 2.4);
         p.Boulder(new(108, 52), 22, 16, Palette.Grey, 0, 0, 2);
-        p.Boulder(new(52, 60), 26, 17, Palette.Stone, 0, .3, 2.2);
-        p.Boulder(new(22, 58), 17, 12, Palette.Stone, 0, 0, 2);
+        p.Boulder(new(52, 60), 26, 17, Palette.Pebble, 0, .3, 2.2);
+        p.Boulder(new(22, 58), 17, 12, Palette.Pebble, 0, 0, 2);
         p.Boulder(new(88, 64), 18, 11, Palette.Grey, 0, .3, 2);
         p.Tuft(new(66, 68), 9, Palette.Grass, 5);
         p.Tuft(new(112, 62), 10, Palette.Grass, 5);
@@ -69,12 +69,12 @@ public static class Rocks
     {
         var p = new Picture(130, 80, 1, 1, seed) { Anchor = new(64, 66) };
         p.Shadow(new(68, 54), 44, 13, .32);
-        p.Boulder(new(62, 42), 36, 30, Palette.Stone, .08, 0, 2.4);
+        p.Boulder(new(62, 42), 36, 30, Palette.Pebble, .08, 0, 2.4);
         p.Boulder(new(96, 48), 30, 22, Palette.Grey, 0, .2, 2.2);
         p.Boulder(new(32, 52), 34, 24, Palette.Grey, -.08, .2, 2.2);
-        p.Boulder(new(74, 60), 32, 20, Palette.Stone, .04, .3, 2.2);
-        p.Boulder(new(48, 64), 17, 11, Palette.Stone, 0, 0, 2);
-        p.Boulder(new(106, 62), 15, 10, Palette.Stone, 0, 0, 2);
+        p.Boulder(new(74, 60), 32, 20, Palette.Pebble, .04, .3, 2.2);
+        p.Boulder(new(48, 64), 17, 11, Palette.Pebble, 0, 0, 2);
+        p.Boulder(new(106, 62), 15, 10, Palette.Pebble, 0, 0, 2);
         p.Tuft(new(18, 60), 9, Palette.Grass, 5);
         p.Tuft(new(92, 68), 10, Palette.Grass, 5);
         p.Bloom(new(56, 66), 4, Palette.Gold);
