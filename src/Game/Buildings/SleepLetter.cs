@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Buildings;
 public sealed class SleepLetter : CustomRenderer
 {
     private const float RiseSeconds = 2.4f;
-    private const float Height = 1.3f;
+    private const float Height = 1.8f;
     private const float Size = 0.34f;
 
     private float _start;
@@ -34,16 +34,17 @@ public sealed class SleepLetter : CustomRenderer
     protected override void Draw(SKCanvas canvas, in DrawInfo info)
     {
         using var builder = new SKPathBuilder();
-        const float half = Size * 0.4f;
-        builder.MoveTo(-half, half);
-        builder.LineTo(half, half);
-        builder.LineTo(-half, -half);
-        builder.LineTo(half, -half);
+        const float width = Size * 0.48f;
+        const float height = Size * 0.36f; // a square one on its side is an N
+        builder.MoveTo(-width, height);
+        builder.LineTo(width, height);
+        builder.LineTo(-width, -height);
+        builder.LineTo(width, -height);
         using var letter = builder.Detach();
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
-        foreach (var (width, color) in new[] { (0.15f, new SKColor(0x4b, 0x2a, 0x2c)), (0.075f, SKColors.White) })
+        foreach (var (stroke, color) in new[] { (0.13f, new SKColor(0x4b, 0x2a, 0x2c)), (0.065f, SKColors.White) })
         {
-            (paint.StrokeWidth, paint.Color) = (width, color.WithAlpha((byte)(info.Tint.A * 255)));
+            (paint.StrokeWidth, paint.Color) = (stroke, color.WithAlpha((byte)(info.Tint.A * 255)));
             canvas.DrawPath(letter, paint);
         }
     }
@@ -51,7 +52,7 @@ public sealed class SleepLetter : CustomRenderer
     private void Rise(float share)
     {
         var way = (share + _start) % 1;
-        Transform.LocalPosition = new((way * 0.5f) + (0.12f * MathF.Sin(way * 9)), way * Height, 0);
+        Transform.LocalPosition = new((way * 1.3f) + (0.08f * MathF.Sin(way * 9)), way * Height, 0);
         Transform.LocalScale = new(0.5f + (way * 0.7f));
         Tint = Color.White.WithAlpha(MathF.Sin(way * MathF.PI));
     }
