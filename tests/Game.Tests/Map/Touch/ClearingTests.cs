@@ -36,7 +36,7 @@ public sealed class ClearingTests
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
         game.Tap(6, 6);
-        game.Loop.Seconds(10);
+        game.Loop.Seconds(5);
         Assert.True(game.Bubbles.IsAny);
         game.Loop.Seconds(25);
         Assert.False(game.Bubbles.IsAny);
