@@ -5,14 +5,21 @@ namespace BrindleCove.Game.Buildings.Merchant;
 /// <summary>The first customers of the home island: they want what a newcomer can have, in an order that teaches the trade.</summary>
 internal static class OpeningOrders
 {
-    private sealed record Order(int Coins, int Experience, params (int Item, int Amount)[] Wanted);
+    /// <summary>Among the faces of the customers.</summary>
+    private const string Pella = "1";
+
+    private sealed record Order(int Coins, int Experience, params (int Item, int Amount)[] Wanted)
+    {
+        /// <summary>None: anybody.</summary>
+        public string? Customer { get; init; }
+    }
 
     private static readonly Order First = new(23, 12, (80, 2));
     private static readonly Order FirstOfOtherOpenings = new(23, 12, (80, 4), (140, 3));
 
     private static readonly Order[] Others =
     [
-        new(45, 18, (140, 2)),
+        new(45, 18, (140, 2)) { Customer = Pella }, // the story speaks of her eggs
         new(36, 16, (30, 4), (10, 2)),
         new(42, 19, (40, 6)),
         new(48, 24, (140, 1), (100, 4)),
@@ -28,7 +35,7 @@ internal static class OpeningOrders
 
     public static IEnumerable<MerchantOrderModel> Create(bool isDefaultTutorial, Func<string> drawCustomer) =>
         Others.Prepend(isDefaultTutorial ? First : FirstOfOtherOpenings).Select(order => new MerchantOrderModel(
-            Guid.NewGuid().ToString(), drawCustomer(), MerchantOrderType.Normal)
+            Guid.NewGuid().ToString(), order.Customer ?? drawCustomer(), MerchantOrderType.Normal)
         {
             Requirements = [.. order.Wanted.Select(wanted => new ExchangeData(ExchangeType.ResourceItem, wanted.Item, wanted.Amount))],
             Rewards = [new(ExchangeType.Score, ScoreType.Coin, order.Coins), new(ExchangeType.Score, ScoreType.Experience, order.Experience)],
