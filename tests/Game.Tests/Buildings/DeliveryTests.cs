@@ -1,4 +1,6 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings;
@@ -14,6 +16,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
 
@@ -24,6 +27,7 @@ public sealed class DeliveryTests
 {
     /// <summary>Frames until everything is on the disk.</summary>
     private const int LongEnough = 1200;
+    private const int Egg = 140;
 
     [Fact]
     public void Two_taps_lead_from_the_market_to_a_delivered_order_and_more_of_them_deliver_no_other()
@@ -43,6 +47,38 @@ public sealed class DeliveryTests
         Assert.Equal(coins + order.GetOrderItemProgressContribution(), trade.Coins);
         Assert.Equal(TradeGame.Stock - order.Requirements[0].Value, trade.Count(order.Requirements[0]));
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void One_tap_leaves_the_market_while_its_chest_tells_of_itself()
+    {
+        using var trade = new TradeGame();
+        trade.Get<PopupManager>().Show(new MerchantPopupData(trade.Building(TradeGame.Market)));
+        trade.Whole.Seconds(1);
+        var market = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!;
+        foreach (var isOpen in (bool[])[true, false, true])
+        {
+            Tap(market.ChestInfoButton);
+            Assert.Equal(isOpen, market.ChestPanel.IsOpen);
+        }
+
+        Tap(market.Frame().CloseButton);
+        Assert.False(trade.Get<PopupManager>().IsOpen<MerchantPopup>());
+
+        void Tap(Component button)
+        {
+            trade.Whole.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(button.Rect()));
+            trade.Whole.Seconds(0.5f);
+        }
+    }
+
+    [Fact]
+    public void Pella_herself_asks_for_the_eggs_that_the_story_wants_for_her()
+    {
+        using var trade = new TradeGame();
+        trade.Building(TradeGame.Market);
+        var order = trade.Board.Orders.First(order => order.Requirements is [{ SubType: Egg }]);
+        Assert.Equal("Pella", trade.Get<CharacterInfoManager>().GetInfo(trade.Get<IMerchantManager>().GetAvatar(order.CharacterName)!.CharacterId).TemplateName);
     }
 
     [Theory]

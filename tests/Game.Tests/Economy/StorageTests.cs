@@ -62,6 +62,13 @@ public sealed class StorageTests
         Assert.Same(goods, Panel());
         Tap(goods.Button);
         Assert.Null(Panel());
+
+        Tap(goods.Button);
+        var tab = popup.Tabs.Chosen == 0 ? 1 : 0;
+        var tabs = new List<Toggle>();
+        popup.Tabs.Object.GetAll(tabs, below: true);
+        Tap(tabs[tab]);
+        Assert.Equal((tab, null), (popup.Tabs.Chosen, Panel()));
         Assert.Empty(game.Errors);
 
         void Tap(Component thing)

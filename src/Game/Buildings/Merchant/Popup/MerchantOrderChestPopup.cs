@@ -14,8 +14,11 @@ public sealed class MerchantOrderChestPopup : Component
 
     // Set by the template.
     public VelButton CloseButton { get; set; } = null!;
-    public Button Background { get; set; } = null!;
+
+    /// <summary>They close it themselves.</summary>
+    public IReadOnlyList<Component> Openers { get; set; } = [];
     public RectTransform MainRoot { get; set; } = null!;
+    public Component Window { get; set; } = null!;
     public IReadOnlyList<Image> Icons { get; set; } = [];
 
     public bool IsOpen => Object.ActiveSelf;
@@ -43,9 +46,20 @@ public sealed class MerchantOrderChestPopup : Component
         Object.SetActive(false);
     }
 
-    protected override void OnCreate()
+    protected override void OnCreate() => CloseButton.Clicked.Add(Close);
+
+    /// <summary>A touch elsewhere in the window closes it, and does all the same what it is meant for.</summary>
+    protected override void OnUpdate()
     {
-        CloseButton.Clicked.Add(Close);
-        Background.Clicked.Add(Close);
+        if (Input.TouchCount == 0 || Input.GetTouch(0) is not { Phase: TouchPhase.Began } touch) return;
+        var touched = EventSystem.TopUiAt(touch.Position);
+        if (IsWithin(touched, Window) && !IsWithin(touched, this) && !Openers.Any(opener => IsWithin(touched, opener))) Close();
+    }
+
+    private static bool IsWithin(SceneObject? touched, Component area)
+    {
+        for (var place = touched?.Transform; place != null; place = place.Parent)
+            if (place == area.Transform) return true;
+        return false;
     }
 }

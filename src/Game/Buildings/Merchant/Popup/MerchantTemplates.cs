@@ -194,10 +194,9 @@ public static class MerchantTemplates
 
     private static MerchantOrderChestPopup ChestPanel(this Builder b, MerchantPopup popup)
     {
-        var ground = b.New<Image>("ChestPanel", popup.Frame().Window).Filling();
-        ground.Color = Color.Clear;
+        var ground = b.New<RectTransform>("ChestPanel", popup.Frame().Window).Filling();
         var panel = ground.Object.Add<MerchantOrderChestPopup>();
-        panel.Background = ground.Object.Add<Button>();
+        (panel.Window, panel.Openers) = (popup.Frame().Window, [popup.ChestButton, popup.ChestInfoButton]);
         var bubble = b.Slice(ground, "bubble", 470, 236).At(Align.UpperLeft, 488, -214);
         bubble.Rect().Pivot = new(0.5f, 1);
         bubble.Rect().AnchoredPosition = new(722, -214);
