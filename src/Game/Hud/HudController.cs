@@ -8,6 +8,7 @@ public sealed class HudController : Component, IHudController, IInterruptible
 {
     public const string HudTag = "HUD";
     private const string SceneInterrupt = "SceneInterrupt";
+    private const float FaintAlpha = 0.3f;
 
     private readonly List<HudAreaBaseComponent> _hudAreaBaseComponents = [];
     private readonly Stack<Transform> _oldLayerStack = new();
@@ -95,6 +96,8 @@ public sealed class HudController : Component, IHudController, IInterruptible
         .HideLockBin.IsLocked();
 
     public bool IsEveryHudAreaHidden() => _hudAreaBaseComponents.TrueForAll(area => area.HideLockBin.IsLocked());
+
+    public void Fade(float share) => CanvasGroup.Alpha = 1 - (share * (1 - FaintAlpha));
 
     public void SetHudLayerInFrontOfPopups() => SetHudLayer(InFrontOfPopupsLayer);
     public void SetHudLayerToDefault() => SetHudLayer(DefaultLayer);

@@ -32,6 +32,10 @@ public interface IHudController
     bool IsHudAreaHidden(HudAreaType hudAreaType);
     bool IsEveryHudAreaHidden();
 
+    /// <summary>They give way to what stands before the island, but can be touched all the time.</summary>
+    /// <param name="share">1: as faint as they get.</param>
+    void Fade(float share);
+
     /// <summary>Lifts the counters over open windows, until <see cref="SetHudLayerToPrevious"/>.</summary>
     void SetHudLayerInFrontOfPopups();
     void SetHudLayerToDefault();

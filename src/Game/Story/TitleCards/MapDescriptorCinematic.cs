@@ -5,6 +5,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
@@ -41,6 +42,7 @@ public sealed class MapDescriptorCinematic : Component
     [Inject] private readonly CutsceneLocks _cutsceneLocks = null!;
     [Inject] private readonly MainMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly IHudController _hudController = null!;
 
     private readonly HashSet<string> _visitedMaps = new(StringComparer.Ordinal);
     private float _preWaitPeriod = 0.25f;
@@ -82,6 +84,11 @@ public sealed class MapDescriptorCinematic : Component
     public void WhenRead(Action goOn) => StartRoutine(GoOnWhenRead(goOn));
 
     protected override void OnStart() => StartRoutine(Begin());
+
+    protected override void OnUpdate()
+    {
+        if (IsPlaying) _hudController.Fade(Content.Alpha);
+    }
 
     private IEnumerator GoOnWhenRead(Action goOn)
     {
@@ -204,5 +211,6 @@ public sealed class MapDescriptorCinematic : Component
         IsWaitingForTouch = _isKnown = false;
         Content.Object.SetActive(false);
         Content.Alpha = 0;
+        _hudController.Fade(0);
     }
 }
