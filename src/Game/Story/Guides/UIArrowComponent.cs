@@ -1,9 +1,13 @@
+using BrindleCove.Framework.Ui.Popups;
+
 namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>An arrow beside something on the screen. It goes along with it.</summary>
 public sealed class UIArrowComponent : Component
 {
     private const float Size = 0.9f;
+
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     private Action? _onClickCallback;
     private Transform? _transformToFollow;
@@ -31,7 +35,9 @@ public sealed class UIArrowComponent : Component
 
     protected override void OnUpdate()
     {
-        if (_transformToFollow.IsAlive()) Transform.Position = _transformToFollow!.Position + _offset;
+        if (!_transformToFollow.IsAlive()) return;
+        Transform.Position = _transformToFollow!.Position + _offset;
+        Button.Object.SetActive(!_popupManager.IsAnyPopupOpen() || _transformToFollow.Object.GetAbove<BasePopup>() != null); // no window lies over its goal
     }
 
     private void OnButtonClick()

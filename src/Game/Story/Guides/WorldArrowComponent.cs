@@ -9,6 +9,9 @@ public sealed class WorldArrowComponent : Component
     private static readonly Vector2 GoalMargin = new(100, 20);
     private static readonly Vector2 GoalHeadroom = new(0, 310);
 
+    /// <summary>The quests in the upper left corner would lie over a signpost.</summary>
+    private static readonly Vector2 QuestCorner = new(520, 665);
+
     private Action? _onClickCallback;
     private Vector3 _place;
 
@@ -36,9 +39,14 @@ public sealed class WorldArrowComponent : Component
 
         var (lowest, highest) = ((canvasSize / -2) + GoalMargin, (canvasSize / 2) - GoalMargin - GoalHeadroom);
         var seen = Vector2.Clamp(place, lowest, highest);
-        this.Rect().AnchoredPosition = seen;
-        if (IsSignpost) Transform.LocalScale = seen == place ? Vector3.Zero : Vector3.One;
+        if (IsSignpost)
+        {
+            Transform.LocalScale = seen == place ? Vector3.Zero : Vector3.One;
+            var corner = new Vector2(QuestCorner.X - (canvasSize.X / 2), (canvasSize.Y / 2) - QuestCorner.Y);
+            if (seen.Y > corner.Y) seen.X = MathF.Max(seen.X, corner.X);
+        }
         else Button.Object.SetActive(seen == place);
+        this.Rect().AnchoredPosition = seen;
         TurnTail(place - seen);
     }
 
