@@ -25,7 +25,7 @@ public sealed class FurnaceStop : ITourStop
 
         var cabin = WorkshopStop.Restore(game, "FishingCabin");
         game.Seconds(2);
-        game.Get<PopupManager>().Queue(new FurnacePopupData(cabin));
+        game.Get<PopupManager>().Queue(new ZoomedFurnacePopupData(cabin));
         game.Seconds(1);
         album.Add(game, "cabin");
         game.Tap("Food_2200");

@@ -29,7 +29,7 @@ public sealed class ZoomedSpriteFurnaceBuildingItemBehaviour : FurnaceBuildingIt
     {
         MapItem.OnClick();
         if (!CheckProductCap(showTooltip: true)) return false;
-        PopupManager.Queue(new FurnacePopupData(MapItem));
+        PopupManager.Queue(new ZoomedFurnacePopupData(MapItem));
         return true;
     }
 

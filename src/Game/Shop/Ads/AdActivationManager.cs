@@ -38,7 +38,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IAdProvider _adProvider = null!;
-    [Inject] private readonly AdCounts _adCounts = null!;
+    [Inject] private readonly RewardedAdsModel _rewardedAdsModel = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private RewardedAdSettings _rewardedAdSettings = new();
@@ -57,14 +57,14 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     public bool AdsAvailable() => _isCheatOn || (_isServiceEnabled && IsDeviceAdCompatible() && IsAdsAvailableInRemoteConfig());
     public bool IsAdsAvailableInRemoteConfig() => _remoteConfig.GetBool("ads_available", false);
     public bool IsAdLoaded() => _adProvider.IsRewardAdAvailable();
-    public bool CheckDailyLimit(string adKey) => _isCheatOn || _adCounts.Get(adKey) < _rewardedAdSettings.GetIntValue(adKey);
-    public int GetDailyUsedLimit(string adKey) => _adCounts.Get(adKey);
+    public bool CheckDailyLimit(string adKey) => _isCheatOn || _rewardedAdsModel.Get(adKey) < _rewardedAdSettings.GetIntValue(adKey);
+    public int GetDailyUsedLimit(string adKey) => _rewardedAdsModel.Get(adKey);
 
     /// <summary>For the makers: every question about films is answered with yes, until the next start.</summary>
     public void SetCheatAds() => _isCheatOn = true;
 
     /// <summary>For the makers: nobody has seen any film today.</summary>
-    public void ResetAdLimitsCheat() => _adCounts.Reset();
+    public void ResetAdLimitsCheat() => _rewardedAdsModel.Reset();
 
     public bool IsDeviceAdCompatible() => CheckMemoryLimit();
 
@@ -95,7 +95,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
         {
             completeCallback();
             LogManager.LogAction(GetLogConstant(adKey, isCompleteLog: true));
-            _adCounts.Add(adKey);
+            _rewardedAdsModel.Add(adKey);
             _signalBus.Fire<AdRewardCallbackSignal>();
         });
     }
@@ -109,7 +109,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
-        if (identifier.Equals(DailyReset)) _adCounts.Reset();
+        if (identifier.Equals(DailyReset)) _rewardedAdsModel.Reset();
         _signalBus.Fire(new AdTimerFinishedSignal(identifier));
     }
 

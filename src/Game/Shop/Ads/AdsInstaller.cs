@@ -18,7 +18,7 @@ public sealed class AdsInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         Container.Bind<IAdProvider>().To<CoveFilms>().AsObject().Single();
-        Container.BindSelf<AdCounts>().AsObject().Single();
+        Container.BindSelf<RewardedAdsModel>().AsObject().Single();
         BindService<RewardedAdInfoManager>();
         BindService<AdActivationManager>();
         BindService<RewardedAdHudManager>();

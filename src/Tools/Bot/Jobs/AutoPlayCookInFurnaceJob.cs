@@ -69,8 +69,8 @@ public sealed class AutoPlayCookInFurnaceJob : AutoPlayJob<AutoPlayCookInFurnace
 
     private IEnumerator Cook(bool endsCooldown)
     {
-        yield return Utils.TryOpenPopupByTouch(Job.Furnace, typeof(FurnacePopup));
-        if (PopupHandler.ActiveAutoPlayRelatedPopup is not FurnacePopup popup) yield break;
+        yield return Utils.TryOpenPopupByTouch(Job.Furnace, typeof(ZoomedFurnacePopup));
+        if (PopupHandler.ActiveAutoPlayRelatedPopup is not ZoomedFurnacePopup popup) yield break;
         if (endsCooldown && popup.IsResting) yield return EndCooldownState(popup);
         PopupHandler.ExpectedPopupType = typeof(FurnaceRewardPopup);
         foreach (var item in popup.IngredientSelectArea.GetIngredientItems())
@@ -83,7 +83,7 @@ public sealed class AutoPlayCookInFurnaceJob : AutoPlayJob<AutoPlayCookInFurnace
         }
     }
 
-    private IEnumerator EndCooldownState(FurnacePopup popup)
+    private IEnumerator EndCooldownState(ZoomedFurnacePopup popup)
     {
         var gems = _furnaceManager.GetPrizeCooldownSkipGemAmount(Furnace.MapIndex, Furnace.Id!);
         Utils.CheatAddMissingItem(new(ExchangeType.Score, ScoreType.Gem, gems), AutoPlayCheatReasons.FurnaceCooldownComplete);

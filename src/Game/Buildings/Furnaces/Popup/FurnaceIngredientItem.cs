@@ -31,7 +31,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
-    private FurnacePopup _popup = null!; // both are set by Init
+    private ZoomedFurnacePopup _popup = null!; // both are set by Init
     private FurnaceIngredientInfo _ingredient = null!;
 
     public SceneObject OpenGround { get; set; } = null!; // these are set by the template
@@ -47,7 +47,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     /// <summary>While it holds a key, the thing can neither be tapped nor dragged.</summary>
     public StringLockBin InteractionLockBin { get; } = new();
 
-    public void Init(FurnacePopup popup, FurnaceIngredientInfo ingredient)
+    public void Init(ZoomedFurnacePopup popup, FurnaceIngredientInfo ingredient)
     {
         (_popup, _ingredient) = (popup, ingredient);
         Object.Name = $"Food_{ingredient.Type}";

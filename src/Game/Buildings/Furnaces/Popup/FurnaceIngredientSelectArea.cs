@@ -12,7 +12,7 @@ public sealed class FurnaceIngredientSelectArea : Component
 
     public RectTransform DockItemRoot { get; set; } = null!; // set by the template
 
-    public void Init(FurnacePopup popup)
+    public void Init(ZoomedFurnacePopup popup)
     {
         var ingredients = _furnaceManager.GetIngredients(popup.MapItem.Definition);
         for (var i = 0; i < ingredients.Count; i++)

@@ -16,18 +16,18 @@ public static class FurnacePopupTemplates
 
     public static void Register()
     {
-        Templates.Add(PopupTemplateManager.Path + nameof(FurnacePopup), MakeFurnace);
+        Templates.Add(PopupTemplateManager.Path + nameof(ZoomedFurnacePopup), MakeFurnace);
         Templates.Add(PopupTemplateManager.Path + nameof(FurnaceRewardPopup), MakeReward);
     }
 
-    private static FurnacePopup MakeFurnace(Builder b)
+    private static ZoomedFurnacePopup MakeFurnace(Builder b)
     {
-        var popup = b.Popup<FurnacePopup>(680, 800, footer: false).Filling();
+        var popup = b.Popup<ZoomedFurnacePopup>(680, 800, footer: false).Filling();
         popup.Frame().Window.At(Align.MiddleRight).Sized(680, 800).At(Align.MiddleRight, -60, -6);
         popup.DropZone = BuildingDropZone.Make(b, popup);
         popup.DropZone.Transform.MoveToBack();
 
-        var progress = b.Group(popup.Body, "Progress").Filling().Object.Add<FurnaceAddProgressState>();
+        var progress = b.Group(popup.Body, "Progress").Filling().Object.Add<ZoomedFurnaceAddProgressState>();
         progress.QuestionText = b.Label(progress, TextStyle.Body.Sized(31), "", 560, 42).At(Align.UpperCenter, 0, -4);
         var bar = b.Bar(progress, 470, 60);
         bar.Track.At(Align.UpperLeft, 6, -78);

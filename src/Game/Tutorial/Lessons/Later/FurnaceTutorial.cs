@@ -24,7 +24,7 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37
         if (Cabin is not { } cabin || IsRuin(cabin)) return null;
         var isFed = _furnaceManager.GetFurnaceModel(cabin.Definition) is { Progress: > 0 };
         var isResting = _furnaceManager.IsPrizeTimerExist(cabin.Definition.MapIndex, cabin.Definition.Id!);
-        if (Window<FurnacePopup>() is not { } window) return Quest != null && (isResting || HasFood(isFed)) ? Prompt.Tap(cabin) : null;
+        if (Window<ZoomedFurnacePopup>() is not { } window) return Quest != null && (isResting || HasFood(isFed)) ? Prompt.Tap(cabin) : null;
         if (isResting)
         {
             var skip = window.CooldownState.SkipGemButton;
@@ -39,13 +39,13 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37
     }
 
     /// <summary>The window stays until the fish are awake again.</summary>
-    protected override bool IsOver => Quest == null && (Window<FurnacePopup>() is { } window
+    protected override bool IsOver => Quest == null && (Window<ZoomedFurnacePopup>() is { } window
         ? Popups.CurrentPopup == window && !window.IsResting
         : !Popups.IsAnyPopupOpen() && !IsCelebrated);
 
     protected override void OnLearned()
     {
-        if (Window<FurnacePopup>() is { } window) Popups.Hide(window);
+        if (Window<ZoomedFurnacePopup>() is { } window) Popups.Hide(window);
     }
 
     private MapItem? Cabin =>
@@ -54,7 +54,7 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37
     private bool HasFood(bool isFed) => isFed ? Held(Bait) > 0 : Held(Corn) > 0 && Held(Bait) >= BaitForOneCatch;
     private int Held(int item) => _inventoryManager.GetValue(ExchangeType.ResourceItem, item);
 
-    private static FurnaceIngredientItem? FoodIn(FurnacePopup window, int type) =>
+    private static FurnaceIngredientItem? FoodIn(ZoomedFurnacePopup window, int type) =>
         window.IngredientSelectArea.GetIngredientItems().Find(item => item.GetIngredientInfo().Type == type);
 
     private static Prompt Say(Prompt prompt, string text) => prompt.Says(BubbleCharacter.Maren, Texts + text);

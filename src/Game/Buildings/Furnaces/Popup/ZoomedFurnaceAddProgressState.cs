@@ -6,7 +6,7 @@ using BrindleCove.Framework.Ui.Widgets;
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 
 /// <summary>How far it is from its prize. The bar follows what has arrived inside, not what was thrown.</summary>
-public sealed class FurnaceAddProgressState : Component
+public sealed class ZoomedFurnaceAddProgressState : Component
 {
     public const string PrizeBundle = "furnace-prize-images";
 
@@ -16,7 +16,7 @@ public sealed class FurnaceAddProgressState : Component
     [Inject] private readonly DynamicSpriteProvider _spriteProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    private FurnacePopup _popup = null!; // set by Init
+    private ZoomedFurnacePopup _popup = null!; // set by Init
     private FurnacePrizeProgressionCompletedSignal? _won;
     private int _target;
 
@@ -25,7 +25,7 @@ public sealed class FurnaceAddProgressState : Component
     public Label ProgressText { get; set; } = null!;
     public Image PrizeIcon { get; set; } = null!;
 
-    public void Init(FurnacePopup popup)
+    public void Init(ZoomedFurnacePopup popup)
     {
         _popup = popup;
         QuestionText.Text = _localizationManager.GetLocalizedString($"furnace.question.{popup.MapItem.Definition.ItemSubType}");

@@ -5,7 +5,7 @@ using BrindleCove.Game.Map.Items;
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 
 /// <param name="mapItem">The furnace.</param>
-public sealed class FurnacePopupData(MapItem mapItem) : PopupData(nameof(FurnacePopup), Priority)
+public sealed class ZoomedFurnacePopupData(MapItem mapItem) : PopupData(nameof(ZoomedFurnacePopup), Priority)
 {
     private const int Priority = 100;
 

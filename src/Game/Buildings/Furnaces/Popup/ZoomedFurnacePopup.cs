@@ -10,7 +10,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 
 /// <summary>A furnace: how much it still wants for its prize, and what it eats. While it rests it can be woken.</summary>
-public sealed class FurnacePopup : LockablePopup<FurnacePopupData>
+public sealed class ZoomedFurnacePopup : LockablePopup<ZoomedFurnacePopupData>
 {
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
@@ -23,7 +23,7 @@ public sealed class FurnacePopup : LockablePopup<FurnacePopupData>
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
 
-    public FurnaceAddProgressState AddProgressState { get; set; } = null!; // all are set by the template
+    public ZoomedFurnaceAddProgressState AddProgressState { get; set; } = null!; // all are set by the template
     public FurnaceCooldownState CooldownState { get; set; } = null!;
     public FurnaceIngredientSelectArea IngredientSelectArea { get; set; } = null!;
     public Label HintText { get; set; } = null!;

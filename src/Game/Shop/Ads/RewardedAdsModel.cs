@@ -4,7 +4,7 @@ using BrindleCove.Framework.Data.Records;
 namespace BrindleCove.Game.Shop.Ads;
 
 /// <summary>How many films the player has seen since the last new day, for each place and in all.</summary>
-public sealed class AdCounts
+public sealed class RewardedAdsModel
 {
     [Inject] private readonly DataManager _dataManager = null!;
 
