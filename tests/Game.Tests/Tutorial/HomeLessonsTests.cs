@@ -1,12 +1,15 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Tutorial;
 
 public class HomeLessonsTests
 {
+    private const int Harvest = 12;
+
     /// <summary>What each lesson needs that other quests have brought by then.</summary>
     private static readonly (int Quest, (int Item, int Amount)[] Goods)[] Lessons =
     [
@@ -38,6 +41,22 @@ public class HomeLessonsTests
         }
 
         pupil.FollowToEnd();
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_first_harvest_lies_in_the_light_until_the_player_may_look_round()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        game.TapTitleAway();
+        game.Reveal(FarmGame.Bed(1));
+        game.Seconds(3);
+        var (story, light) = (game.Get<IStoryQuestManager>(), game.Get<TutorialCircularFocusComponent>());
+        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Harvest);
+        story.CheckNewQuests();
+
+        game.RunUntil(() => light.IsShown, maxSeconds: 20);
+        game.RunUntil(() => !light.IsShown, maxSeconds: 5);
         Assert.Empty(game.Errors);
     }
 }

@@ -23,7 +23,7 @@ public abstract class FarmLesson(string lockName, int quest, string words) : Gui
         if (beds.Count == 0) return null;
         return Window<FarmPopup>() is { } window
             ? Work(window, window.MapItem is null ? [] : RoundWay.Through(window.MapItem, beds))
-            : Prompt.Tap(beds[0], beds).Says(BubbleCharacter.Maren, words);
+            : Prompt.Tap(beds[0], beds).Says(BubbleCharacter.Maren, words).LitOnMap();
     }
 
     protected List<MapItem> FindBeds(Predicate<FarmModel> filter) =>

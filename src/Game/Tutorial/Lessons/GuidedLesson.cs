@@ -254,7 +254,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private bool IsAnotherWindowOpen(Prompt prompt) => Popups.IsAnyPopupOpen() && Popups.CurrentPopup != prompt.Window;
 
     /// <summary>They still fly, and everything is to lie in the dark.</summary>
-    private bool WouldHideRewards(Prompt prompt) => prompt.Light != null && _shown?.Light == null && _flights.Object.GetBelow<ScreenBaseTween>() != null;
+    private bool WouldHideRewards(Prompt prompt) => prompt.IsDark && _shown is not { IsDark: true } && _flights.Object.GetBelow<ScreenBaseTween>() != null;
 
     private void Show(Prompt? next)
     {
@@ -294,7 +294,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private void Loosen()
     {
         AllowOnly(_beds.Where(bed => bed.IsAlive() && Farms.GetFarmModel(bed.Definition).State == FarmState.Complete));
-        if (Time.UnscaledNow - _shownAt > SecondsToFind) Free(StillCamera);
+        if (Time.UnscaledNow - _shownAt <= SecondsToFind) return;
+        Free(StillCamera);
+        _pointers.LightMap();
     }
 
     private void OnTouchHeld()

@@ -24,6 +24,9 @@ public sealed class LessonPointers
     private const float GoalSize = 0.14f;
     private const int StepsOnTheWay = 4;
 
+    /// <summary>Round a lit thing on the map, as a share of the width of the screen.</summary>
+    private const float DiscRim = 0.07f;
+
     private static readonly Vector4 Rim = new(0.006f, 0.006f, 0.01f, 0.01f);
 
     [Inject(Id = TutorialBubbleController.TopAnchored)] private readonly TutorialBubbleController _topBubble = null!;
@@ -31,6 +34,7 @@ public sealed class LessonPointers
     [Inject] private readonly TutorialArrowController _arrow = null!;
     [Inject] private readonly TutorialHandController _hand = null!;
     [Inject] private readonly TutorialRectangleFocusComponent _frame = null!;
+    [Inject] private readonly TutorialCircularFocusComponent _disc = null!;
     [Inject] private readonly TouchShield _shield = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
     [Inject] private readonly HudController _hudController = null!;
@@ -45,6 +49,7 @@ public sealed class LessonPointers
         _arrow.AnimateHide();
         _hand.AnimateHide();
         if (next?.Light == null || next.Light != last?.Light) _frame.PlayFadeOut();
+        if (next?.LitItem == null || next.LitItem != last?.LitItem) LightMap();
         if (next?.Words == null || (next.Words, next.Window, next.Control) != (last?.Words, last?.Window, last?.Control))
         {
             _topBubble.AnimateHide();
@@ -75,6 +80,12 @@ public sealed class LessonPointers
 
     public void Hide() => Show(null, null);
 
+    /// <summary>The whole island is bright again.</summary>
+    public void LightMap()
+    {
+        if (_disc.IsShown) _disc.PlayFadeOut();
+    }
+
     /// <summary>The bubble with the price may have gone with something else.</summary>
     public void KeepPrice(MapItem item)
     {
@@ -87,6 +98,7 @@ public sealed class LessonPointers
     private void Explain(Prompt prompt)
     {
         if (prompt.Light is { } light && !_frame.IsShown) _frame.PlayFadeIn(light, Rim);
+        if (prompt.LitItem is { } item && !_disc.IsShown) _disc.PlayFadeIn(item, DiscRim);
         if (prompt.Words is not { } words || _topBubble.IsShown || _bottomBubble.IsShown) return;
         var (isTop, place) = SpeechRoom.Find(_hand.CanvasRT.Rect.Size, [.. GoalsOf(prompt)], prompt.Window?.Object, [.. SightsBeside(prompt)]);
         (isTop ? _topBubble : _bottomBubble).AnimateShow(prompt.Speaker, words, place);

@@ -44,6 +44,10 @@ public sealed record Prompt
 
     /// <summary>Everything else lies in the dark.</summary>
     public RectTransform? Light { get; private init; }
+
+    /// <summary>The same for something on the map: it lies in a disc of light until the player may look round.</summary>
+    public MapItem? LitItem { get; private init; }
+    public bool IsDark => Light != null || LitItem != null;
     public BubbleCharacter Speaker { get; private init; }
     public string? Words { get; private init; }
 
@@ -79,9 +83,13 @@ public sealed record Prompt
     /// <summary>Only this is bright; without a thing: what is to be pressed.</summary>
     public Prompt Lit(Component? thing = null) => this with { Light = thing?.Rect() ?? Control };
 
+    /// <summary>The first thing that can be touched on the map is bright.</summary>
+    public Prompt LitOnMap() => this with { LitItem = Items[0] };
+
     public bool Equals(Prompt? other) =>
         other != null && Items.SequenceEqual(other.Items) && Way.SequenceEqual(other.Way)
-            && (Control, Window, Hand?.Thing, Light, Words, IsDoubleTap) == (other.Control, other.Window, other.Hand?.Thing, other.Light, other.Words, other.IsDoubleTap);
+            && (Control, Window, Hand?.Thing, Light, LitItem, Words, IsDoubleTap)
+                == (other.Control, other.Window, other.Hand?.Thing, other.Light, other.LitItem, other.Words, other.IsDoubleTap);
 
     public override int GetHashCode() => HashCode.Combine(Control, Hand?.Thing, Words);
 
