@@ -43,7 +43,10 @@ public sealed class DeliveryTests
 
         Assert.Equal(served + 1, trade.Board.TotalCompletedCount);
         var order = Assert.Single(orders.Except(trade.Board.Orders));
+        var next = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.OrderDetailItem.Stall.Person.Transform;
+        trade.Whole.RunUntil(() => next.LocalScale.Y != 1); // he steps up with a hop
         trade.Whole.Seconds(5);
+        Assert.Equal(1, next.LocalScale.Y);
         Assert.Equal(coins + order.GetOrderItemProgressContribution(), trade.Coins);
         Assert.Equal(TradeGame.Stock - order.Requirements[0].Value, trade.Count(order.Requirements[0]));
         Assert.Empty(trade.Whole.Errors);

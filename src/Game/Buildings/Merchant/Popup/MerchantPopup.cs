@@ -7,6 +7,8 @@ using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
@@ -219,6 +221,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
         }
 
         _merchantManager.OrderCompletePopupAction(_definition)();
+        _signalBus.Fire(new CharacterSpineAnimationChangedSignal(MerchantTemplates.Customer, SpineAnimatedCharacterBehaviour.Producing, false));
         _signalBus.Fire(new MapItemAnimationChangedSignal(_definition, "Producing", false));
     }
 

@@ -5,6 +5,7 @@ using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Ads.Popup;
 
@@ -13,6 +14,9 @@ namespace BrindleCove.Game.Buildings.Merchant.Popup;
 /// <summary>How the market looks.</summary>
 public static class MerchantTemplates
 {
+    /// <summary>The name of whoever stands at the stall.</summary>
+    public const string Customer = "Merchant";
+
     private const float StallWidth = 476;
     private const float StallHeight = 728;
     private const float RowWidth = 436;
@@ -29,6 +33,11 @@ public static class MerchantTemplates
     public static Template<MerchantOrderItem> LargeNote { get; } = new("Note", b => MakeNote(b, Large));
     public static Template<MerchantAdItem> AdNote { get; } = new("FilmNote", b => MakeAdNote(b, 1));
     public static Template<MerchantAdItem> LargeAdNote { get; } = new("FilmNote", b => MakeAdNote(b, Large));
+
+    /// <summary>He steps up to the counter with a hop.</summary>
+    private static readonly Clip HopClip = Clip.Build(SpineAnimatedCharacterBehaviour.Producing, 0.5f, clip => clip
+        .Animate("", Property.ScaleY, new(0, 1), new(0.1f, 0.94f, Ease.OutQuad), new(0.26f, 1.07f, Ease.OutQuad), new(0.5f, 1, Ease.InOutSine))
+        .Animate("", Property.ScaleX, new(0, 1), new(0.1f, 1.03f, Ease.OutQuad), new(0.26f, 0.97f, Ease.OutQuad), new(0.5f, 1, Ease.InOutSine)));
 
     public static Template<RequiredItem> Requirement { get; } = MissingItemsTemplates.Requirement(RowWidth, 76);
 
@@ -145,10 +154,19 @@ public static class MerchantTemplates
         stall.Root.At(Align.UpperRight, -56, -96);
         var detail = stall.Root.Object.Add<MerchantOrderDetailItem>();
         detail.Stall = stall;
+        stall.Person.Named(Customer).LetMove();
         detail.NoOrderText = b.Text(stall.Below, TextStyle.Hint, "market.pick", 380, 80).CenteredAt(Align.MiddleCenter).Object.Get<Label>()!;
         b.AddOrderView(detail, stall.Below);
         b.AddAbsence(detail, stall.Below);
         return detail;
+    }
+
+    private static void LetMove(this Image person)
+    {
+        var player = person.Object.Add<StatePlayer>();
+        player.Graph.Add(SpineAnimatedCharacterBehaviour.Idle);
+        player.Graph.Add(SpineAnimatedCharacterBehaviour.Producing, HopClip);
+        person.Object.Add<SpineAnimatedCharacterBehaviour>().AnimationRoots.Add(player);
     }
 
     private static void AddOrderView(this Builder b, MerchantOrderDetailItem detail, RectTransform below)

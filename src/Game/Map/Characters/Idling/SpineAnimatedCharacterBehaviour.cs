@@ -1,0 +1,35 @@
+namespace BrindleCove.Game.Map.Characters.Idling;
+
+/// <summary>Moves the picture of somebody in a window. Whoever wants to see him move calls him by the name of its object.</summary>
+public sealed class SpineAnimatedCharacterBehaviour : Component
+{
+    public const string Idle = "Idle";
+    public const string Producing = "Producing";
+
+    public string CurrentAnimation { get; private set; } = Idle;
+    public bool IsLooping { get; private set; } = true;
+
+    /// <summary>All that shows him.</summary>
+    public List<StatePlayer> AnimationRoots { get; } = [];
+
+    protected override void OnEnable() => Listen<CharacterSpineAnimationChangedSignal>(signal =>
+    {
+        if (signal.CharacterName != Object.Name || (signal.AnimationName == CurrentAnimation && signal.IsLoop == IsLooping)) return;
+        (CurrentAnimation, IsLooping) = (signal.AnimationName, signal.IsLoop);
+        foreach (var root in AnimationRoots.Where(root => root.Object.ActiveInHierarchy)) Play(root);
+    });
+
+    private void Play(StatePlayer root)
+    {
+        if (IsLooping) root.Play(CurrentAnimation);
+        else
+        {
+            root.PlayOnce(CurrentAnimation, end =>
+            {
+                if (end == AnimationEnd.Replaced) return;
+                (CurrentAnimation, IsLooping) = (Idle, true);
+                root.Play(Idle);
+            });
+        }
+    }
+}
