@@ -12,6 +12,7 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation.Groups;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Map.TimerItems;
 using BrindleCove.Tools.Designer.Island;
@@ -126,6 +127,7 @@ public sealed class CutsceneEditorInstaller : FeatureInstaller
         Container.BindInstead<IMapPlacementDataManager, MapDesignerMapPlacementDataManager>().AsComponent().Single().Eager();
         Container.BindInstead<IMapItemCustomStateDataManager, CutsceneEditorMapItemCustomStateDataManager>().AsComponent().Single().Eager();
         Container.BindInstead<ICloudManager, CutsceneEditorCloudManager>().AsObject().Single();
+        Container.BindInstead<INavigationGroupCalculator, CutsceneReachableNavGroupCalculator>().AsComponent().Single().Eager();
         Container.BindInstead<IMapInteractionManager, CutsceneEditorMapInteractionManager>().AsComponent().Single().Eager();
         Container.BindSelf<SceneTables>().AsObject().Single();
         Container.BindSelf<SceneSaver>().AsObject().Single();

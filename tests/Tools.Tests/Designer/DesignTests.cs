@@ -6,6 +6,7 @@ using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Map.TimerItems;
@@ -111,6 +112,7 @@ public sealed class DesignTests
     public void A_scene_is_played_as_the_files_have_it_now()
     {
         using var game = SitAtDesk();
+        AssertPeopleCanWalkAnywhere(game, "TreasureIsland");
         var tables = game.Get<SceneTables>();
         var maker = game.Get<IslandMaker>();
         maker.Hear("making");
@@ -286,6 +288,18 @@ public sealed class DesignTests
         });
         game.Seconds(2);
         return game;
+    }
+
+    /// <summary>A scene may play where nobody has cleared a way.</summary>
+    private static void AssertPeopleCanWalkAnywhere(TestGame game, string island)
+    {
+        var map = game.Get<IMapPlacementDataManager>().GetMapDataModel(island)!;
+        var reachable = game.Get<INavigationManager>().GetNavigationPositions(island, NavigationGroupType.Reachable, allowDirtiedMap: false);
+        foreach (var cell in map.MapDefinitionsRawData.MapRect)
+        {
+            if (!map.MapItemDefinitionsByRectPositions.ContainsKey(cell) && !map.CellsWith(MetaType.NavigationBlock).Contains(cell))
+                Assert.Contains(cell, reachable);
+        }
     }
 
     /// <summary>Each link stands at both of its ends.</summary>

@@ -28,7 +28,7 @@ public sealed class IdleTests
         });
         game.Seconds(5);
         var map = game.Get<MapLoadManager>().GetActiveMap()!;
-        for (var i = 0; i < 5; i++)
+        for (var i = 0; i < 5 && tool != DesignerTool.Scenes; i++) // there a touch chooses a cell, and no item hears of it
         {
             foreach (var item in map.MapItemsController.GetAllMapItems()) game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(item));
             game.Seconds(1);
