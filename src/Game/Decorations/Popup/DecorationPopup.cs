@@ -140,6 +140,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
         if (_placed != null) Select(Placed);
         else Refresh();
         if (_entries.Count > 0) ScrollView.JumpTo(0);
+        _signalBus.Fire<DecorationItemsInitSignal>();
     }
 
     private void RefreshEntries()
