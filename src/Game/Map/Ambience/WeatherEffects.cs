@@ -5,6 +5,9 @@ namespace BrindleCove.Game.Map.Ambience;
 /// <summary>What falls from the sky. It falls wherever the camera looks.</summary>
 public static class WeatherEffects
 {
+    /// <summary>The light of the sky lies over it, as over everything. So it is drawn together with the island.</summary>
+    private const int UnderLight = -120;
+
     private static readonly ParticleEffect Raindrops = new()
     {
         FillsView = true,
@@ -24,12 +27,12 @@ public static class WeatherEffects
     {
         FillsView = true,
         Loops = true,
-        Rate = 22,
-        Most = 180,
+        Rate = 14,
+        Most = 120,
         Life = new(5, 8),
         Direction = new(250, 290),
         Speed = new(0.7f, 1.5f),
-        Size = new(0.35f, 0.9f),
+        Size = new(0.45f, 1.05f),
         Turn = new(0, 360),
         Spin = new(-40, 40),
         AlphaOverLife = new(new Keyframe(0, 0), new Keyframe(0.15f, 0.9f), new Keyframe(0.8f, 0.9f), new Keyframe(1, 0)),
@@ -39,5 +42,10 @@ public static class WeatherEffects
     public static Template<ParticleEmitter> Snow { get; } = New("Snow", Snowflakes, "particle-snowflake");
 
     private static Template<ParticleEmitter> New(string name, ParticleEffect effect, string picture) =>
-        new(name, b => ClearingEffects.AddTo(b, null, effect, picture));
+        new(name, b =>
+        {
+            var emitter = ClearingEffects.AddTo(b, null, effect, picture);
+            emitter.Order = UnderLight;
+            return emitter;
+        });
 }
