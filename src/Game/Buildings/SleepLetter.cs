@@ -36,10 +36,10 @@ public sealed class SleepLetter : CustomRenderer
         using var builder = new SKPathBuilder();
         const float width = Size * 0.48f;
         const float height = Size * 0.36f; // a square one on its side is an N
-        builder.MoveTo(-width, height);
-        builder.LineTo(width, height);
-        builder.LineTo(-width, -height);
+        builder.MoveTo(-width, -height); // y runs down here
         builder.LineTo(width, -height);
+        builder.LineTo(-width, height);
+        builder.LineTo(width, height);
         using var letter = builder.Detach();
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
         foreach (var (stroke, color) in new[] { (0.13f, new SKColor(0x4b, 0x2a, 0x2c)), (0.065f, SKColors.White) })
