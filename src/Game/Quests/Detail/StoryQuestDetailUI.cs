@@ -53,7 +53,10 @@ public sealed class StoryQuestDetailUI : Component
     public QuestDetailParts Parts { get; set; } = null!; // set by the template
 
     public bool IsShown() => _shownQuestModel != null;
-    public bool CanBuild => IsShown() && Parts.BuildButton.Object.ActiveInHierarchy;
+
+    /// <summary>Everything is there, or at least something that can be put in.</summary>
+    public bool CanBuild => IsShown()
+        && (Parts.BuildButton.Object.ActiveInHierarchy || Parts.IngredientItems.Any(item => item.UseButton.Object.ActiveInHierarchy));
     public IQuestModel? GetShownQuest() => _shownQuestModel;
 
     /// <summary>So much is there to read.</summary>
