@@ -14,6 +14,10 @@ namespace BrindleCove.Game.Buildings.CargoPort.Popup;
 public static class CargoPortTemplates
 {
     public const float RowHeight = 248;
+
+    /// <summary>The fog of a quay reaches below that of the next one, but not over the frame.</summary>
+    public const float FogHeight = 310;
+    public const float LastFogHeight = RowHeight - 8;
     public const float InfoY = -126;
     private const float SeaWidth = 1488;
     private const float QuayTop = 174; // of each row, where the feet of the barrels stand
@@ -86,13 +90,12 @@ public static class CargoPortTemplates
 
     private static void AddFog(this Builder b, CargoPortVehicleItem item, Component row)
     {
-        var fog = b.New<RectMask>("Fog", row.Transform).Sized(1472, RowHeight - 8).At(Align.UpperLeft, 8, 0);
+        var fog = b.New<RectMask>("Fog", row.Transform).Sized(1472, LastFogHeight).At(Align.UpperLeft, 8, 0);
         fog.CornerRadius = 18;
         item.LevelLockArea = fog.Rect();
-        for (var i = 0; i < 14; i++) // soft puffs, one over the other
-            b.Glow(fog, 190).CenteredAt(Align.MiddleLeft, -10 + (i * 116), i % 2 == 0 ? -34 : -74).Color = Color.White;
-        b.Icon(fog, "lock", 96).CenteredAt(Align.MiddleCenter, -150, -12);
-        item.LevelLockText = b.Label(fog, TextStyle.On(Ink.OnTeal, 40).Aligned(Align.MiddleLeft), "", 400, 60).CenteredAt(Align.MiddleCenter, 120, -12);
+        b.Picture(fog, Pictures.Ui("quay-fog"), FogHeight).At(Align.UpperCenter);
+        b.Icon(fog, "lock", 96).CenteredAt(Align.UpperCenter, -150, -132);
+        item.LevelLockText = b.Label(fog, TextStyle.On(Ink.OnTeal, 40).Aligned(Align.MiddleLeft), "", 400, 60).CenteredAt(Align.UpperCenter, 120, -132);
     }
 
     // --- barrels ---

@@ -70,6 +70,8 @@ public sealed class CargoPortVehicleItem : Component
         {
             if (!SlotModel.IsVehiclePurchased) Refresh();
         });
+        var isLast = SlotModel == CargoPortModel.Slots[^1];
+        LevelLockArea.SizeDelta = LevelLockArea.SizeDelta with { Y = isLast ? CargoPortTemplates.LastFogHeight : CargoPortTemplates.FogHeight };
         Refresh();
     }
 
@@ -143,7 +145,7 @@ public sealed class CargoPortVehicleItem : Component
     private void ShowShip(CargoVehicleState state)
     {
         var isAway = state == CargoVehicleState.Gone;
-        Ship.Object.SetActive(state != CargoVehicleState.LevelLocked);
+        Ship.Object.SetActive(!LevelLockArea.Object.ActiveSelf);
         Ship.Color = Color.White.WithAlpha(state == CargoVehicleState.BuyEnabled ? 0.34f : 1);
         Ship.Transform.LocalScale = new(isAway ? 0.45f : 1);
         Ship.RectTransform.AnchoredPosition = new(isAway ? 96 : ShipX, CargoPortTemplates.ShipY - (isAway ? 34 : 0));
