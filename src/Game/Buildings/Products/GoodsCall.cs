@@ -8,6 +8,9 @@ namespace BrindleCove.Game.Buildings.Products;
 /// <summary>A round call with goods in it: ready to be fetched, or with the time that they still need.</summary>
 public sealed class GoodsCall : BaseProductUI
 {
+    /// <summary>Up to its upper edge.</summary>
+    internal const float HeightOverPlace = Size * 1.12f;
+
     private const float Size = 112;
     private const float PopSeconds = 0.3f;
     private const double Period = 0.25;

@@ -15,7 +15,6 @@ namespace BrindleCove.Game.Map.Bubbles;
 public sealed class BubblePlaces
 {
     private const float ToEdge = 24;
-    private const float CountersHeight = 124;
     private const float TailHeight = 22;
     private const float HighestLift = 70;
     private const float ToFace = 8;
@@ -41,7 +40,7 @@ public sealed class BubblePlaces
         if (isOutOfView || IsInFog(item.Definition.Rect)) return BesideScreen(canvas, top);
 
         var side = Math.Max(0, edge.X - ToEdge - (bubble.X / 2));
-        var highest = edge.Y - CountersHeight - TailHeight - bubble.Y;
+        var highest = edge.Y - BelowCounters.CountersHeight - TailHeight - bubble.Y;
         var place = new Vector2(Math.Clamp(top.X, -side, side), top.Y);
         return place with { Y = Math.Min(place.Y + LiftOverFaces(place, canvas, bubble), highest) };
     }

@@ -9,6 +9,9 @@ public static class ArrowTemplates
     internal const float GoalBubbleFoot = 32;
     internal const float TailReach = 8;
 
+    /// <summary>With the way it bobs.</summary>
+    internal const float HeightOverPlace = Height + 20;
+
     private const float Height = 104;
 
     internal static readonly Vector2 GoalBubble = new(176, 164);

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Map.Bubbles;
 
 namespace BrindleCove.Game.Story.Guides;
 
@@ -33,7 +34,7 @@ public sealed class WorldArrowComponent : Component
         var place = UIUtils.WorldToCanvasPointAnchoredCenter(_place, camera, canvasSize);
         if (Goal == null)
         {
-            this.Rect().AnchoredPosition = place;
+            this.Rect().AnchoredPosition = BelowCounters.Hang(place, canvasSize, ArrowTemplates.HeightOverPlace);
             return;
         }
 

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -124,7 +125,12 @@ public sealed class ClaimableMapItemInteractionUI : Component
     private MapItemDefinition Building => _mapItem.Definition;
     private int Price => _claimableManager.GetSkipWithGemAmount(Building);
 
-    private void Follow() => this.Rect().AnchoredPosition = _buildingInteractionHandler.GetUISpacePosition(_mapItem.GetUIAnchorPosition());
+    private void Follow()
+    {
+        var place = _buildingInteractionHandler.GetUISpacePosition(_mapItem.GetUIAnchorPosition());
+        var height = CooldownState.Object.ActiveSelf ? ClaimableTemplates.RestHeight : ClaimableTemplates.GiftHeight;
+        this.Rect().AnchoredPosition = BelowCounters.Hang(place, _buildingInteractionHandler.CanvasRT.Rect.Size, height);
+    }
 
     private void ShowEnergy(int amount)
     {

@@ -18,6 +18,10 @@ public static class ClaimableTemplates
     /// <summary>It gives until its limit, and rests for good then.</summary>
     public const string GivingDecoration = "MapItem.GivingDecoration";
 
+    /// <summary>Of the bubbles, with their tails.</summary>
+    internal const float GiftHeight = 140;
+    internal const float RestHeight = 230;
+
     public static Template<ClaimableMapItemInteractionUI> Bubble { get; } = new("ClaimableBubble", MakeBubble);
 
     public static void Register()
