@@ -200,7 +200,9 @@ public sealed class ChainOfferPopup : BrcBasePopup
     private void SayLocked(ChainOfferStageView view)
     {
         if (LockedText.IsShowing) return;
-        LockedText.Transform.Parent!.Rect().AnchoredPosition = view.Rect().AnchoredPosition + new Vector2(0, 264);
+        var place = LockedText.Transform.Parent!.Rect();
+        place.AnchoredPosition = view.Rect().AnchoredPosition + new Vector2(0, 264);
+        place.LocalScale = new(1 / ArrowContainer.LocalScale.X); // readable also where the cards are drawn smaller
         LockedText.AnimateShow(_localizationManager.GetLocalizedString("gangway.locked"), RemarkSeconds);
     }
 }
