@@ -22,11 +22,13 @@ public sealed class LocalizationTests : IDisposable
         ["de"] = new() { ["hello"] = "Hallo [[PlayerName]]!" },
     };
 
-    private readonly StartedFramework _framework = new StartedFramework(texts: Tables).UntilReady();
+    private readonly StartedFramework _framework;
     private readonly LocalizationManager _texts;
+    private TestContent _content = null!; // set while the framework starts
 
     public LocalizationTests()
     {
+        _framework = new StartedFramework(texts: Tables, content: content => _content = content).UntilReady();
         _texts = _framework.Get<LocalizationManager>();
         _texts.AddOrUpdateGlobalReplacement("PlayerName", "Maren");
     }
@@ -85,6 +87,21 @@ public sealed class LocalizationTests : IDisposable
         // No key of another language stands in for a missing one.
         Assert.Equal("goods", _texts.GetLocalizedString("goods"));
         Assert.Equal("A basket of ", _texts.GetLocalizedStringInLanguage("xx", "goods"));
+    }
+
+    [Fact]
+    public void Texts_that_somebody_has_just_written_take_the_place_of_those_shown()
+    {
+        var label = NewLabel("hello");
+        _content.Add("translation_en", new()
+        {
+            ["Translation-en"] = """{"LanguageCode":"en","KeyValueList":[{"Key":"hello","Value":"Ahoy [[PlayerName]]!"},{"Key":"new","Value":"A new line"}]}""",
+        });
+        BundleStore.Renew("translation_en");
+        foreach (var language in (string[])["en", "de"]) _texts.StartRoutine(_texts.ReadTextsAnew(language));
+        _framework.Game.Frames(30);
+        Assert.Equal(("Ahoy Maren!", "A new line"), (label.Text, _texts.GetLocalizedString("new")));
+        Assert.False(_texts.IsTranslationLoadedForLanguage("de", includePartial: false));
     }
 
     [Fact]

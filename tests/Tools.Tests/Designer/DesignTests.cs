@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Cameras;
@@ -117,7 +118,13 @@ public sealed class DesignTests
         var maker = game.Get<IslandMaker>();
         maker.Hear("making");
         maker.Hear("made collections");
-        game.RunUntil(() => tables.Version == 1, maxSeconds: 1);
+        maker.Hear("made translation_en");
+        var (texts, island) = (0, game.Get<MapLoadManager>().GetActiveMap());
+        game.Get<SignalBus>().Subscribe<LanguageChangedSignal>(() => texts++);
+        game.RunUntil(() => tables.Version == 1 && texts == 1, maxSeconds: 1);
+        maker.Hear("done");
+        game.Seconds(1);
+        Assert.Same(island, game.Get<MapLoadManager>().GetActiveMap());
 
         var started = 0;
         game.Get<SignalBus>().Subscribe<CutscenePlayStartedSignal>(() => started++);

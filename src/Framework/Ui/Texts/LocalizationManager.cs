@@ -83,6 +83,15 @@ public sealed class LocalizationManager : Manager
         if (languageCode != _activeLanguage) StartRoutine(ReadAndChange(languageCode));
     }
 
+    /// <summary>For authors: the files of this language have changed. One that nobody has read yet can wait.</summary>
+    public IEnumerator ReadTextsAnew(string languageCode)
+    {
+        if (!IsTranslationLoadedForLanguage(languageCode, false)) yield break;
+        ReadCollection<Translation>("Translation-" + languageCode, translation => _tables[languageCode] = translation ?? _tables[languageCode]);
+        yield return WaitForAssets();
+        _signalBus.Fire(new LanguageChangedSignal(ActiveLanguage)); // what is being shown is written anew
+    }
+
     public bool IsTranslationLoadedForLanguage(string languageCode, bool includePartial) =>
         HasLanguageSupport(languageCode) && _tables[languageCode] is { } table && (includePartial || !table.IsPartialTranslation);
 

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Hud;
@@ -33,16 +34,18 @@ public sealed class DesignerDesk : Component
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
-
+    [Inject] private readonly LocalizationManager _texts = null!;
     [Inject] private readonly MapEventManager _mapEventManager = null!;
 
     /// <summary>Only where one writes scenes; else a changed table may be one of the island's.</summary>
     [Inject(Optional = true)] private readonly SceneTables? _sceneTables = null;
 
+    private (string Code, string Bundle)[] _languages = [];
     private bool _isOpen;
 
     protected override void OnStart()
     {
+        _languages = [.. _texts.GetLanguageCodes().Select(code => (code, "translation_" + code))];
         _popupManager.AddQueueLock(LockName);
         _cutscenePlayQueue.PlayLockBin.Add(LockName);
         _hudController.AddHideLockToAll(LockName);
@@ -57,6 +60,8 @@ public sealed class DesignerDesk : Component
         if (!_isOpen || _mapLoadManager.IsChangingMap) return;
         _maker.Watch(island);
         if (_sceneTables != null && _maker.TakeNewsOf("collections")) StartRoutine(_sceneTables.ReadAnew());
+        foreach (var language in _languages)
+            if (_maker.TakeNewsOf(language.Bundle)) StartRoutine(_texts.ReadTextsAnew(language.Code));
         if (!_maker.HasNews) return;
         _maker.TakeNews();
         _isOpen = false;
