@@ -3,7 +3,6 @@ using BrindleCove.Support;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Bot;
 using BrindleCove.Tools.Bot.Hud;
-using BrindleCove.Tools.Bot.Reports;
 using BrindleCove.Tools.Cheats.Overlay;
 
 namespace BrindleCove.Tour;
@@ -44,7 +43,6 @@ public sealed class ToolsStop : ITourStop
         game.Seconds(12);
         album.Add(game, "tools-hen-plays");
         game.RunUntil(() => !game.Get<AutoPlayManager>().IsPlaying(), LongestIsland);
-        game.Get<AutoPlayReportHandler>().StopRecording();
         game.Seconds(1);
         album.Add(game, "tools-report");
     }

@@ -38,6 +38,7 @@ public sealed class AutoPlayManager : Manager
     [Inject] private readonly AutoPlayPopupHandler _popupHandler = null!;
     [Inject] private readonly AutoPlayCutsceneHandler _cutsceneHandler = null!;
     [Inject] private readonly AutoPlayFailureHandler _failureHandler = null!;
+    [Inject] private readonly AutoPlayReportHandler _reportHandler = null!;
     [Inject] private readonly AutoPlayUtils _utils = null!;
     [Inject] private readonly AutoPlayJobController _jobController = null!;
 
@@ -82,21 +83,22 @@ public sealed class AutoPlayManager : Manager
         _signalBus.Fire<AutoPlayPausedSignal>();
     }
 
-    public void StopAutoPlay()
+    /// <summary>Ends a report that is being written, too, and shows it.</summary>
+    /// <param name="reason">Why he stops by himself.</param>
+    /// <param name="details">More about the reason.</param>
+    public void StopAutoPlay(AutoPlayToolTipReason? reason = null, string details = "")
     {
         Unsubscribe();
         Reset();
         _toolTipHandler.Animate(AutoPlayToolTipReason.Stop, "", RemarkSeconds);
+        if (reason is { } why) _toolTipHandler.Animate(why, details, _reportHandler.IsRecording ? RemarkSeconds : ReasonSeconds); // it covers the report
         (_isPlaying, _isPaused, _vainRestarts) = (false, false, 0);
+        if (_reportHandler.IsRecording) _reportHandler.StopRecording();
         _signalBus.Fire<AutoPlayStoppedSignal>();
     }
 
-    /// <summary>Stops, and says why.</summary>
-    public void GiveUp(string reason)
-    {
-        StopAutoPlay();
-        _toolTipHandler.Animate(AutoPlayToolTipReason.JobsStuck, reason, ReasonSeconds);
-    }
+    /// <summary>He gets nowhere.</summary>
+    public void GiveUp(string reason) => StopAutoPlay(AutoPlayToolTipReason.JobsStuck, reason);
 
     /// <summary>Says what is in the way.</summary>
     public bool CanStart()

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Bot;
 using BrindleCove.Tools.Bot.Hud;
@@ -34,11 +35,24 @@ public sealed class AutoPlayTests
 
         Assert.DoesNotContain(game.Get<IStoryQuestManager>().GetActiveQuests(), quest => quest.QuestInfo.MapIndex == "TreasureIsland");
         Assert.True(game.Get<IStoryQuestManager>().IsFinished(LastOfTreasure), game.Get<AutoPlayToolTipHandler>().LastTip);
-        game.Get<AutoPlayReportHandler>().StopRecording();
+        Assert.StartsWith("Can't find any active quest!", game.Get<AutoPlayToolTipHandler>().LastTip, StringComparison.Ordinal);
+        game.Seconds(3);
+        Assert.False(game.Get<ICutscenePlayer>().IsPlaying()); // it would hide the screen
         var report = ((ReportPopupData)game.Get<PopupManager>().GetActivePopup<ReportPopup>()!.Data).Report;
         Assert.Contains("FINISHED STORY QUESTS:\nMap: TreasureIsland\n2101  2102  ", report, StringComparison.Ordinal);
         Assert.Contains("\nReason: GetEncounterRequirement\nEnergy: ", report, StringComparison.Ordinal);
         Assert.Contains("TOOLTIP TRACE:\n1. Auto Play Started! \n", report, StringComparison.Ordinal);
+
+        game.Get<PopupManager>().Hide<ReportPopup>();
+        game.Seconds(1);
+        new Beachcomber(game).ListenToStory();
+        game.Tap("RecordLogsButton");
+        Assert.True(game.Get<AutoPlayReportHandler>().IsRecording);
+        game.Tap("PlayStopButton");
+        Assert.True(game.Get<AutoPlayManager>().IsPlaying());
+        game.Tap("PlayStopButton");
+        game.Seconds(1);
+        Assert.True(game.Get<PopupManager>().IsOpen<ReportPopup>());
         Assert.Empty(game.Errors);
     }
 

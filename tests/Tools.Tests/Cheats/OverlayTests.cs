@@ -4,6 +4,7 @@ using BrindleCove.Game.Common.Features;
 using BrindleCove.Tools.Bot;
 using BrindleCove.Tools.Bot.Hud;
 using BrindleCove.Tools.Cheats.Access;
+using BrindleCove.Tools.Cheats.Entries.Story;
 using BrindleCove.Tools.Cheats.Overlay;
 
 namespace BrindleCove.Tools.Tests.Cheats;
@@ -115,6 +116,23 @@ public sealed class OverlayTests
         game.Seconds(1);
         Assert.Equal("Parameters are not correct", game.Get<PopupManager>().GetActivePopup<ConfirmationPopup>()!.InformationLabel.GetText());
         Assert.Contains("Parameters are not correct", game.Errors.First(), StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_wrong_number_is_no_shipwreck(bool isPinned)
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        game.Press(Key.F1);
+        game.Seconds(1);
+        if (isPinned) game.Tap("FloatButton");
+        game.Seconds(1);
+        game.Cheat<CheatStoryQuest>().SetIntArgument("QuestId", 11352101);
+        game.Tap(isPinned ? "Apply" : "ApplyButton");
+        game.Seconds(1);
+        Assert.Equal("There is no quest 11352101", game.Get<PopupManager>().GetActivePopup<ConfirmationPopup>()!.InformationLabel.GetText());
+        Assert.Empty(Scenes.All<ExceptionPopup>());
     }
 
     private static void TapCorners(TestGame game, float pause)

@@ -60,6 +60,7 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
         StopImage.Object.SetActive(!_autoPlayManager.IsPaused() && !IsIdle);
         ScreenCaptureTick.Object.SetActive(_autoPlayManager.IsScreenCaptureAllowed);
         RecordLogsTick.Object.SetActive(_reportHandler.IsRecording);
+        ScreenCaptureButton.Interactable = RecordLogsButton.Interactable = IsIdle;
         TimeScaleText.Text = string.Create(CultureInfo.InvariantCulture, $"x{_currentTimeScale}");
     }
 
@@ -86,8 +87,9 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
     {
         if (!Content.ActiveSelf) return;
         StandBesideButtons();
-        if (_toolTipHandler.LastTip != "") TipText.Text = _toolTipHandler.LastTip.Split('\n')[0];
-        TaskText.Text = _questHandler.CurrentQuestId < 0 ? ""
+        var tip = _toolTipHandler.LastTip.Split('\n');
+        if (tip[0] != "") TipText.Text = tip[0];
+        TaskText.Text = _questHandler.CurrentQuestId < 0 ? tip.ElementAtOrDefault(1) ?? ""
             : string.Create(CultureInfo.InvariantCulture, $"Quest {_questHandler.CurrentQuestId}{(_taskController.ActiveTask is { } task ? ", " + task.TaskInfo.Type : "")}");
 
         // Seen from the side, a key that turns grows narrow and wide again.
@@ -122,7 +124,6 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
     {
         if (IsIdle) _autoPlayManager.StartAutoPlay();
         else _autoPlayManager.StopAutoPlay();
-        ScreenCaptureButton.Interactable = RecordLogsButton.Interactable = IsIdle;
         RefreshView();
     }
 

@@ -50,8 +50,7 @@ public sealed class AutoPlayRevealPositionJob : AutoPlayJob<AutoPlayRevealPositi
             var path = FindPath();
             if (path.Count == 0)
             {
-                _autoPlayManager.StopAutoPlay();
-                ToolTips.Animate(AutoPlayToolTipReason.RevealPositionStart, "Could not be Revealed", 5);
+                _autoPlayManager.StopAutoPlay(AutoPlayToolTipReason.RevealPositionStart, "Could not be Revealed");
                 yield break;
             }
 

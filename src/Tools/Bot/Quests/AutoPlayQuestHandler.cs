@@ -10,6 +10,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Tools.Bot.Jobs;
@@ -39,6 +40,7 @@ public sealed class AutoPlayQuestHandler
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly HudController _hudController = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
+    [Inject] private readonly ICutscenePlayQueue _scenes = null!;
 
     private StoryQuestsArea _storyQuestsArea = null!; // both are found by Init
     private EventQuestsArea _eventQuestsArea = null!;
@@ -48,6 +50,9 @@ public sealed class AutoPlayQuestHandler
 
     /// <summary>-1: none is played.</summary>
     public int CurrentQuestId { get; private set; } = -1;
+
+    /// <summary>The last quest's scene would else begin after he has stopped, and wait for a player with the whole screen hidden.</summary>
+    private bool IsSceneDue => !_manager.IsPaused() && !_scenes.IsIdle;
 
     private BaseQuestsArea Area => QuestType == QuestType.EventQuest ? _eventQuestsArea : _storyQuestsArea;
 
@@ -85,14 +90,9 @@ public sealed class AutoPlayQuestHandler
     public IEnumerable<IQuestModel> GetActiveQuests() => Area.GetSortedActiveQuests();
 
     /// <summary>None if this island has no quest left. Only who plays by hand sails to others.</summary>
-    public IQuestModel? GetPrioritizedActiveQuestModel()
-    {
-        var quest = GetActiveQuests()
-            .Where(quest => _manager.PlaysByHand || QuestType == QuestType.EventQuest || quest.GetQuestInfo().MapIndex == _mapLoadManager.GetActiveMapIndex())
-            .OrderByDescending(GetPriority).FirstOrDefault();
-        if (quest == null) _toolTipHandler.Animate(AutoPlayToolTipReason.NoActiveQuest, "", 1);
-        return quest;
-    }
+    public IQuestModel? GetPrioritizedActiveQuestModel() => GetActiveQuests()
+        .Where(quest => _manager.PlaysByHand || QuestType == QuestType.EventQuest || quest.GetQuestInfo().MapIndex == _mapLoadManager.GetActiveMapIndex())
+        .OrderByDescending(GetPriority).FirstOrDefault();
 
     /// <summary>Decorations wait for the rest of the island.</summary>
     public static int GetPriority(IQuestModel quest) => !Enum.TryParse<TaskType>(quest.GetQuestInfo().Tasks[0].Type, out var type) ? UnknownPriority
@@ -106,7 +106,8 @@ public sealed class AutoPlayQuestHandler
         if (GetPrioritizedActiveQuestModel() is not { } quest)
         {
             if (QuestType == QuestType.EventQuest && _eventPay.IsAnyLeft) yield return _eventPay.Claim();
-            _manager.StopAutoPlay();
+            while (!_manager.PlaysByHand && IsSceneDue) yield return null;
+            if (!_manager.IsPaused()) _manager.StopAutoPlay(AutoPlayToolTipReason.NoActiveQuest, "Nothing is left to do on this island.");
             yield break;
         }
 

@@ -54,8 +54,7 @@ public sealed class AutoPlayTaskController
             return;
         }
 
-        _manager.StopAutoPlay();
-        _toolTipHandler.Animate(AutoPlayToolTipReason.TaskTypeNotFound, "Type: " + task.TaskInfo.Type, 3);
+        _manager.StopAutoPlay(AutoPlayToolTipReason.TaskTypeNotFound, "Type: " + task.TaskInfo.Type);
     }
 
     public void Reset()

@@ -49,7 +49,8 @@ public sealed class AutoPlayReportHandler
         var report = CreateReport();
         var name = string.Create(CultureInfo.InvariantCulture, $"{FOLDER_PATH}/{HEADER_PREFIX}{Time.LocalNow:yyyy-MM-dd-HH-mm-ss}.txt");
         var trouble = ReportFiles.Write(name, report);
-        _popupManager.Show(new ReportPopupData(report, "AutoPlay Report", trouble ?? $"Exported under {FOLDER_PATH}/..."));
+        var folder = Path.GetDirectoryName(ReportFolder.PathOf(name));
+        _popupManager.Show(new ReportPopupData(report, "AutoPlay Report", trouble ?? $"Exported under {folder}/..."));
         EndRecording();
     }
 

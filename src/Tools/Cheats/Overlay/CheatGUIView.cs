@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Tools.Cheats.Overlay.Widgets;
 
 namespace BrindleCove.Tools.Cheats.Overlay;
@@ -10,6 +11,8 @@ public sealed class CheatGUIView : Component
     private const float Foot = 16;
     private const float Step = 456;
     private const int Places = 4;
+
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     private BaseCheat? _cheatInstance;
     private SceneObject? _arguments;
@@ -62,7 +65,7 @@ public sealed class CheatGUIView : Component
     private void Apply()
     {
         EventSystem.Select(null); // or the Enter key would do it again
-        _cheatInstance?.ApplyCheat();
+        _cheatInstance?.ApplyOrTell(_popupManager);
     }
 
     /// <summary>What a widget can't follow by itself: other arguments, other options.</summary>

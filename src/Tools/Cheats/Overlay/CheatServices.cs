@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
@@ -30,5 +32,20 @@ internal static class CheatServices
         foreach (var (key, argument) in cheat.ArgumentDictionary.ToList())
             if (argument is CheatArgumentSeperator) cheat.ArgumentDictionary.Remove(key);
         cheat.Prepare();
+    }
+
+    /// <summary>Says what went wrong. Who has only mistyped something plays on.</summary>
+    public static void ApplyOrTell(this BaseCheat cheat, PopupManager popupManager)
+    {
+        try
+        {
+            cheat.ApplyCheat();
+        }
+        catch (Exception error)
+        {
+            popupManager.Show(new ConfirmationPopupData("Cheat Error", error.Message, [], "Ok", () => { }));
+            if (error is not (ArgumentException or FormatException)) throw;
+            App.Log(LogKind.Error, $"{cheat.GetCheatName()}: {error.Message}");
+        }
     }
 }

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Tools.Cheats.Overlay.Widgets;
 
@@ -87,15 +86,7 @@ public sealed class CheatView : Component, ICheatView
     private void OnApplyCheatClicked()
     {
         EventSystem.Select(null); // or the Enter key would do it again
-        try
-        {
-            _cheatInstance?.ApplyCheat();
-        }
-        catch (Exception error)
-        {
-            _popupManager.Show(new ConfirmationPopupData("Cheat Error", error.Message, [], "Ok", () => { }));
-            throw;
-        }
+        _cheatInstance?.ApplyOrTell(_popupManager);
     }
 
     private void OnFloatCheatClicked()

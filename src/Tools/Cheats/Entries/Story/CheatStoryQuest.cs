@@ -58,7 +58,7 @@ public sealed class CheatStoryQuest : BaseCheat
     public void Apply(int targetQuestId, bool resetData, bool isRequiredItemsNeeded)
     {
         var target = _storyQuestManager.GetStoryQuestInfo(targetQuestId)
-            ?? throw new ArgumentException(Invariant($"There is no quest {targetQuestId}"), nameof(targetQuestId));
+            ?? throw new ArgumentException(Invariant($"There is no quest {targetQuestId}"));
         if (!IS_STORY_QUEST_CHEAT_RUNNING) _coroutineManager.StartRoutine(ApplyCoroutine(target, resetData, isRequiredItemsNeeded));
     }
 
