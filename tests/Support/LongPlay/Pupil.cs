@@ -69,6 +69,7 @@ public sealed class Pupil(TestGame game)
             if (deeds == MostDeeds) throw new TimeoutException($"Quest {quest} isn't learned: {Describe()}");
             if (!game.Get<ITutorialManager>().IsAnyTutorialActive()) _listener.ListenToStory();
             game.Seconds(SecondsToLook);
+            game.LeaveTitle();
             if (!TryFollow() && (game.IsShown(nameof(LevelUpPopup)) || game.IsShown(nameof(DailyGiftPopup)))) game.Press(Key.Enter); // lessons wait for them
         }
     }
