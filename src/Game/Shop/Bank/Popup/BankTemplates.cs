@@ -74,7 +74,7 @@ public static class BankTemplates
         var purse = counter.Root.At(Align.UpperRight, -624, 72).Object.Add<PebblePurse>();
         purse.AmountText = counter.Text;
         var beside = TextStyle.Counter.Sized(24).Aligned(Align.MiddleRight).OneLine;
-        purse.WaitText = b.Text(counter.Root, beside, "toystore.wait", 310, 44).At(Align.MiddleLeft, -348, 1);
+        purse.WaitText = b.Text(counter.Root, beside, "toystore.wait", 350, 44).At(Align.MiddleLeft, -388, 1);
         return purse;
     }
 
