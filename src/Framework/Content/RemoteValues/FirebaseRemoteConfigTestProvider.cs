@@ -11,7 +11,7 @@ public sealed class FirebaseRemoteConfigTestProvider(FirebaseRemoteConfigWrapper
     {
         if (!_cachedGroups.TryGetValue(keyPrefix, out var group))
         {
-            group = TestGroupUtility.FromString(remoteConfigWrapper.GetString(keyPrefix + "_test_group", "X"), TestGroup.X);
+            group = TestGroupUtility.FromString(remoteConfigWrapper.GetString(keyPrefix + ABTestConstants.ABTestGroupKeySuffix, "X"), TestGroup.X);
             _cachedGroups.Add(keyPrefix, group);
         }
         return group;

@@ -131,7 +131,7 @@ public sealed class FirebaseRemoteConfigWrapper : Service, IRemoteConfigWrapper
         TimeSpan.FromSeconds(_userManager.getSettings("FirebaseRemoteConfigCacheDuration").ParseOrDefault(DefaultCacheSeconds));
 
     private void CacheTestGroupKeys() =>
-        _cachedTestGroupKeys = [.. _service.Keys.Where(key => key.Contains("_test_group", StringComparison.Ordinal))];
+        _cachedTestGroupKeys = [.. _service.Keys.Where(key => key.Contains(ABTestConstants.ABTestGroupKeySuffix, StringComparison.Ordinal))];
 
     private T Get<T>(string key, T defaultValue, Func<object?, T> convert, [CallerMemberName] string reader = "")
     {

@@ -27,7 +27,7 @@ public sealed class RemoteConfigSyncManager : Manager
     public override IReadOnlyList<IService?> GetDependencies() => [_remoteConfigWrapper, _dataManager];
 
     /// <param name="resetCallback">Called when the pin was read anew.</param>
-    /// <param name="overrideGroupKey">Names the player's test group; empty: the config key with "_test_group".</param>
+    /// <param name="overrideGroupKey">Names the player's test group; empty: the config key with <see cref="ABTestConstants.ABTestGroupKeySuffix"/>.</param>
     /// <returns>None if there was neither a remote value nor a default when it was pinned.</returns>
     public string? GetRemoteConfig(
         string configKey, string configIndexKey, string? defaultValue, bool isImmutable = false, Action? resetCallback = null,
@@ -138,7 +138,7 @@ public sealed class RemoteConfigSyncManager : Manager
         _testGroupNames.GetValueOrDefault(key) ?? _remoteConfigWrapper.GetString(key, defaultValue);
 
     public static string GenerateGroupKey(string overrideGroupKey, string configKey) =>
-        string.IsNullOrEmpty(overrideGroupKey) ? configKey + "_test_group" : overrideGroupKey;
+        string.IsNullOrEmpty(overrideGroupKey) ? configKey + ABTestConstants.ABTestGroupKeySuffix : overrideGroupKey;
 
     public override void LoadData()
     {
