@@ -33,7 +33,7 @@ public sealed class OrchardStop : ITourStop
         farm.Give(ExchangeType.ResourceItem, Water, 3);
         game.Seconds(0.5f);
         album.Add(game, "thirsty");
-        Sweep("TreeFarmWaterArea");
+        Sweep("TreeFarmFeedArea");
         Open("blossoms");
         game.Press(Key.Escape);
         game.Seconds(400);

@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Buffs;
 public sealed record BuffModel(string BuffName, KeyValueParameters BuffParameters, float Value)
 {
     private const float Precision = 0.0005f;
-    private const char KeySeparator = ';';
+    private const char TIMER_KEY_SEPARATOR = ';';
 
     public BuffModel(BuffInfo info) : this(info.BuffName, info.BuffParameters, info.Value) { }
 
@@ -20,11 +20,11 @@ public sealed record BuffModel(string BuffName, KeyValueParameters BuffParameter
     public bool IsExchangeBuff => Buffs.BuffName.IsMarked(BuffName);
 
     /// <summary>What a timer of this buff is called.</summary>
-    public string TimerKey => string.Join(KeySeparator, BuffName, BuffParameters, ValueText);
+    public string TimerKey => string.Join(TIMER_KEY_SEPARATOR, BuffName, BuffParameters, ValueText);
 
     private string ValueText => Value.ToString("R", CultureInfo.InvariantCulture);
 
-    public static BuffModel FromTimerKey(string key) => key.Split(KeySeparator) is [var name, var parameters, var value]
+    public static BuffModel FromTimerKey(string key) => key.Split(TIMER_KEY_SEPARATOR) is [var name, var parameters, var value]
         ? new(name, new(parameters), Parse(value))
         : throw new FormatException($"\"{key}\" names no buff");
 

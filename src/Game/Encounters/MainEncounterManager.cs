@@ -46,7 +46,7 @@ public sealed class MainEncounterManager
 
     public EncounterModel GetOrCreateEncounterModel(MapItemDefinition mapItemDefinition)
     {
-        var models = GetOrCreateModel(mapItemDefinition.MapIndex);
+        var models = GetOrCreateMapModel(mapItemDefinition.MapIndex);
         if (models.Find(mapItemDefinition.Id) is { } known) return known;
         var (x, y) = (mapItemDefinition.Rect.X, mapItemDefinition.Rect.Y);
         return models.ModelDataById[mapItemDefinition.Id!] =

@@ -66,7 +66,7 @@ public sealed class LargeFarmTests
         for (var i = 4; i < Beds; i++) island.With(MapItemType.FarmBuilding, "Farmbed", 2 + (i % 12 * 3), 40 + (i / 12 * 3), width: 2, height: 2);
         for (var i = 0; i < Trees; i++) island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 2 + (i % 6 * 5), 58 + (i / 6 * 4), width: 3, height: 3);
         for (var i = 0; i < Houses; i++) island.With(MapItemType.AnimalBuilding, "Poultry", 2 + (i * 7), 68, width: 5, height: 5);
-        island.With(MapItemType.TreeFarmPost, "Main", 36, 60, post => post.Id = TreeFarmModel.DefaultPost);
+        island.With(MapItemType.TreeFarmPost, "Main", 36, 60, post => post.Id = TreeFarmModel.DEFAULT_TREE_POST);
     }
 
     private static void Begin(FarmGame game)

@@ -30,7 +30,7 @@ public sealed class OrchardTests
 
         game.Whole.Tap(FirstBed);
         game.Whole.Seconds(1);
-        Sweep(game, "TreeFarmWaterArea");
+        Sweep(game, "TreeFarmFeedArea");
         Assert.Equal((TreeFarmState.Producing, 2), (State(game), game.Whole.Count(Water)));
 
         game.Whole.CloseFor(3600);
@@ -54,7 +54,7 @@ public sealed class OrchardTests
         game.Whole.Seconds(1);
         game.Whole.Tap(FirstBed);
         game.Whole.Seconds(1);
-        var chosen = (TreeFarmSelectItem)game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.SelectArea.GetSelectedItem()!;
+        var chosen = (TreeFarmSelectItem)game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea.GetSelectedItem()!;
         Assert.Equal(602, chosen.Tree.SubType);
     }
 
@@ -116,7 +116,7 @@ public sealed class OrchardTests
         game.Whole.Seconds(1);
         Sweep(game, "Tree_601", FirstBed, SecondBed);
         Assert.Equal((TreeFarmState.Waiting, TreeFarmState.Waiting), (State(game), State(game, 13, 65)));
-        Sweep(game, "TreeFarmWaterArea", FirstBed, SecondBed);
+        Sweep(game, "TreeFarmFeedArea", FirstBed, SecondBed);
         Sweep(game, "TreeFarmProducingArea", FirstBed, SecondBed);
         Assert.Equal((TreeFarmState.ReadyToClaim, TreeFarmState.ReadyToClaim), (State(game), State(game, 13, 65)));
         Assert.Equal(3, game.Whole.Count(FarmGame.Compost));

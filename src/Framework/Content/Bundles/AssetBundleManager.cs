@@ -12,8 +12,8 @@ namespace BrindleCove.Framework.Content.Bundles;
 /// </summary>
 public sealed class AssetBundleManager : Service
 {
-    private const string InitTimerKey = "AssetBundleInit";
-    private const string WaitDependenciesTimerKey = "WaitDependencies";
+    private const string KEY_ASSETBUNDLE_INIT = "AssetBundleInit";
+    private const string SUBKEY_WAIT_DEPENDENCIES = "WaitDependencies";
     private const float StatusPeriodSeconds = 0.2f;
 
     [Inject] private readonly AssetBundleManagerSettings _settings = null!;
@@ -98,9 +98,9 @@ public sealed class AssetBundleManager : Service
 
     protected override IEnumerator InitializeManager()
     {
-        TimerHelper.StartTimer(InitTimerKey, WaitDependenciesTimerKey);
+        TimerHelper.StartTimer(KEY_ASSETBUNDLE_INIT, SUBKEY_WAIT_DEPENDENCIES);
         while (!CanInit()) yield return null;
-        TimerHelper.EndTimer(InitTimerKey, WaitDependenciesTimerKey);
+        TimerHelper.EndTimer(KEY_ASSETBUNDLE_INIT, SUBKEY_WAIT_DEPENDENCIES);
 
         _shipped = ShippedBundles.ReadIndex(_settings.DefaultVariant);
         if (!IsStreamingAssetReady())

@@ -58,7 +58,7 @@ public sealed class MainAnimalBuildingManager
         var info = InfoOf(mapItemDefinition);
         if (GetAnimalBuildingModel(mapItemDefinition) is not { } model)
         {
-            GetOrCreateModel(mapItemDefinition.MapIndex).Add(new(mapItemDefinition, info.SlotCount));
+            GetOrCreateMapModel(mapItemDefinition.MapIndex).Add(new(mapItemDefinition, info.SlotCount));
             Save();
         }
         else if (!_levelClosePayout.IsOpen(info) && model.Slots.Exists(slot => slot.State != AnimalState.Empty)) Close(mapItemDefinition, info, model);

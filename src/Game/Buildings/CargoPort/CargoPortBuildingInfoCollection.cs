@@ -22,7 +22,7 @@ public sealed class CargoPortBuildingInfoCollection : InfoTable<CargoPortBuildin
     /// <summary>Lets a group of rewards count. The first one does if there is no such group.</summary>
     public void SetAllOrderRewardPoolsAndRewards(string groupKey)
     {
-        foreach (var info in CargoPortBuildings) info.SetOrderRewardPools(groupKey);
+        foreach (var info in CargoPortBuildings) info.SetOrderRewardPoolsAndRewards(groupKey);
     }
 }
 
@@ -33,7 +33,7 @@ public sealed class CargoPortBuildingInfo : RestorableBuildingInfo
     public List<CargoPortVehicleSlotInfo> SlotInfos { get; set; } = [];
 
     /// <summary>Those of the group that counts.</summary>
-    [JsonIgnore] public IReadOnlyList<CargoPortOrderRewardPool> ActiveOrderRewardPools { get; private set; } = [];
+    [JsonIgnore] public IReadOnlyList<CargoPortOrderRewardPool> ActiveOrderRewardPoolsByLevel { get; private set; } = [];
 
     /// <summary>Every resource item that they may give.</summary>
     [JsonIgnore] public HashSet<int> AllRewardResourceItems { get; } = [];
@@ -44,29 +44,29 @@ public sealed class CargoPortBuildingInfo : RestorableBuildingInfo
             ?.OrderItemPools.Where(pool => pool.MinLevel <= level && level <= pool.MaxLevel) ?? [];
 
     public CargoPortOrderRewardPool? GetRewardPoolByLevel(int level) =>
-        ActiveOrderRewardPools.FirstOrDefault(pool => pool.MinLevel <= level && level <= pool.MaxLevel);
+        ActiveOrderRewardPoolsByLevel.FirstOrDefault(pool => pool.MinLevel <= level && level <= pool.MaxLevel);
 
     /// <summary>What a barrel brings. None if content offers nothing.</summary>
     /// <param name="level">The player's.</param>
     /// <param name="exceptions">What would be of no use; each is left out once.</param>
     public ExchangeData? GetRandomResourceItemReward(int level, IEnumerable<int> exceptions)
     {
-        if (ActiveOrderRewardPools.Count == 0) return null;
-        var pool = GetRewardPoolByLevel(level) ?? ActiveOrderRewardPools[Chance.Play.Next(0, ActiveOrderRewardPools.Count)];
+        if (ActiveOrderRewardPoolsByLevel.Count == 0) return null;
+        var pool = GetRewardPoolByLevel(level) ?? ActiveOrderRewardPoolsByLevel[Chance.Play.Next(0, ActiveOrderRewardPoolsByLevel.Count)];
         var items = pool.RewardItems.ToList();
         foreach (var exception in exceptions)
             if (items.FindIndex(item => item.RewardItem.SubType == exception) is >= 0 and var index) items.RemoveAt(index);
         return items.Sum(item => item.Probability) > 0 ? items.GetWeightedRandom()?.RewardItem.Clone() : null;
     }
 
-    internal void SetOrderRewardPools(string groupKey)
+    internal void SetOrderRewardPoolsAndRewards(string groupKey)
     {
-        ActiveOrderRewardPools =
+        ActiveOrderRewardPoolsByLevel =
             (OrderRewardPoolsByLevelGroups.Find(group => group.GroupKey == groupKey) ?? OrderRewardPoolsByLevelGroups.FirstOrDefault())
                 ?.OrderRewardPoolsByLevel ?? [];
         AllRewardResourceItems.Clear();
         AllRewardResourceItems.UnionWith(
-            from pool in ActiveOrderRewardPools
+            from pool in ActiveOrderRewardPoolsByLevel
             from item in pool.RewardItems
             where item.RewardItem.Type == ExchangeType.ResourceItem
             select item.RewardItem.SubType);

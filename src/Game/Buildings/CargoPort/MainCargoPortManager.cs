@@ -218,7 +218,7 @@ public sealed class MainCargoPortManager
             if (MapTypeHelper.IsBaseMap(definition.MapIndex)) first.Orders.AddRange(FirstCargo());
         }
 
-        GetOrCreateModel(definition.MapIndex).ModelDataById[definition.Id!] = port;
+        GetOrCreateMapModel(definition.MapIndex).ModelDataById[definition.Id!] = port;
         foreach (var slot in port.Slots) CheckSlot(port, slot);
         Save();
     }

@@ -64,7 +64,7 @@ public sealed class MainClaimableManager
         if (!IsModelPresent(definition))
         {
             if (_restorationManager.IsRestorableMapItem(definition) && !_restorationManager.IsRestorationFinished(definition)) return;
-            GetOrCreateModel(definition.MapIndex).ModelDataById[definition.Id!] = new(definition.Id!);
+            GetOrCreateMapModel(definition.MapIndex).ModelDataById[definition.Id!] = new(definition.Id!);
             Save();
             _signalBus.Fire(new ClaimableUIUpdatedSignal(definition));
         }

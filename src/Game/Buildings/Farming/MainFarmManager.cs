@@ -78,7 +78,7 @@ public sealed class MainFarmManager
 
     public void AddFarmModel(FarmModel farmModel, string mapIndex)
     {
-        GetOrCreateModel(mapIndex).Add(farmModel);
+        GetOrCreateMapModel(mapIndex).Add(farmModel);
         Save();
     }
 
@@ -282,7 +282,7 @@ public sealed class MainFarmManager
             if (bed.ItemType != MapItemType.FarmBuilding || bed.ItemSubType != StarterBedType) continue;
             var model = new FarmModel(bed);
             if (isRipe) (model.State, model.ResourceItemType) = (FarmState.Complete, FarmRecipe.StarterCrop);
-            GetOrCreateModel(MapTypeHelper.BaseMapIndex).Add(model);
+            GetOrCreateMapModel(MapTypeHelper.BaseMapIndex).Add(model);
         }
     }
 

@@ -186,7 +186,7 @@ public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesBy
     private FurnaceModel GenerateFurnaceModel(MapItemDefinition furnace) =>
         new(furnace.Id!, furnace.Rect.Position, furnace.ItemSubType, _prizes.Draw(GetFurnaceBuildingInfo(furnace.ItemSubType)));
 
-    private void Keep(MapItemDefinition furnace, FurnaceModel model) => GetOrCreateModel(furnace.MapIndex).ModelDataById[furnace.Id!] = model;
+    private void Keep(MapItemDefinition furnace, FurnaceModel model) => GetOrCreateMapModel(furnace.MapIndex).ModelDataById[furnace.Id!] = model;
 
     private int CooldownFactorOf(string buildingType) => buildingType switch
     {

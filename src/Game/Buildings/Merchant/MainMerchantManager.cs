@@ -66,7 +66,7 @@ public sealed class MainMerchantManager
             {
                 OrderTarget = _chest.FirstTarget(_earlyGameAbTestManager.IsDefaultTutorial()),
             };
-            GetOrCreateModel(definition.MapIndex).ModelDataById[definition.Id!] = merchant;
+            GetOrCreateMapModel(definition.MapIndex).ModelDataById[definition.Id!] = merchant;
             if (MapTypeHelper.IsBaseMap(definition.MapIndex)) HangOpeningOrders(merchant);
             else GenerateOrders(definition.MapIndex, definition.Id!, definition.ItemSubType);
         }

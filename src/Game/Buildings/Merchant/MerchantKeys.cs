@@ -42,7 +42,7 @@ internal static class MerchantKeys
     public static int DrawEnergyCounter(ConfigurationManager settings) => Draw(
         settings.GetIntConfiguration("Merchant.Energy.Order.Counter.Min", 3), settings.GetIntConfiguration("Merchant.Energy.Order.Counter.Max", 6));
 
-    public static int DrawEnergy(ConfigurationManager settings) => Draw(
+    public static int GetEnergyRewardValue(ConfigurationManager settings) => Draw(
         settings.GetIntConfiguration("Merchant.Energy.Reward.Min", 1), settings.GetIntConfiguration("Merchant.Energy.Reward.Max", 2));
 
     private static int Draw(int min, int below) => below > min ? Chance.Play.Next(min, below) : min;

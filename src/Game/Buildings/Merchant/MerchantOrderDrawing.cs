@@ -51,7 +51,7 @@ internal sealed class MerchantOrderDrawing
 
     private MerchantOrderModel DrawOnce(Board board, MerchantOrderType type, Func<string> drawCustomer)
     {
-        var lines = DrawLineCount(board);
+        var lines = GetTaskCount(board);
         var chosen = new List<int>();
         var order = new MerchantOrderModel(Guid.NewGuid().ToString(), drawCustomer(), type);
         var (coins, experience) = (0, 0);
@@ -66,7 +66,7 @@ internal sealed class MerchantOrderDrawing
             order.Requirements.Add(new(ExchangeType.ResourceItem, item, amount));
         }
 
-        var energy = MerchantKeys.DrawEnergy(_configurationManager);
+        var energy = MerchantKeys.GetEnergyRewardValue(_configurationManager);
         order.Rewards.Add(new(ExchangeType.Score, ScoreType.Coin, coins));
         order.Rewards.Add(type == MerchantOrderType.EnergyRewarded
             ? new(ExchangeType.Score, ScoreType.Energy, energy)
@@ -74,7 +74,7 @@ internal sealed class MerchantOrderDrawing
         return order;
     }
 
-    private static int DrawLineCount(Board board) =>
+    private static int GetTaskCount(Board board) =>
         board.Info.GetOrderPoolInfoByLevel(board.Level)?.Probabilities.GetWeightedRandom()?.Count ?? Chance.Play.Next(1, 4);
 
     /// <summary>What so many beds or workshops make in a while, shared among the lines.</summary>
@@ -120,9 +120,9 @@ internal sealed class MerchantOrderDrawing
         var maker = _buildingInfoManager.GetBuildingInfoPairOfResourceItem(item);
         if (!_buildingInfoManager.IsRestorableBuilding(maker.SubType)) return true;
         var isUnreachable = IsUnreachable(maker);
-        return !(isUnreachable && CountOrdersFrom(board.Merchant, maker) >= board.Places / 2)
+        return !(isUnreachable && GetBuildingRecipeCountInOrders(board.Merchant, maker) >= board.Places / 2)
             && board.Merchant.RequiredResourceItemsByCount.GetValueOrDefault(item, -1) < Math.Max(0, board.Places - 1)
-            && !(isUnreachable && CountUnreachable(board.Merchant, chosen) > 0);
+            && !(isUnreachable && GetUnreachableCountInOrders(board.Merchant, chosen) > 0);
     }
 
     private void KeepOneUnreachable(List<int> items)
@@ -142,9 +142,9 @@ internal sealed class MerchantOrderDrawing
     private bool IsUnreachable(GoodsMaker maker) => _buildingInfoManager.IsRestorableBuilding(maker.SubType)
         && !_restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, maker.MapItemType, maker.SubType);
 
-    private int CountUnreachable(MerchantModel merchant, List<int> chosen) =>
+    private int GetUnreachableCountInOrders(MerchantModel merchant, List<int> chosen) =>
         merchant.Orders.SelectMany(order => order.Requirements).Count(item => IsUnreachableItem(item.SubType)) + chosen.Count(IsUnreachableItem);
 
-    private int CountOrdersFrom(MerchantModel merchant, GoodsMaker maker) => merchant.Orders.Count(order =>
+    private int GetBuildingRecipeCountInOrders(MerchantModel merchant, GoodsMaker maker) => merchant.Orders.Count(order =>
         order.Requirements.Exists(item => _buildingInfoManager.GetBuildingInfoPairOfResourceItem(item.SubType).SubType == maker.SubType));
 }

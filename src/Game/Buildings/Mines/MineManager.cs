@@ -47,7 +47,7 @@ public sealed class MineManager : SavedByMap<MapMinesModel, WispMinesByMapData, 
 
     public void CheckInitial(MapItemDefinition mapItemDefinition)
     {
-        var mines = GetOrCreateModel(mapItemDefinition.MapIndex);
+        var mines = GetOrCreateMapModel(mapItemDefinition.MapIndex);
         if (mines.Find(mapItemDefinition.Id) is not { } mine)
         {
             mines.ModelDataById[mapItemDefinition.Id!] = new(mapItemDefinition.Id!, mapItemDefinition.Rect.Position, mapItemDefinition.ItemSubType);

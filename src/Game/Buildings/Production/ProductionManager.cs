@@ -78,7 +78,7 @@ public sealed class ProductionManager
 
     public void InitializeProductionModel(MapItemDefinition mapItemDefinition)
     {
-        var (building, workshops) = (mapItemDefinition, GetOrCreateModel(mapItemDefinition.MapIndex).ModelDataById);
+        var (building, workshops) = (mapItemDefinition, GetOrCreateMapModel(mapItemDefinition.MapIndex).ModelDataById);
         if (!workshops.TryGetValue(building.Id!, out var model))
         {
             var slotCount = _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType).InitialSlotCount;

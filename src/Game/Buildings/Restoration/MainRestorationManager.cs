@@ -163,7 +163,7 @@ public sealed class MainRestorationManager
         var building = restorableBuildingMapItemDef;
         if (GetRestorableBuildingInfo(building) is not { } info) return;
         var (stages, done) = (info.RestorationRequirements, GetRestorationStage(restorableBuildingMapIndex, building.Id!));
-        GetOrCreateModel(restorableBuildingMapIndex).ModelDataById[building.Id!] =
+        GetOrCreateMapModel(restorableBuildingMapIndex).ModelDataById[building.Id!] =
             new(building.Id!, building.Rect.X, building.Rect.Y, stages.Count, true, null);
 
         // The stages before were paid when they were finished.
@@ -263,7 +263,7 @@ public sealed class MainRestorationManager
 
     private MapItemRestorationModel GetOrCreateModel(MapItemDefinition building)
     {
-        var models = GetOrCreateModel(building.MapIndex).ModelDataById;
+        var models = GetOrCreateMapModel(building.MapIndex).ModelDataById;
         if (models.TryGetValue(building.Id!, out var known)) return known;
         return models[building.Id!] =
             new(building.Id!, building.Rect.X, building.Rect.Y, 0, false, new(GetRestorationRequirement(building)));

@@ -70,7 +70,7 @@ public sealed class TavernManager
             return;
         }
 
-        GetOrCreateModel(mapIndex).ModelDataById[mapItemDefinitionId] = GenerateTavernModel(mapItemDefinitionId, tavernType, null);
+        GetOrCreateMapModel(mapIndex).ModelDataById[mapItemDefinitionId] = GenerateTavernModel(mapItemDefinitionId, tavernType, null);
         StartUpTime(mapIndex, mapItemDefinitionId, GetTavernBuildingInfo(tavernType));
         Save();
         _signalBus.Fire(new TavernOpenedSignal(mapItemDefinitionId));

@@ -18,7 +18,7 @@ namespace BrindleCove.Game.Buildings.Timed;
 /// </summary>
 public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
 {
-    private const char KeySeparator = ';';
+    private const char TIMER_KEY_SEPARATOR = ';';
 
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -94,11 +94,11 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
     public MapItemDefinition? FindBuilding(TimerIdentifier timer)
     {
         var mapIndex = timer.GroupName[kind.TimerGroup.Length..];
-        return _mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(timer.KeyName.Split(KeySeparator)[0]);
+        return _mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(timer.KeyName.Split(TIMER_KEY_SEPARATOR)[0]);
     }
 
     /// <summary>Which of several works there; empty if there is only one.</summary>
-    public static string PartOf(TimerIdentifier timer) => timer.KeyName.Split(KeySeparator).ElementAtOrDefault(3) ?? "";
+    public static string PartOf(TimerIdentifier timer) => timer.KeyName.Split(TIMER_KEY_SEPARATOR).ElementAtOrDefault(3) ?? "";
 
     /// <summary>The map is gone. Its timers may belong to nobody now, so each is named.</summary>
     public void DeleteMap(string mapIndex, IEnumerable<(MapItemDefinition Building, object? Part)> works)
@@ -109,8 +109,8 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
 
     private TimerIdentifier IdOf(MapItemDefinition building, object? part)
     {
-        var key = string.Join(KeySeparator, building.Id, building.ItemType, building.ItemSubType);
-        return new(kind.TimerGroup + building.MapIndex, part == null ? key : string.Create(CultureInfo.InvariantCulture, $"{key}{KeySeparator}{part}"));
+        var key = string.Join(TIMER_KEY_SEPARATOR, building.Id, building.ItemType, building.ItemSubType);
+        return new(kind.TimerGroup + building.MapIndex, part == null ? key : string.Create(CultureInfo.InvariantCulture, $"{key}{TIMER_KEY_SEPARATOR}{part}"));
     }
 
     private void Bind()

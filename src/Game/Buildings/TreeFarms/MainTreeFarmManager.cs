@@ -60,7 +60,7 @@ public sealed class MainTreeFarmManager
 
     public void AddTreeFarmModel(TreeFarmModel model, string mapIndex)
     {
-        GetOrCreateModel(mapIndex).Add(model);
+        GetOrCreateMapModel(mapIndex).Add(model);
         Save();
     }
 

@@ -7,19 +7,19 @@ namespace BrindleCove.Game.Buildings.TreeFarms;
 public sealed class TreeFarmModel
 {
     /// <summary>Where beds belong of which nobody says otherwise.</summary>
-    public const string DefaultPost = "TreeFarmPost_Main_1_1";
+    public const string DEFAULT_TREE_POST = "TreeFarmPost_Main_1_1";
 
     /// <summary>The bed once bore a tree, and no longer does.</summary>
     private const int Cleared = -1;
 
-    public TreeFarmModel(MapItemDefinition bed, string postId = DefaultPost) =>
+    public TreeFarmModel(MapItemDefinition bed, string postId = DEFAULT_TREE_POST) =>
         (MapItemDefinitionId, MainPosition, TreeBedType, TreeFarmPostDefinitionId) = (bed.Id!, bed.Rect.Position, bed.ItemSubType, postId);
 
     public TreeFarmModel(WispTreeFarmData record)
     {
         (MapItemDefinitionId, TreeBedType) = (record.MapItemDefinitionId ?? "", record.TreeBedType ?? "");
         MainPosition = new(record.X, record.Y);
-        TreeFarmPostDefinitionId = string.IsNullOrEmpty(record.TreeFarmPostDefinitionId) ? DefaultPost : record.TreeFarmPostDefinitionId;
+        TreeFarmPostDefinitionId = string.IsNullOrEmpty(record.TreeFarmPostDefinitionId) ? DEFAULT_TREE_POST : record.TreeFarmPostDefinitionId;
         (RanchItemSubType, CompletedAmount, State) = (record.RanchItemSubType, record.CompletedAmount, (TreeFarmState)record.State);
     }
 

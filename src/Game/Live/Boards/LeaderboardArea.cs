@@ -82,6 +82,6 @@ public sealed class LeaderboardArea : DockButton
 
     private void SetTokenIcon(string? name)
     {
-        if (!string.IsNullOrEmpty(name)) _inventoryInfoProvider.SetIcon(Parts.Picture, BoardPoints.TokenPicture + name);
+        if (!string.IsNullOrEmpty(name)) _inventoryInfoProvider.SetIcon(Parts.Picture, BoardPoints.LEADERBOARD_TOKEN_PREFIX + name);
     }
 }

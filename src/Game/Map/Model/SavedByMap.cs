@@ -72,7 +72,7 @@ public abstract class SavedByMap<TModel, TRecord, TSaved> : Manager, IDynamicMap
     protected abstract TSaved? Write(TModel model);
 
     protected TModel? GetModel(string mapIndex) => _models.GetModel(mapIndex);
-    protected TModel GetOrCreateModel(string mapIndex) => _models.GetModel(mapIndex) ?? _models.Add(mapIndex, Create(mapIndex));
+    protected TModel GetOrCreateMapModel(string mapIndex) => _models.GetModel(mapIndex) ?? _models.Add(mapIndex, Create(mapIndex));
     protected void SetModel(string mapIndex, TModel model) => _models.Add(mapIndex, model);
 
     protected override IEnumerator InitializeManager()

@@ -52,7 +52,7 @@ public sealed class MainRemoteMapItemsManager
 
         var keys = ActiveMap?.RemoteSwitchMapItems.GetValueOrDefault(definition.Id!)?.Count ?? 0;
         if (keys == 0 || CountUsedKeys(definition) < keys) return;
-        model = GetOrCreateModel(definition.MapIndex).GetOrCreate(definition.Id!);
+        model = GetOrCreateMapModel(definition.MapIndex).GetOrCreate(definition.Id!);
         Reach(model, Math.Max(1, model.Stage), maxStage, definition.MapIndex);
     }
 
@@ -95,7 +95,7 @@ public sealed class MainRemoteMapItemsManager
 
     private bool UseKeyMapItem(MapItemDefinition key)
     {
-        if (GetOrCreateModel(key.MapIndex).UsedKeyMapItems.Add(key.Id!)) return true;
+        if (GetOrCreateMapModel(key.MapIndex).UsedKeyMapItems.Add(key.Id!)) return true;
         Warn("Key Map Item used before!", "KeyMapItem", key);
         return false;
     }
@@ -108,7 +108,7 @@ public sealed class MainRemoteMapItemsManager
         {
             if (!ActiveMap!.MapItemDefinitionsById.TryGetValue(id, out var key)) continue;
             if (!IsKeyMapItemUsed(altered.MapIndex, id) && !IsDone(key)) continue;
-            GetOrCreateModel(altered.MapIndex).UsedKeyMapItems.Add(id);
+            GetOrCreateMapModel(altered.MapIndex).UsedKeyMapItems.Add(id);
             count++;
         }
 
@@ -121,7 +121,7 @@ public sealed class MainRemoteMapItemsManager
 
     private void ChangeStateOfAlteredMapItem(MapItemDefinition altered)
     {
-        var model = GetOrCreateModel(altered.MapIndex).GetOrCreate(altered.Id!);
+        var model = GetOrCreateMapModel(altered.MapIndex).GetOrCreate(altered.Id!);
         if (model.IsCompleted)
         {
             Warn("Altered Map Item is already completed!", "AlterMapItem", altered);

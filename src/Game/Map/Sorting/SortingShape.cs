@@ -11,8 +11,8 @@ namespace BrindleCove.Game.Map.Sorting;
 /// <param name="High">The upper right corner.</param>
 public readonly record struct SortingShape(RectI Cells, Vector3 Place, Vector2 Scale, Vector2 Low, Vector2 High)
 {
-    private const float CharacterWidth = 0.35f;
-    private const float CharacterHeight = 2;
+    private const float CHARACTER_WIDTH = 0.35f;
+    private const float CHARACTER_HEIGHT = 2;
 
     /// <summary>An item as it will stand on the map, for those who only have its definition.</summary>
     public static SortingShape Of(MapItemDefinition definition, Rect picture)
@@ -25,8 +25,8 @@ public readonly record struct SortingShape(RectI Cells, Vector3 Place, Vector2 S
     /// <summary>An empty cell on which a character may stand.</summary>
     internal static Rect CharacterOn(Vector2I cell)
     {
-        var low = OnScreen(new(cell.X, 0, cell.Y)) + new Vector2(-CharacterWidth / 2, 0);
-        var high = OnScreen(new(cell.X + 1, 0, cell.Y + 1)) + new Vector2(CharacterWidth / 2, CharacterHeight);
+        var low = OnScreen(new(cell.X, 0, cell.Y)) + new Vector2(-CHARACTER_WIDTH / 2, 0);
+        var high = OnScreen(new(cell.X + 1, 0, cell.Y + 1)) + new Vector2(CHARACTER_WIDTH / 2, CHARACTER_HEIGHT);
         return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 

@@ -23,14 +23,14 @@ public sealed class EssentialMapItemsManager
     /// <summary>The player has removed it. Tells so each time, also when it was known.</summary>
     public void MakeNoLongerEssential(string mapIndex, string definitionId)
     {
-        GetOrCreateModel(mapIndex).NoLongerEssentialMapItemDefinitionIds.Add(definitionId);
+        GetOrCreateMapModel(mapIndex).NoLongerEssentialMapItemDefinitionIds.Add(definitionId);
         Save();
         _signalBus.Fire(new EssentialMapItemInvalidatedSignal(definitionId));
     }
 
     public void MakeEssential(string mapIndex, string definitionId)
     {
-        GetOrCreateModel(mapIndex).NoLongerEssentialMapItemDefinitionIds.Remove(definitionId);
+        GetOrCreateMapModel(mapIndex).NoLongerEssentialMapItemDefinitionIds.Remove(definitionId);
         Save();
     }
 

@@ -24,7 +24,7 @@ public sealed class MainMapItemCustomStateDataManager
     public void AddCustomState(string mapIndex, string mapItemDefinitionId, string key, string value, bool notify)
     {
         if (string.IsNullOrEmpty(mapItemDefinitionId)) return;
-        var items = GetOrCreateModel(mapIndex).ModelDataById;
+        var items = GetOrCreateMapModel(mapIndex).ModelDataById;
         if (!items.TryGetValue(mapItemDefinitionId, out var item))
             items.Add(mapItemDefinitionId, item = new(mapItemDefinitionId, Vector2I.Zero, []));
         item.CustomStates[key] = value;

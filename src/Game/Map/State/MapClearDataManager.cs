@@ -18,7 +18,7 @@ public sealed class MapClearDataManager : SavedByMap<MapClearDataModel, WispMapC
     public override IReadOnlyList<IService?> GetDependencies() => [.. base.GetDependencies(), _essentialMapItemsManager];
 
     /// <summary>An empty one where nothing was cleared yet.</summary>
-    public MapClearDataModel GetMapClearDataModel(string mapIndex) => GetOrCreateModel(mapIndex);
+    public MapClearDataModel GetMapClearDataModel(string mapIndex) => GetOrCreateMapModel(mapIndex);
 
     public bool IsPositionCleared(string mapIndex, Vector2I cell) => GetModel(mapIndex)?.IsCleared(cell) ?? false;
 

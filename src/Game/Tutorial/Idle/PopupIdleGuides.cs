@@ -62,7 +62,7 @@ public sealed class IdleGuideFarmHandler : PopupIdleGuide<FarmPopup>
 public sealed class IdleGuideTreeFarmHandler : PopupIdleGuide<TreeFarmPopup>
 {
     protected override Transform? FindThing(TreeFarmPopup popup) =>
-        Chosen(popup.SelectArea) ?? Usable(popup.WaterArea) ?? Usable(popup.CollectArea) ?? Usable(popup.ProducingArea);
+        Chosen(popup.TreeSelectArea) ?? Usable(popup.TreeFarmFeedArea) ?? Usable(popup.CollectArea) ?? Usable(popup.ProductionInfoArea);
     protected override Transform FindGoal(TreeFarmPopup popup) => popup.MapItem.Transform;
 }
 

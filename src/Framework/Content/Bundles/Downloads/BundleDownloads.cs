@@ -13,7 +13,7 @@ internal sealed class BundleDownloads(
     AssetBundleManagerSettings settings, AssetBundleManager.StatusInfo status, AssetDownloaderCollection shipped, Func<IEnumerator, Routine> start,
     Action announce)
 {
-    private const float FirstByteSeconds = 60;
+    private const float FirstByteReceivedTimeoutDuration = 60;
     private const float DownloadSeconds = 3600;
     private const int FramesBetweenTries = 3;
 
@@ -166,7 +166,7 @@ internal sealed class BundleDownloads(
             _requests.Add(request);
             while (!request.IsDone)
             {
-                if (request.Received == 0 && Timestamp.GetScreenOnTime() - asked > FirstByteSeconds) request.Abort();
+                if (request.Received == 0 && Timestamp.GetScreenOnTime() - asked > FirstByteReceivedTimeoutDuration) request.Abort();
                 yield return null;
             }
             _requests.Remove(request);

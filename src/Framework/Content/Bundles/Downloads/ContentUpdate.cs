@@ -13,8 +13,8 @@ namespace BrindleCove.Framework.Content.Bundles.Downloads;
 /// </summary>
 internal sealed class ContentUpdate
 {
-    private const string LastVersionKey = "Bundle_LastOpenedVersion";
-    private const string LastHashKey = "Bundle_LastOpenedHash";
+    private const string PrefLastOpenedVersion = "Bundle_LastOpenedVersion";
+    private const string PrefLastOpenedHash = "Bundle_LastOpenedHash";
 
     [Inject] private readonly AssetBundleManagerSettings _settings = null!;
     [Inject] private readonly UserManager _userManager = null!;
@@ -68,7 +68,7 @@ internal sealed class ContentUpdate
 
     private IEnumerator ClearIfTooOld()
     {
-        var last = Preferences.GetText(LastVersionKey, App.Version);
+        var last = Preferences.GetText(PrefLastOpenedVersion, App.Version);
         if (_settings.ClearCacheVersionLimit == "" || VersionHelper.getVersion(last) >= VersionHelper.getVersion(_settings.ClearCacheVersionLimit)) yield break;
         var clearing = _downloads.Cache.Clear();
         while (!clearing.IsCompleted) yield return null;
@@ -88,8 +88,8 @@ internal sealed class ContentUpdate
 
     private MainAssetDownloader? LastIndex()
     {
-        var hash = Preferences.GetText(LastHashKey);
-        return Preferences.GetText(LastVersionKey) == App.Version && hash != "" ? new(_settings.DefaultVariant, hash) : null;
+        var hash = Preferences.GetText(PrefLastOpenedHash);
+        return Preferences.GetText(PrefLastOpenedVersion) == App.Version && hash != "" ? new(_settings.DefaultVariant, hash) : null;
     }
 
     /// <summary>The server settings name it for each version of the game; makers may have one of their own.</summary>
@@ -142,8 +142,8 @@ internal sealed class ContentUpdate
     /// <summary>The next start may rely on it; what came before can go.</summary>
     private void Keep(MainAssetDownloader index, AssetDownloaderCollection collection)
     {
-        Preferences.Set(LastVersionKey, App.Version);
-        Preferences.Set(LastHashKey, index.Hash);
+        Preferences.Set(PrefLastOpenedVersion, App.Version);
+        Preferences.Set(PrefLastOpenedHash, index.Hash);
         DeleteOldAssetBundles([.. collection.AssetDownloaders.Select(entry => entry.Hash), index.Hash]).Forget();
     }
 

@@ -48,8 +48,8 @@ public sealed class MerchantOrderDetailItem : Component
 
     // Set by the template.
     public StallParts Stall { get; set; } = null!;
-    public Label NoOrderText { get; set; } = null!;
-    public RectTransform OrderView { get; set; } = null!;
+    public Label NoOrderTextObj { get; set; } = null!;
+    public RectTransform OrderViewObj { get; set; } = null!;
     public RectTransform RequirementItemRoot { get; set; } = null!;
     public VelButton CompleteButton { get; set; } = null!;
     public VelButton DeleteButton { get; set; } = null!;
@@ -58,7 +58,7 @@ public sealed class MerchantOrderDetailItem : Component
     /// <summary>Lies over the other one while the last order is being packed.</summary>
     public VelButton FadedCompleteButton { get; set; } = null!;
     public RectMask PackingFill { get; set; } = null!;
-    public RectTransform CanceledOrderView { get; set; } = null!;
+    public RectTransform CanceledOrderObj { get; set; } = null!;
     public ClockParts RemainingDeleteTime { get; set; } = null!;
     public GemButton CanceledOrderSkipGemButton { get; set; } = null!;
 
@@ -82,9 +82,9 @@ public sealed class MerchantOrderDetailItem : Component
         _packing?.Kill();
         var order = _order != null && _merchant.Orders.Contains(_order) ? _order : null;
         var isDeleting = order != null && _merchantManager.IsDeleting(order);
-        NoOrderText.Object.SetActive(order == null);
-        OrderView.Object.SetActive(order != null && !isDeleting);
-        CanceledOrderView.Object.SetActive(isDeleting);
+        NoOrderTextObj.Object.SetActive(order == null);
+        OrderViewObj.Object.SetActive(order != null && !isDeleting);
+        CanceledOrderObj.Object.SetActive(isDeleting);
         FadedCompleteButton.Object.SetActive(false);
 
         Stall.Person.Object.SetActive(order != null && !isDeleting);
@@ -176,7 +176,7 @@ public sealed class MerchantOrderDetailItem : Component
     private void RefreshRows()
     {
         foreach (var item in _requirementItems) item.Refresh();
-        if (_order == null || !OrderView.Object.ActiveSelf) return;
+        if (_order == null || !OrderViewObj.Object.ActiveSelf) return;
         ShowDeed(_order);
         ShowCustomer(_order);
     }

@@ -155,7 +155,7 @@ public static class MerchantTemplates
         var detail = stall.Root.Object.Add<MerchantOrderDetailItem>();
         detail.Stall = stall;
         stall.Person.Named(Customer).LetMove();
-        detail.NoOrderText = b.Text(stall.Below, TextStyle.Hint, "market.pick", 380, 80).CenteredAt(Align.MiddleCenter).Object.Get<Label>()!;
+        detail.NoOrderTextObj = b.Text(stall.Below, TextStyle.Hint, "market.pick", 380, 80).CenteredAt(Align.MiddleCenter).Object.Get<Label>()!;
         b.AddOrderView(detail, stall.Below);
         b.AddAbsence(detail, stall.Below);
         return detail;
@@ -171,7 +171,7 @@ public static class MerchantTemplates
 
     private static void AddOrderView(this Builder b, MerchantOrderDetailItem detail, RectTransform below)
     {
-        var view = detail.OrderView = b.Group(below, "Order").Filling();
+        var view = detail.OrderViewObj = b.Group(below, "Order").Filling();
         detail.RequirementItemRoot = b.Column(view, 8).At(Align.UpperCenter, 0, -4).RectTransform;
         detail.CompleteButton = b.Button<VelButton>(view, ButtonColor.Green, DeedWidth, 90).Named("CompleteButton").At(Align.LowerRight, -2, 4);
         detail.DeleteButton = b.RoundButton<VelButton>(view, "trash", 84).Named("DeleteButton").At(Align.LowerLeft, 2, 6);
@@ -185,7 +185,7 @@ public static class MerchantTemplates
 
     private static void AddAbsence(this Builder b, MerchantOrderDetailItem detail, RectTransform below)
     {
-        var view = detail.CanceledOrderView = b.Group(below, "Gone").Filling();
+        var view = detail.CanceledOrderObj = b.Group(below, "Gone").Filling();
         detail.RemainingDeleteTime = b.Clock(view, 270, 72);
         detail.RemainingDeleteTime.Root.CenteredAt(Align.UpperCenter, 0, -84);
         b.Text(view, TextStyle.Hint, "port.away", 300, 40).CenteredAt(Align.UpperCenter, 0, -148);

@@ -22,7 +22,7 @@ public sealed class MinePopup : MapItemPopup
     [Inject] private readonly IHudController _hudController = null!;
 
     public MinePopupSelectArea SelectArea { get; set; } = null!; // these are set by the template
-    public MineToolSlip ToolSlip { get; set; } = null!;
+    public MinePopupIngredientArea IngredientArea { get; set; } = null!;
 
     /// <summary>Round the mine.</summary>
     public RectTransform DragEndArea { get; set; } = null!;
@@ -49,7 +49,7 @@ public sealed class MinePopup : MapItemPopup
         Frame(mine, mine.GetLocalCenterProjectionOntoMapItemGrid(CameraController.GetCamera()), Zoom);
         _mineManager.CheckInitial(mine.Definition);
         BuildingInfo = _mineManager.GetMineBuildingInfo(mine.Definition);
-        ToolSlip.Init(this);
+        IngredientArea.Init(this);
         SelectArea.Init(this);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<MineStartedSignal>(() => PopupManager.Hide(this));

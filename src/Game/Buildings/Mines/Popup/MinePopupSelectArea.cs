@@ -21,13 +21,13 @@ public sealed class MinePopupSelectArea : BaseSelectArea
     public override void OnItemSelected(BaseSelectItem selectedItem)
     {
         base.OnItemSelected(selectedItem);
-        _popup.ToolSlip.Show((MineSelectItem)selectedItem);
+        _popup.IngredientArea.Show((MineSelectItem)selectedItem);
     }
 
     public override void Refresh()
     {
         base.Refresh();
-        if (GetSelectedItem() is MineSelectItem tool) _popup.ToolSlip.Show(tool);
+        if (GetSelectedItem() is MineSelectItem tool) _popup.IngredientArea.Show(tool);
     }
 
     protected override int GetPreSelectedIndex()

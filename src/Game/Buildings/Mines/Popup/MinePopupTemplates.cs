@@ -17,13 +17,13 @@ public static class MinePopupTemplates
     {
         var popup = b.MapItemPopup<MinePopup>();
         popup.DragEndArea = b.Group(popup.Content, "Mine").Sized(440, 420).CenteredAt(Align.MiddleCenter, 0, 40);
-        popup.ToolSlip = b.Group(popup.Content, "ToolSlip").Sized(0, 0).Object.Add<MineToolSlip>();
-        b.ToolSlip(popup.ToolSlip);
+        popup.IngredientArea = b.Group(popup.Content, "IngredientArea").Sized(0, 0).Object.Add<MinePopupIngredientArea>();
+        b.IngredientArea(popup.IngredientArea);
         popup.SelectArea = b.SelectArea<MinePopupSelectArea>(popup, Radius);
         return popup;
     });
 
-    private static void ToolSlip(this Builder b, MineToolSlip slip)
+    private static void IngredientArea(this Builder b, MinePopupIngredientArea slip)
     {
         var held = b.Card(slip, 620, 190).CenteredAt(Align.MiddleCenter, 0, -SlipBelow);
         slip.Held = held.Object;

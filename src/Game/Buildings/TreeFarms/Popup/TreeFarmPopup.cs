@@ -16,10 +16,10 @@ public sealed class TreeFarmPopup : MapItemPopup
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
 
-    public TreeFarmSelectArea SelectArea { get; set; } = null!; // all are set by the template
-    public TreeFarmWaterArea WaterArea { get; set; } = null!;
-    public MissingGoodsArea IngredientArea { get; set; } = null!;
-    public TreeFarmProducingArea ProducingArea { get; set; } = null!;
+    public TreeFarmSelectArea TreeSelectArea { get; set; } = null!; // all are set by the template
+    public TreeFarmFeedArea TreeFarmFeedArea { get; set; } = null!;
+    public MissingGoodsArea FeedBuyArea { get; set; } = null!;
+    public TreeFarmProducingArea ProductionInfoArea { get; set; } = null!;
     public TreeFarmCollectArea CollectArea { get; set; } = null!;
 
     public override void OnClose()
@@ -56,25 +56,25 @@ public sealed class TreeFarmPopup : MapItemPopup
     private void ShowArea()
     {
         var state = _treeFarmManager.GetTreeFarmModel(MapItem.Definition).State;
-        SelectArea.Object.SetActive(state == TreeFarmState.Empty);
-        WaterArea.Place.Object.SetActive(state == TreeFarmState.Waiting);
-        ProducingArea.Place.Object.SetActive(state == TreeFarmState.Producing);
+        TreeSelectArea.Object.SetActive(state == TreeFarmState.Empty);
+        TreeFarmFeedArea.Place.Object.SetActive(state == TreeFarmState.Waiting);
+        ProductionInfoArea.Place.Object.SetActive(state == TreeFarmState.Producing);
         CollectArea.Place.Object.SetActive(state == TreeFarmState.ReadyToClaim);
-        if (state == TreeFarmState.Empty) SelectArea.Init(MapItem);
-        else if (state == TreeFarmState.Waiting) ShowWater();
-        else if (state == TreeFarmState.Producing) ProducingArea.Init(MapItem);
+        if (state == TreeFarmState.Empty) TreeSelectArea.Init(MapItem);
+        else if (state == TreeFarmState.Waiting) ShowFeed();
+        else if (state == TreeFarmState.Producing) ProductionInfoArea.Init(MapItem);
         else CollectArea.Init(MapItem);
     }
 
     /// <summary>The bucket says enough by itself; only when it is empty there is something to read.</summary>
-    private void ShowWater()
+    private void ShowFeed()
     {
-        WaterArea.Init(MapItem);
+        TreeFarmFeedArea.Init(MapItem);
         if (_treeFarmManager.GetTree(MapItem.Definition) is not { } tree) return;
         var isThere = _inventoryManager.GetValue(ExchangeType.ResourceItem, tree.Ingredient) > 0;
-        IngredientArea.Object.SetActive(!isThere);
+        FeedBuyArea.Object.SetActive(!isThere);
         if (isThere) return;
-        IngredientArea.Init(
+        FeedBuyArea.Init(
             tree.Ingredient, "top.tooltip.treefarm.ingredient.missing", LogConstants.TREEFARM_BUY_MISSING_INGREDIENTS, tree.Ingredient,
             BankPopupShowSource.TreeFarmGem);
     }
@@ -82,8 +82,8 @@ public sealed class TreeFarmPopup : MapItemPopup
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (signal.Type != ExchangeType.ResourceItem || IsClosing) return;
-        if (SelectArea.Object.ActiveSelf) SelectArea.Refresh();
-        else if (WaterArea.Place.Object.ActiveSelf && !WaterArea.DraggableItem.IsDragging) ShowWater();
+        if (TreeSelectArea.Object.ActiveSelf) TreeSelectArea.Refresh();
+        else if (TreeFarmFeedArea.Place.Object.ActiveSelf && !TreeFarmFeedArea.DraggableItem.IsDragging) ShowFeed();
     }
 
     /// <summary>There is something else to do now. Compost may still be under the finger, on its way to the next bed.</summary>

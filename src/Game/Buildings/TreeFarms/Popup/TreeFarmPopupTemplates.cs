@@ -23,17 +23,17 @@ public static class TreeFarmPopupTemplates
     private static TreeFarmPopup MakeBed(Builder b)
     {
         var popup = b.MapItemPopup<TreeFarmPopup>();
-        popup.SelectArea = b.SelectArea<TreeFarmSelectArea>(popup, PickerRadius);
-        popup.SelectArea.InfoArea = b.Slip(popup.SelectArea, SlipBelow, facts: 2);
-        foreach (var (fact, icon) in popup.SelectArea.InfoArea.Facts.Zip(["coin", "task-tree"])) fact.Icon.Sprite = Pictures.Icon(icon);
+        popup.TreeSelectArea = b.SelectArea<TreeFarmSelectArea>(popup, PickerRadius);
+        popup.TreeSelectArea.InfoArea = b.Slip(popup.TreeSelectArea, SlipBelow, facts: 2);
+        foreach (var (fact, icon) in popup.TreeSelectArea.InfoArea.Facts.Zip(["coin", "task-tree"])) fact.Icon.Sprite = Pictures.Icon(icon);
 
-        popup.WaterArea = b.ActionArea<TreeFarmWaterArea>(popup, ToolAbove);
-        var lack = b.LackSlip(popup.WaterArea.Place, SlipBelow);
-        popup.IngredientArea = lack.Root.Object.Add<MissingGoodsArea>();
-        popup.IngredientArea.Slip = lack;
+        popup.TreeFarmFeedArea = b.ActionArea<TreeFarmFeedArea>(popup, ToolAbove);
+        var lack = b.LackSlip(popup.TreeFarmFeedArea.Place, SlipBelow);
+        popup.FeedBuyArea = lack.Root.Object.Add<MissingGoodsArea>();
+        popup.FeedBuyArea.Slip = lack;
 
-        popup.ProducingArea = b.ActionArea<TreeFarmProducingArea>(popup, ToolAbove);
-        popup.ProducingArea.GrowSlip = b.GrowSlip(popup.ProducingArea.Place, SlipBelow);
+        popup.ProductionInfoArea = b.ActionArea<TreeFarmProducingArea>(popup, ToolAbove);
+        popup.ProductionInfoArea.GrowSlip = b.GrowSlip(popup.ProductionInfoArea.Place, SlipBelow);
 
         popup.CollectArea = b.ActionArea<TreeFarmCollectArea>(popup, ToolAbove, "basket", 158);
         var slip = b.Slip(popup.CollectArea.Place, SlipBelow, facts: 0);

@@ -54,7 +54,7 @@ public sealed class TreeFarmCollectArea : TreeFarmTool
 }
 
 /// <summary>What the tree drinks.</summary>
-public sealed class TreeFarmWaterArea : TreeFarmTool
+public sealed class TreeFarmFeedArea : TreeFarmTool
 {
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;

@@ -13,7 +13,7 @@ public static class BuildingUpgradeTemplates
     private const float RowWidth = 760;
     private const float ArrowRoom = 52;
 
-    public static Template<BuildingUpgradeStep> Step { get; } = new(nameof(Step), MakeStep);
+    public static Template<BuildingUpgradeBuffItemsContainer> Step { get; } = new(nameof(Step), MakeStep);
     public static Template<PartialProgressRequiredItem> Requirement { get; } = new(nameof(Requirement), MakeRequirement);
 
     public static Template<BuffItemUI> Buff { get; } = new(nameof(Buff), b =>
@@ -42,10 +42,10 @@ public static class BuildingUpgradeTemplates
         return popup;
     });
 
-    private static BuildingUpgradeStep MakeStep(Builder b)
+    private static BuildingUpgradeBuffItemsContainer MakeStep(Builder b)
     {
         const float width = 264, height = 222;
-        var step = b.New<RectTransform>(nameof(Step)).Sized(width + ArrowRoom, height + 28).Object.Add<BuildingUpgradeStep>();
+        var step = b.New<RectTransform>(nameof(Step)).Sized(width + ArrowRoom, height + 28).Object.Add<BuildingUpgradeBuffItemsContainer>();
         var card = b.Group(step, "Card").Sized(width, height).At(Align.LowerLeft, ArrowRoom / 2, 0);
         step.OtherGround = b.Slice(card, "inset", width, height).Filling().Object;
         var next = b.Slice(card, "card-chosen", width, height).Filling();

@@ -14,7 +14,7 @@ namespace BrindleCove.Game.Live.Boards.Points;
 /// </summary>
 public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderboardManager
 {
-    public const string TokenPicture = "Leaderboard_";
+    public const string LEADERBOARD_TOKEN_PREFIX = "Leaderboard_";
 
     [Inject] private readonly TournamentManager _tournamentManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
@@ -37,7 +37,7 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
 
     public string GetCurrentEventLeaderboardName() => AppData?.LeaderboardName is { Length: > 0 } name ? name : UsualName;
     public string GetCurrentEventTokenName() => GetEventTokenName(GetCurrentEventLeaderboardName());
-    public string GetEventTokenName(string leaderboardName) => TokenPicture + leaderboardName;
+    public string GetEventTokenName(string leaderboardName) => LEADERBOARD_TOKEN_PREFIX + leaderboardName;
 
     public bool CanJoinEvent() => IsJoinable && !IsJoinedEvent() && GetScore() >= JoinThreshold;
     public bool IsJoiningEvent() => _tournamentManager.IsJoiningToTournament(GetEventType());

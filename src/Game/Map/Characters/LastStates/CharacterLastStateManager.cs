@@ -35,7 +35,7 @@ public sealed class CharacterLastStateManager
 
     public CharacterLastStateCommit CommitSaveState(string mapIndex, CharacterLastState lastState)
     {
-        GetOrCreateModel(mapIndex).Set(lastState);
+        GetOrCreateMapModel(mapIndex).Set(lastState);
         Save();
         return new(mapIndex, lastState);
     }

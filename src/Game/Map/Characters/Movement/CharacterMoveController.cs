@@ -77,7 +77,7 @@ public sealed class CharacterMoveController : Component, ICharacterMoveControlle
     private static bool IsHorizontal(Vector2I from, Vector2I to) => from.X + from.Y == to.X + to.Y;
 
     private float SecondsOf(Vector2I from, Vector2I to, bool isRunning) =>
-        (isRunning ? Gait.RunStepSeconds : Gait.WalkStepSeconds) * (IsHorizontal(from, to) ? _horizontalLength : 1);
+        (isRunning ? Gait.RunStepDuration : Gait.WalkStepDuration) * (IsHorizontal(from, to) ? _horizontalLength : 1);
 
     private void Walk(NavigationPath path, bool isRunning, Action onComplete)
     {

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 namespace BrindleCove.Game.Buildings.Upgrade.Popup;
 
 /// <summary>One step in the row: what it brings, and whether it is done, the next one, or still far.</summary>
-public sealed class BuildingUpgradeStep : Component
+public sealed class BuildingUpgradeBuffItemsContainer : Component
 {
     private const float DoneAlpha = 0.55f;
 

@@ -13,7 +13,7 @@ using BrindleCove.Game.Shop.Bank;
 namespace BrindleCove.Game.Buildings.Mines.Popup;
 
 /// <summary>What the chosen tool does, or where to get one.</summary>
-public sealed class MineToolSlip : Component
+public sealed class MinePopupIngredientArea : Component
 {
     [Inject] private readonly IMineManager _mineManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
