@@ -35,6 +35,10 @@ public interface ISailManager : INeededForPlay, IPartialProgressController
 
     /// <inheritdoc cref="GetMapRequirement(string)"/>
     string? GetMapRequirement(MapItemDefinition mapItemDefinition);
+
+    /// <summary>The next stage can be built as far as the islands go.</summary>
+    bool IsMapRequirementCompleted(MapItemDefinition mapItemDefinition) => IsMapCompleted(GetMapRequirement(mapItemDefinition));
+
     SailBuildingInfo GetSailBuildingInfo(string subtype);
     bool IsReadyToUpgradeStage(MapItemDefinition mapItemDefinition);
 

@@ -88,7 +88,7 @@ public sealed class QuestRequirementFinder
     private QuestRequirement? OfShip(QuestTaskModel task, bool isCompleted)
     {
         if (Nearest(MapItemType.SailBuilding, task.TaskInfo.SubType()) is not { } ship || _sailManager.IsSailUpgradeFinished(ship)) return null;
-        if (!isCompleted && !_sailManager.IsMapCompleted(_sailManager.GetMapRequirement(ship))) return null;
+        if (!isCompleted && !_sailManager.IsMapRequirementCompleted(ship)) return null;
         _sailManager.AddProgressDataIfNotExists(ship);
         var stage = _sailManager.GetStage(ship);
         return OfUpgrade(

@@ -122,13 +122,13 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
 
     private void Refresh()
     {
-        var required = _sailManager.GetMapRequirement(Ship);
-        var isOpen = _sailManager.IsMapCompleted(required);
+        var isOpen = _sailManager.IsMapRequirementCompleted(Ship);
         RequirementsArea.Object.SetActive(!isOpen);
         UpgradeArea.Object.SetActive(isOpen);
         if (isOpen) ShowStage(NextStage!);
         else
         {
+            var required = _sailManager.GetMapRequirement(Ship);
             MapIcon.Show(_iconManager.GetExpeditionIcon(required), IslandLook.Begun);
             MapText.Text = Text("ship.first", "map", NameOf(required));
             SetWidth(1);
