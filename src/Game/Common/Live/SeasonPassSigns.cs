@@ -29,7 +29,7 @@ public sealed class SeasonPassSign : Component
 }
 
 /// <summary>Leads to the offer of the pass from a place where the pass would help. Hidden everywhere else.</summary>
-public sealed class SeasonPassHint : Component
+public sealed class GoldPassPopupInfoUI : Component
 {
     [Inject] private readonly IGoldPassManager _goldPassManager = null!;
 
@@ -61,9 +61,9 @@ public static class SeasonPassSignBuilders
     /// <summary>A plank that says what the pass would do here.</summary>
     /// <param name="buffName">The advantage that helps there.</param>
     /// <param name="key">What the plank says.</param>
-    public static SeasonPassHint SeasonPassHint(this Builder b, Component parent, string buffName, string key)
+    public static GoldPassPopupInfoUI GoldPassPopupInfoUI(this Builder b, Component parent, string buffName, string key)
     {
-        var hint = b.Group(parent, "SeasonPassHint").Sized(690, 74).Object.Add<SeasonPassHint>();
+        var hint = b.Group(parent, "GoldPassPopupInfoUI").Sized(690, 74).Object.Add<GoldPassPopupInfoUI>();
         var plank = b.Slice(hint, "tooltip", 690, 74, 0.8f).At(Align.MiddleCenter);
         b.Icon(plank, "crown", 62).CenteredAt(Align.MiddleLeft, 54, 6);
         b.Text(plank, TextStyle.On(Ink.OnTeal, 26).Aligned(Align.MiddleLeft).OneLine, key, 430, 40).At(Align.MiddleLeft, 94, 4);

@@ -45,7 +45,7 @@ public static class CargoPortTemplates
         popup.Gains.Areas = [HudAreaType.Level];
         var sea = b.Picture(popup.Frame().Window, Pictures.Ui("harbour"), 744).At(Align.UpperCenter, 0, -52);
         b.Purse(popup.Frame().Window, ScoreType.Coin, "coin", 0);
-        b.SeasonPassHint(popup.Frame().Window, "TravelTimeReduction", "port.pass").CenteredAt(Align.LowerCenter, 0, -8);
+        b.GoldPassPopupInfoUI(popup.Frame().Window, "TravelTimeReduction", "port.pass").CenteredAt(Align.LowerCenter, 0, -8);
         popup.VehicleItemRoot = b.Group(sea, "Quays").Filling();
         popup.CargoPortInfoBubble = b.InfoBubble(sea);
         popup.LoadItemsBubbleBubble = b.LoadBubble(sea);
