@@ -64,13 +64,14 @@ public abstract class BaseDragStartArea : Component, IPointerDown
     }
 
     /// <summary>It flies back to where it was taken.</summary>
-    protected void AnimateMoveBackItems(SceneObject? copy, Action clear, Action? arrived = null) => copy.FlyHome(SelectItem.GetIconPosition(), () =>
-    {
-        clear();
-        if (!SelectItem.IsAlive()) return;
-        SelectItem.ShowIcon(showArrow: true);
-        arrived?.Invoke();
-    });
+    protected void AnimateMoveBackItems(SceneObject? copy, Action clear, Action? arrived = null) =>
+        copy.AnimateMoveBackSelection(SelectItem.GetIconPosition(), () =>
+        {
+            clear();
+            if (!SelectItem.IsAlive()) return;
+            SelectItem.ShowIcon(showArrow: true);
+            arrived?.Invoke();
+        });
 }
 
 internal static class DraggedCopies
@@ -78,7 +79,7 @@ internal static class DraggedCopies
     private const float FlySeconds = 0.3f;
 
     /// <summary>A dragged copy goes back to its place and its size.</summary>
-    public static void FlyHome(this SceneObject? copy, Vector3 home, Action arrived)
+    public static void AnimateMoveBackSelection(this SceneObject? copy, Vector3 home, Action arrived)
     {
         if (copy?.IsAlive() != true)
         {

@@ -126,7 +126,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
             _signalBus.Fire(new FurnaceIngredientDragSuccessfulSignal());
             return;
         }
-        copy.FlyHome(ResourceImage.Transform.Position, () =>
+        copy.AnimateMoveBackSelection(ResourceImage.Transform.Position, () =>
         {
             clear();
             if (ResourceImage.IsAlive()) ResourceImage.Object.SetActive(true);
