@@ -8,14 +8,46 @@ using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
 
-/// <summary>The fishing cabin, from the first crumb to the catch, and the old mine.</summary>
+/// <summary>The fishing cabin, from the first crumb to the catch, the old mine, and the fire by the lake.</summary>
 public sealed class FurnaceStop : ITourStop
 {
     private const int Lamp = 1680;
+    private const int Wood = 30;
+    private const int Cones = 1040;
+    private const int Ember = 4740;
 
     public int Order => 360;
 
     public void Visit(Album album)
+    {
+        VisitHome(album);
+        VisitFire(album);
+    }
+
+    private static void VisitFire(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "GlimmerLake"));
+        game.TapTitleAway();
+        foreach (var (food, amount) in new[] { (Wood, 24), (Cones, 3), (Ember, 0) }) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, food, amount);
+        var fire = WorkshopStop.Restore(game, "Campfire");
+        game.Seconds(2);
+        game.Get<PopupManager>().Queue(new WindowedFurnacePopupData(fire));
+        game.Seconds(1);
+        game.Tap($"Food_{Cones}");
+        game.Seconds(1);
+        album.Add(game, "fire");
+        var prize = game.Get<IFurnaceManager>().GetFurnacePrizeInfo("Cocoa");
+        game.Get<IFurnaceManager>().AddProgress(fire.Definition, prize.TargetProgress - 6);
+        game.Tap($"Food_{Cones}");
+        game.Seconds(1);
+        album.Add(game, "fire-full");
+        game.Seconds(3);
+        game.Press(Key.Enter);
+        game.Seconds(2);
+        album.Add(game, "fire-rests");
+    }
+
+    private static void VisitHome(Album album)
     {
         using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
         game.TapTitleAway();

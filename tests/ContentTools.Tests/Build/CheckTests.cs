@@ -28,6 +28,7 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData("collections/InventoryStageInfos.json", "\"Stage\": 3", "\"Stage\": 5", "no stage 3")]
     [InlineData("collections/RestorableBuildings.json", "\"Type\": \"Jetty\"", "\"Type\": \"Merchant\"", "MerchantBuildings has a \"Merchant\", too")]
     [InlineData("collections/FurnaceBuildings.json", "{ \"t\": 3, \"st\": 1100, \"v\": 12 }", "{ \"t\": 2, \"st\": 1, \"v\": 20 }", "Campfire: coins alone")]
+    [InlineData("collections/FurnaceBuildings.json", "\"Theme\": \"Fishing\"", "\"Theme\": \"Zoomed\"", "FurnaceBuilding-Campfire: its \"Theme\"")]
     [InlineData("collections/AnimalBuildings.json", "\"SlotCount\": 5", "\"SlotCount\": 4", "Poultry: there is room for 4")]
     [InlineData("collections/FarmPosts.json", "\"Limit\": 8", "\"Limit\": 9", "Main: 9 beds need 36 cells")]
     [InlineData("collections/MerchantBuildings.json", "\"Count\": 3", "\"Count\": 11", "Merchant: at level 1 there are too few goods")]

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
@@ -35,6 +36,17 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
         base.Dispose();
         UnsubscribeSignals();
         StationaryGuideManager.RemoveStationaryGuide(MapItem);
+    }
+
+    /// <summary>What opens its window.</summary>
+    public abstract BaseFurnacePopupData CreatePopupData();
+
+    public override bool MapItemOnClickHandler()
+    {
+        MapItem.OnClick();
+        if (!CheckProductCap(showTooltip: true)) return false;
+        PopupManager.Queue(CreatePopupData());
+        return true;
     }
 
     public void Refresh()

@@ -9,7 +9,10 @@ namespace BrindleCove.Game.Buildings.Furnaces;
 public sealed class FurnacesInstaller : FeatureInstaller
 {
     /// <summary>A furnace that begins as a ruin; see <see cref="RestorableTemplates.Restorable"/>.</summary>
-    private const string Furnace = "MapItem.Furnace";
+    public const string Furnace = "MapItem.Furnace";
+
+    /// <summary>The same, for a furnace whose "Theme" is a window with a picture.</summary>
+    public const string WindowedFurnace = "MapItem.WindowedFurnace";
 
     public override void RegisterTemplates()
     {
@@ -18,6 +21,12 @@ public sealed class FurnacesInstaller : FeatureInstaller
             var item = builder.NewRestorable(row);
             item.AddBehaviour<ZoomedSpriteFurnaceBuildingItemBehaviour>().IngredientConsumedEffect = ClearingEffects.AddTo(
                 builder, item.StageRoots[^1].Transform, ClearingEffects.SparkleEffect, "particle-sparkle", "particle-star");
+            return item;
+        });
+        Templates.AddKind(WindowedFurnace, (builder, row) =>
+        {
+            var item = builder.NewRestorable(row);
+            item.AddBehaviour<WindowedSpriteFurnaceBuildingItemBehaviour>();
             return item;
         });
         FurnacePopupTemplates.Register();

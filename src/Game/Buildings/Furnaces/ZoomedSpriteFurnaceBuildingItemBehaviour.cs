@@ -10,14 +10,12 @@ public interface IZoomedFurnace
     void PlayIngredientConsumedEffect();
 }
 
-/// <summary>A furnace of still pictures; one of them may show that it rests.</summary>
-public sealed class ZoomedSpriteFurnaceBuildingItemBehaviour : FurnaceBuildingItemBehaviour, IZoomedFurnace
+/// <inheritdoc cref="IZoomedFurnace"/>
+public sealed class ZoomedSpriteFurnaceBuildingItemBehaviour : SpriteFurnaceBuildingItemBehaviour, IZoomedFurnace
 {
-    public SceneObject? ReadyStage { get; set; } // these are set by the template
-    public SceneObject? CooldownStage { get; set; }
-    public ParticleEmitter? IngredientConsumedEffect { get; set; }
+    public ParticleEmitter? IngredientConsumedEffect { get; set; } // set by the template
 
-    public Vector3 GetIngredientTweenReachTarget() => MapItem.GetUIAnchorPosition() with { Y = MapItem.GetUIAnchorPosition().Y / 2 };
+    public Vector3 GetIngredientTweenReachTarget() => Vector3.Lerp(MapItem.Transform.Position, MapItem.GetUIAnchorPosition(), 0.5f);
 
     public void PlayIngredientConsumedEffect()
     {
@@ -25,18 +23,5 @@ public sealed class ZoomedSpriteFurnaceBuildingItemBehaviour : FurnaceBuildingIt
         IngredientConsumedEffect?.Play();
     }
 
-    public override bool MapItemOnClickHandler()
-    {
-        MapItem.OnClick();
-        if (!CheckProductCap(showTooltip: true)) return false;
-        PopupManager.Queue(new ZoomedFurnacePopupData(MapItem));
-        return true;
-    }
-
-    public override void RefreshView()
-    {
-        if (IsRuin) return;
-        CooldownStage?.SetActive(IsResting);
-        ReadyStage?.SetActive(CooldownStage == null || !IsResting);
-    }
+    public override BaseFurnacePopupData CreatePopupData() => new ZoomedFurnacePopupData(MapItem);
 }

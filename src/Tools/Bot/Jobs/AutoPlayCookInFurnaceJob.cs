@@ -69,11 +69,11 @@ public sealed class AutoPlayCookInFurnaceJob : AutoPlayJob<AutoPlayCookInFurnace
 
     private IEnumerator Cook(bool endsCooldown)
     {
-        yield return Utils.TryOpenPopupByTouch(Job.Furnace, typeof(ZoomedFurnacePopup));
-        if (PopupHandler.ActiveAutoPlayRelatedPopup is not ZoomedFurnacePopup popup) yield break;
+        yield return Utils.TryOpenPopupByTouch(Job.Furnace, typeof(BaseFurnacePopup));
+        if (PopupHandler.ActiveAutoPlayRelatedPopup is not BaseFurnacePopup popup) yield break;
         if (endsCooldown && popup.IsResting) yield return EndCooldownState(popup);
         PopupHandler.ExpectedPopupType = typeof(FurnaceRewardPopup);
-        foreach (var item in popup.IngredientSelectArea.GetIngredientItems())
+        foreach (var item in popup.HomeScreen.IngredientSelectArea.GetIngredientItems())
         {
             while (!_isFurnaceCompleted && !item.InteractionLockBin.IsLocked())
             {
@@ -83,11 +83,11 @@ public sealed class AutoPlayCookInFurnaceJob : AutoPlayJob<AutoPlayCookInFurnace
         }
     }
 
-    private IEnumerator EndCooldownState(ZoomedFurnacePopup popup)
+    private IEnumerator EndCooldownState(BaseFurnacePopup popup)
     {
         var gems = _furnaceManager.GetPrizeCooldownSkipGemAmount(Furnace.MapIndex, Furnace.Id!);
         Utils.CheatAddMissingItem(new(ExchangeType.Score, ScoreType.Gem, gems), AutoPlayCheatReasons.FurnaceCooldownComplete);
-        popup.CooldownState.OnGemSpendRequested();
+        popup.HomeScreen.CooldownState.OnGemSpendRequested();
         yield return Wait.Seconds(0.5f);
     }
 

@@ -24,7 +24,7 @@ public sealed class FurnaceAndMineTests
 
     private TestGame _game = null!; // set by Start
 
-    private TestGame Start()
+    private TestGame Start(string furnace = "Furnace")
     {
         var island = new SmallIsland(Index, 2);
         var map = island.Definitions;
@@ -35,7 +35,7 @@ public sealed class FurnaceAndMineTests
         _game = TestGame.Start(options =>
         {
             options.Island = Index;
-            options.Content = content => Add(island, content);
+            options.Content = content => Add(island, content, furnace);
         });
         foreach (var item in (int[])[Corn, Plank, Lamp, Stone]) Give(item, 0);
         return _game;
@@ -68,6 +68,33 @@ public sealed class FurnaceAndMineTests
         Assert.Equal((gems + 1, 2), (Score(ScoreType.Gem), _game.Count(Plank)));
         Assert.True(Score(ScoreType.Energy) >= 15);
         Assert.True(Furnaces.IsPrizeTimerExist(Index, Cabin));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_furnace_in_a_window_is_fed_on_its_picture_and_celebrates_before_it_shows_the_prize()
+    {
+        using var game = Start("WindowedFurnace");
+        Give(Corn, 3);
+        _game.Tap(Cabin);
+        _game.Seconds(1);
+        Assert.True(_game.IsShown(nameof(WindowedFurnacePopup)));
+        _game.Loop.Finger.Drag(_game.PlaceOf("Food_40"), Screen.Size * new Vector2(0.34f, 0.5f));
+        _game.Seconds(1);
+        Assert.Equal((2, 5), (_game.Count(Corn), Furnace.Progress));
+
+        _game.Tap("Food_40");
+        _game.Seconds(0.9f); // the bar is full, and the picture hops
+        _game.Press(Key.Escape);
+        Assert.False(_game.IsShown(nameof(FurnaceRewardPopup)));
+        _game.Seconds(2.5f);
+        Assert.True(_game.IsShown(nameof(FurnaceRewardPopup)));
+        _game.Press(Key.Enter);
+        _game.Seconds(2);
+        Assert.True(_game.IsShown("WakeButton"));
+        _game.Press(Key.Escape);
+        _game.Seconds(1);
+        Assert.False(_game.IsShown(nameof(WindowedFurnacePopup)));
         Assert.Empty(_game.Errors);
     }
 
@@ -171,10 +198,10 @@ public sealed class FurnaceAndMineTests
     private void SetScore(int type, int amount) => _game.Get<InventoryManager>().SetValue(ExchangeType.Score, type, amount);
     private void Give(int item, int amount) => _game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
 
-    private static void Add(SmallIsland island, TestContent content)
+    private static void Add(SmallIsland island, TestContent content, string furnace)
     {
         island.AddTo(content);
-        foreach (var (name, kind, picture) in new[] { ("FurnaceBuilding-FishingCabin", "Furnace", "fishing-cabin"), ("MineBuilding-Mine", "Mine", "mine-entrance") })
+        foreach (var (name, kind, picture) in new[] { ("FurnaceBuilding-FishingCabin", furnace, "fishing-cabin"), ("MineBuilding-Mine", "Mine", "mine-entrance") })
         {
             content.AddRow("generated-map-items", new(name, Engine.Assets.BundleRowKind.Template)
             {

@@ -17,14 +17,14 @@ public sealed class FurnaceCooldownState : Component
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private ZoomedFurnacePopup? _popup;
+    private BaseFurnacePopup? _popup;
     private double _next;
 
     public Label RestText { get; set; } = null!; // these are set by the template
     public Label TimeText { get; set; } = null!;
     public GemButton SkipGemButton { get; set; } = null!;
 
-    public void Init(ZoomedFurnacePopup popup)
+    public void Init(BaseFurnacePopup popup)
     {
         _popup = popup;
         RestText.Text = _localizationManager.GetLocalizedString($"ui.popup.furnace.v2.ingredient.press.cooldown.{Building.ItemSubType}");

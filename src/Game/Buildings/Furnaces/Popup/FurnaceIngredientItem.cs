@@ -31,7 +31,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
-    private ZoomedFurnacePopup _popup = null!; // both are set by Init
+    private BaseFurnacePopup _popup = null!; // both are set by Init
     private FurnaceIngredientInfo _ingredient = null!;
 
     public SceneObject OpenGround { get; set; } = null!; // these are set by the template
@@ -47,7 +47,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     /// <summary>While it holds a key, the thing can neither be tapped nor dragged.</summary>
     public StringLockBin InteractionLockBin { get; } = new();
 
-    public void Init(ZoomedFurnacePopup popup, FurnaceIngredientInfo ingredient)
+    public void Init(BaseFurnacePopup popup, FurnaceIngredientInfo ingredient)
     {
         (_popup, _ingredient) = (popup, ingredient);
         Object.Name = $"Food_{ingredient.Type}";
@@ -55,7 +55,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         ProgressText.Text = "+" + ingredient.ProgressAmount.ToString(CultureInfo.InvariantCulture);
         HoldHandler.SetCallback(OnIngredientButtonClicked);
         HintButton.Clicked.Add(OnHintButtonClick);
-        (DraggableItem.CanvasRT, DraggableItem.DraggableItemRoot, DraggableItem.IsUI) = (popup.DropZone.CanvasRT, popup.Transform, true);
+        (DraggableItem.CanvasRT, DraggableItem.DraggableItemRoot, DraggableItem.IsUI) = (popup.Rect(), popup.Transform, true);
         DraggableItem.Init(new()
         {
             CanDrag = () => CanUse,
@@ -99,7 +99,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     private int Held => _inventoryManager.GetValue(ExchangeType.ResourceItem, _ingredient.Type);
 
     /// <summary>A prize that is won waits for the player first.</summary>
-    private bool CanUse => Held > 0 && !_popup.IsResting && !_popup.CloseLockBin.IsLocked() && !InteractionLockBin.IsLocked();
+    private bool CanUse => Held > 0 && !_popup.IsResting && !_popup.IsPrizeWaiting && !InteractionLockBin.IsLocked();
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
@@ -110,14 +110,14 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     {
         HoldHandler.ResetButton();
         ResourceImage.Object.SetActive(false);
-        _popup.DropZone.Shine(true);
+        _popup.ShineDropArea(true);
         _signalBus.Fire(new FurnaceIngredientDragStartedSignal());
     }
 
     private void EndDrag(SceneObject? copy, Action clear)
     {
-        _popup.DropZone.Shine(false);
-        if (CanUse && DraggableItem.IsPointInRT(DraggableItem.LastPosition, _popup.DropZone.Rect()))
+        _popup.ShineDropArea(false);
+        if (CanUse && DraggableItem.IsPointInRT(DraggableItem.LastPosition, _popup.DropArea))
         {
             var place = copy!.Transform.Position;
             clear();
@@ -141,11 +141,11 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         thrown.Init(_ingredient.Type);
         thrown.Transform.Position = from;
         thrown.Transform.ScaleTo(ArrivalScale, FlySeconds);
-        thrown.Transform.MoveTo(_popup.DropZone.Transform.Position, FlySeconds).OnComplete(() =>
+        thrown.Transform.MoveTo(_popup.HomeScreen.AddProgressState.GetIngredientTweenTarget(), FlySeconds).OnComplete(() =>
         {
             _soundManager.PlaySoundIfExists("fishing");
             thrown.Object.Destroy();
-            if (_popup.MapItem.IsAlive()) _popup.MapItem.Object.Get<IZoomedFurnace>()?.PlayIngredientConsumedEffect();
+            _popup.PlayIngredientConsumedEffect();
             _signalBus.Fire(new FurnaceIngredientTweenEndedSignal());
         });
     }

@@ -12,14 +12,15 @@ public sealed class FurnaceIngredientSelectArea : Component
 
     public RectTransform DockItemRoot { get; set; } = null!; // set by the template
 
-    public void Init(ZoomedFurnacePopup popup)
+    public void Init(BaseFurnacePopup popup)
     {
         var ingredients = _furnaceManager.GetIngredients(popup.MapItem.Definition);
+        var top = ingredients.Count > Columns ? 0 : Step.Y / 2; // a single row stands in the middle
         for (var i = 0; i < ingredients.Count; i++)
         {
             var item = FurnacePopupTemplates.Ingredient.Create(DockItemRoot);
             var inRow = Math.Min(Columns, ingredients.Count - (i / Columns * Columns));
-            item.Rect().At(Align.UpperCenter, ((i % Columns) - ((inRow - 1) / 2f)) * Step.X, -(i / Columns * Step.Y));
+            item.Rect().At(Align.UpperCenter, ((i % Columns) - ((inRow - 1) / 2f)) * Step.X, -top - (i / Columns * Step.Y));
             item.Init(popup, ingredients[i]);
             _ingredientItems.Add(item);
         }

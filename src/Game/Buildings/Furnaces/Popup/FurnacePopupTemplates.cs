@@ -12,44 +12,92 @@ namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 /// <summary>How the windows of furnaces look.</summary>
 public static class FurnacePopupTemplates
 {
+    /// <summary>The picture in the window, as its clips call it.</summary>
+    private const string Furnace = "Furnace";
+
+    private static readonly Clip BurnClip = Clip.Build(FurnaceCenterpieceAnimationComponent.IDLE_STATE_NAME, 2.4f, clip => clip
+        .Animate(Furnace, Property.ScaleY, new(0, 1), new(1.2f, 1.025f, Ease.InOutSine), new(2.4f, 1, Ease.InOutSine)), loops: true);
+
+    private static readonly Clip CelebrateClip = Clip.Build(FurnaceCenterpieceAnimationComponent.PROGRESS_COMPLETE_STATE_NAME, 0.8f, clip => clip
+        .Animate(Furnace, Property.Y, new(0, 0), new(0.16f, 34, Ease.OutQuad), new(0.32f, 0, Ease.InQuad), new(0.46f, 22, Ease.OutQuad), new(0.6f, 0, Ease.InQuad))
+        .Animate(Furnace, Property.Scale, new(0, 1), new(0.3f, 1.12f, Ease.OutQuad), new(0.8f, 1, Ease.InOutSine)));
+
     public static Template<FurnaceIngredientItem> Ingredient { get; } = new(nameof(FurnaceIngredientItem), MakeIngredient);
 
     public static void Register()
     {
-        Templates.Add(PopupTemplateManager.Path + nameof(ZoomedFurnacePopup), MakeFurnace);
+        Templates.Add(PopupTemplateManager.Path + nameof(ZoomedFurnacePopup), MakeZoomed);
+        Templates.Add(PopupTemplateManager.Path + WindowedFurnacePopup.TemplateName, MakeWindowed);
         Templates.Add(PopupTemplateManager.Path + nameof(FurnaceRewardPopup), MakeReward);
     }
 
-    private static ZoomedFurnacePopup MakeFurnace(Builder b)
+    private static ZoomedFurnacePopup MakeZoomed(Builder b)
     {
         var popup = b.Popup<ZoomedFurnacePopup>(680, 800, footer: false).Filling();
         popup.Frame().Window.At(Align.MiddleRight).Sized(680, 800).At(Align.MiddleRight, -60, -6);
         popup.DropZone = BuildingDropZone.Make(b, popup);
         popup.DropZone.Transform.MoveToBack();
+        popup.HomeScreen = b.AddHomeScreen<ZoomedFurnaceAddProgressState>(popup.Body);
+        return popup;
+    }
 
-        var progress = b.Group(popup.Body, "Progress").Filling().Object.Add<ZoomedFurnaceAddProgressState>();
+    private static WindowedFurnacePopup MakeWindowed(Builder b)
+    {
+        var popup = b.Popup<WindowedFurnacePopup>(1240, 800, footer: false).Filling();
+        popup.Frame().Window.At(Align.MiddleCenter).Sized(1240, 800).At(Align.MiddleCenter, 0, -22);
+        popup.Centerpiece = b.AddCenterpiece(popup.Body);
+        var side = b.Group(popup.Body, "Side").Sized(588, 672).At(Align.MiddleRight);
+        popup.HomeScreen = b.AddHomeScreen<WindowedFurnaceAddProgressState>(side);
+        var progress = (WindowedFurnaceAddProgressState)popup.HomeScreen.AddProgressState;
+        (progress.CenterpieceAnimationComponent, progress.IngredientTweenTarget) = (popup.Centerpiece, popup.Centerpiece.Picture.Transform);
+        return popup;
+    }
+
+    /// <summary>An evening out of doors. The furnace stands in the middle of it, in its own light.</summary>
+    private static FurnaceCenterpieceAnimationComponent AddCenterpiece(this Builder b, Component parent)
+    {
+        var frame = b.Inset(parent, 520, 640, 0.6f).At(Align.MiddleLeft, 0, 12);
+        var scene = b.New<RectMask>("Scene", frame.Transform).Sized(508, 628).At(Align.MiddleCenter);
+        scene.CornerRadius = 12;
+        b.Picture(scene, Pictures.Ui("fireside"), 628).At(Align.MiddleCenter);
+        var centerpiece = frame.Object.Add<FurnaceCenterpieceAnimationComponent>();
+        centerpiece.Light = b.Glow(scene, 190).CenteredAt(Align.MiddleCenter, 0, -150).Transform;
+        centerpiece.Picture = b.Picture(scene, null, 250).Named(Furnace).Sized(340, 250).CenteredAt(Align.MiddleCenter, 0, -150);
+        centerpiece.Animator = scene.Object.Add<StatePlayer>();
+        var graph = centerpiece.Animator.Graph;
+        graph.Add(FurnaceCenterpieceAnimationComponent.IDLE_STATE_NAME, BurnClip);
+        graph.Add(FurnaceCenterpieceAnimationComponent.PROGRESS_COMPLETE_STATE_NAME, CelebrateClip)
+            .Then(FurnaceCenterpieceAnimationComponent.PROGRESS_COMPLETE_FINISHED_STATE_NAME);
+        graph.Add(FurnaceCenterpieceAnimationComponent.PROGRESS_COMPLETE_FINISHED_STATE_NAME);
+        return centerpiece;
+    }
+
+    private static FurnaceHomeScreen AddHomeScreen<TProgress>(this Builder b, Component parent) where TProgress : BaseFurnaceAddProgressState
+    {
+        var home = b.Group(parent, "Home").Filling().Object.Add<FurnaceHomeScreen>();
+        var progress = b.Group(home, "Progress").Filling().Object.Add<TProgress>();
         progress.QuestionText = b.Label(progress, TextStyle.Body.Sized(31), "", 560, 42).At(Align.UpperCenter, 0, -4);
         var bar = b.Bar(progress, 470, 60);
         bar.Track.At(Align.UpperLeft, 6, -78);
         (progress.ProgressSlider, progress.ProgressText) = (bar.Mask.Object.Add<MaskSlider>(), bar.Label);
         var end = b.Picture(progress, Pictures.Ui("round"), 128).CenteredAt(Align.UpperLeft, 506, -106);
-        progress.PrizeIcon = b.Picture(end, null, 88).CenteredAt(Align.MiddleCenter, 0, 4);
-        popup.AddProgressState = progress;
+        progress.ProgressEndIcon = b.Picture(end, null, 88).CenteredAt(Align.MiddleCenter, 0, 4);
+        home.AddProgressState = progress;
 
-        var rest = b.Group(popup.Body, "Rest").Filling().Object.Add<FurnaceCooldownState>();
+        var rest = b.Group(home, "Rest").Filling().Object.Add<FurnaceCooldownState>();
         rest.RestText = b.Label(rest, TextStyle.Body.Sized(31), "", 560, 42).At(Align.UpperCenter, 0, -4);
         var time = b.Inset(rest, 278, 94, 0.8f).At(Align.UpperLeft, 4, -68);
         b.Icon(time, "clock", 62).CenteredAt(Align.MiddleLeft, 56, 1);
         rest.TimeText = b.Label(time, TextStyle.Number.Sized(44).Aligned(Align.MiddleLeft).OneLine, "", 170, 56).At(Align.MiddleLeft, 100, 1);
         rest.SkipGemButton = b.GemDeed(rest, "verb.wake", 284, 94).At(Align.UpperRight, -4, -68).Named("WakeButton");
         rest.Object.SetActive(false);
-        popup.CooldownState = rest;
+        home.CooldownState = rest;
 
-        b.Divider(popup.Body, 560).At(Align.UpperCenter, 0, -188);
-        popup.HintText = b.Label(popup.Body, TextStyle.Hint.Sized(28), "", 570, 40).At(Align.UpperCenter, 0, -216);
-        popup.IngredientSelectArea = b.Group(popup.Body, "Dock").Filling().Object.Add<FurnaceIngredientSelectArea>();
-        popup.IngredientSelectArea.DockItemRoot = b.Group(popup.IngredientSelectArea, "Items").Sized(588, 400).At(Align.UpperCenter, 0, -272);
-        return popup;
+        b.Divider(home, 560).At(Align.UpperCenter, 0, -188);
+        home.HintText = b.Label(home, TextStyle.Hint.Sized(28), "", 570, 40).At(Align.UpperCenter, 0, -216);
+        home.IngredientSelectArea = b.Group(home, "Dock").Filling().Object.Add<FurnaceIngredientSelectArea>();
+        home.IngredientSelectArea.DockItemRoot = b.Group(home.IngredientSelectArea, "Items").Sized(588, 400).At(Align.UpperCenter, 0, -272);
+        return home;
     }
 
     private static FurnaceIngredientItem MakeIngredient(Builder b)

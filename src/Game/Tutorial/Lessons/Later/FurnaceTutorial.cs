@@ -27,7 +27,7 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37
         if (Window<ZoomedFurnacePopup>() is not { } window) return Quest != null && (isResting || HasFood(isFed)) ? Prompt.Tap(cabin) : null;
         if (isResting)
         {
-            var skip = window.CooldownState.SkipGemButton;
+            var skip = window.HomeScreen.CooldownState.SkipGemButton;
             return skip.Object.ActiveInHierarchy ? Say(Prompt.Press(skip), "cooldownSkip.info") : Prompt.Wait(window);
         }
 
@@ -55,7 +55,7 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37
     private int Held(int item) => _inventoryManager.GetValue(ExchangeType.ResourceItem, item);
 
     private static FurnaceIngredientItem? FoodIn(ZoomedFurnacePopup window, int type) =>
-        window.IngredientSelectArea.GetIngredientItems().Find(item => item.GetIngredientInfo().Type == type);
+        window.HomeScreen.IngredientSelectArea.GetIngredientItems().Find(item => item.GetIngredientInfo().Type == type);
 
     private static Prompt Say(Prompt prompt, string text) => prompt.Says(BubbleCharacter.Maren, Texts + text);
 }

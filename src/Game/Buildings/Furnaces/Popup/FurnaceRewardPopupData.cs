@@ -1,16 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
-
-/// <param name="mapItem">The furnace.</param>
-public sealed class ZoomedFurnacePopupData(MapItem mapItem) : PopupData(nameof(ZoomedFurnacePopup), Priority)
-{
-    private const int Priority = 100;
-
-    public MapItem MapItem { get; } = mapItem;
-}
 
 /// <param name="prizeType">What the player has won.</param>
 /// <param name="earnedRewards">What is in it. All of it is booked.</param>

@@ -1,0 +1,19 @@
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+/// <summary>The thing on the map opens the window that the table promises.</summary>
+public sealed class FurnaceRule : IContentRule
+{
+    public IEnumerable<Mistake> Check(GameContent content)
+    {
+        foreach (var furnace in content.Table<FurnaceBuildingInfoCollection>("FurnaceBuildings").FurnaceBuildings)
+        {
+            var wanted = furnace.Theme == FurnaceTheme.Fishing ? FurnacesInstaller.WindowedFurnace : FurnacesInstaller.Furnace;
+            var name = $"{MapItemType.FurnaceBuilding}-{furnace.Type}";
+            if (content.Named.Find("generated-map-items", name)?["use"] is { } use && (string)use! != wanted)
+                yield return new("bundles/generated-map-items.json", name, $"its \"Theme\" is {furnace.Theme}, so its \"use\" must be \"{wanted}\".");
+        }
+    }
+}

@@ -1,0 +1,96 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Widgets;
+
+namespace BrindleCove.Game.Buildings.Furnaces.Popup;
+
+/// <summary>How far it is from its prize. The bar follows what has arrived inside, not what was thrown.</summary>
+public abstract class BaseFurnaceAddProgressState : Component
+{
+    private const string PROGRESS_END_ICON_BUNDLE_NAME = "furnace-progress-end-icons";
+
+    [Inject] private readonly IFurnaceManager _furnaceManager = null!;
+    [Inject] private readonly DynamicSpriteProvider _spriteProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private FurnacePrizeProgressionCompletedSignal? _won;
+    private Routine? _slide;
+    private int _target;
+
+    public Label QuestionText { get; set; } = null!; // these are set by the template
+    public MaskSlider ProgressSlider { get; set; } = null!;
+    public Label ProgressText { get; set; } = null!;
+    public Image ProgressEndIcon { get; set; } = null!;
+    public float SlideTweenDuration { get; set; } = 0.4f;
+
+    protected BaseFurnacePopup Popup { get; private set; } = null!; // set by Init
+
+    /// <summary>Where on the screen flies what is put in.</summary>
+    public abstract Vector3 GetIngredientTweenTarget();
+
+    public void Init(BaseFurnacePopup popup)
+    {
+        Popup = popup;
+        var kind = popup.MapItem.Definition.ItemSubType;
+        QuestionText.Text = _localizationManager.GetLocalizedString($"furnace.question.{kind}");
+        _spriteProvider.GetSprite(PROGRESS_END_ICON_BUNDLE_NAME, kind, sprite =>
+        {
+            if (ProgressEndIcon.IsAlive()) ProgressEndIcon.Sprite = sprite;
+        });
+    }
+
+    public virtual void Refresh()
+    {
+        _won = null;
+        var furnace = Furnace;
+        _target = _furnaceManager.GetFurnacePrizeInfo(furnace.PrizeType).TargetProgress; // during the lesson always the same
+        Show(furnace.Progress);
+        ProgressSlider.SetSlideValue((float)furnace.Progress / _target);
+    }
+
+    /// <summary>Celebrates the full bar before the prize is shown.</summary>
+    protected abstract IEnumerator OnCompletedSlideTweenEnded();
+
+    protected override void OnEnable()
+    {
+        Listen<FurnacePrizeProgressionCompletedSignal>(OnProgressionCompleted);
+        Listen<FurnaceIngredientTweenEndedSignal>(OnIngredientFlyTweenEnded);
+    }
+
+    protected override void OnDisable() => Popup?.CloseLockBin.Remove(FurnacePopupLockConstants.REWARD_BAR_TWEEN_LOCK);
+
+    private FurnaceModel Furnace => _furnaceManager.GetFurnaceModel(Popup.MapItem.Definition)!;
+
+    private void OnProgressionCompleted(FurnacePrizeProgressionCompletedSignal signal)
+    {
+        if (signal.MapItemDefinitionId != Popup.MapItem.Definition.Id) return;
+        _won = signal;
+        Popup.CloseLockBin.Add(FurnacePopupLockConstants.REWARD_STATE_SHOW_NEEDED_LOCK);
+    }
+
+    private void OnIngredientFlyTweenEnded()
+    {
+        Popup.CloseLockBin.Add(FurnacePopupLockConstants.REWARD_BAR_TWEEN_LOCK);
+        _slide?.Stop();
+        _slide = StartRoutine(Slide(_won));
+    }
+
+    private IEnumerator Slide(FurnacePrizeProgressionCompletedSignal? won)
+    {
+        var progress = won == null ? Furnace.Progress : _target;
+        Show(progress);
+        ProgressSlider.SetSliderValueInSecond((float)progress / _target, SlideTweenDuration);
+        yield return Wait.Seconds(SlideTweenDuration);
+        if (won != null)
+        {
+            yield return OnCompletedSlideTweenEnded();
+            Popup.ShowRewardScreen(won);
+        }
+
+        Popup.CloseLockBin.Remove(FurnacePopupLockConstants.REWARD_BAR_TWEEN_LOCK);
+    }
+
+    private void Show(int progress) => ProgressText.Text = string.Create(CultureInfo.InvariantCulture, $"{progress}/{_target}");
+}

@@ -1,0 +1,108 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Furnaces.Popup;
+
+/// <summary>A furnace: how much it still wants for its prize, and what it eats. While it rests it can be woken.</summary>
+public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
+{
+    public const string PrizeBundle = "furnace-prize-images";
+
+    [Inject] private readonly IFurnaceManager _furnaceManager = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly DynamicSpriteProvider _spriteProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly HashSet<(string Bundle, string Sprite)> _cachedSpritePointers = [];
+
+    public FurnaceHomeScreen HomeScreen { get; set; } = null!; // set by the template
+    public MapItem MapItem => Data.MapItem;
+
+    /// <summary>It gives no prize until it has rested.</summary>
+    public bool IsResting => _furnaceManager.IsPrizeTimerExist(Building.MapIndex, Building.Id!);
+
+    /// <summary>It is won, and the player will see it in a moment.</summary>
+    public bool IsPrizeWaiting => CloseLockBin.ContainsLockHash(FurnacePopupLockConstants.REWARD_STATE_SHOW_NEEDED_LOCK);
+
+    /// <summary>What is let go in here goes in.</summary>
+    public abstract RectTransform DropArea { get; }
+
+    /// <summary>Shows where something may be let go.</summary>
+    public abstract void ShineDropArea(bool isOn);
+
+    /// <summary>Something has arrived inside.</summary>
+    public abstract void PlayIngredientConsumedEffect();
+
+    /// <summary>Shows the prize, and afterwards whatever the furnace does then.</summary>
+    public void ShowRewardScreen(FurnacePrizeProgressionCompletedSignal won)
+    {
+        this.Frame().Window.Object.SetActive(false);
+        PopupManager.Show(new FurnaceRewardPopupData(won.EarnedPrizeType, won.EarnedRewards, Building.ItemSubType) { Callback = ReturnFromReward });
+        _signalBus.Fire(new FurnaceRewardStateShownSignal());
+    }
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        ShineDropArea(false);
+        foreach (var (bundle, sprite) in _cachedSpritePointers) _spriteProvider.RemoveSpriteCache(bundle, sprite);
+        _hudController.RemoveHideLockFromAll(Object.Name);
+        _hudController.SetHudLayerToPrevious();
+        Data.Callback?.Invoke();
+        OnPopupEnd();
+        _signalBus.Fire(new FurnacePopupClosedSignal());
+    }
+
+    protected override void OnStart()
+    {
+        _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Energy, HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Level);
+        _hudController.SetHudLayerInFrontOfPopups();
+        if (!MapItem.IsValidObj())
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        _furnaceManager.CheckInitial(Building);
+        this.Frame().Title.Text = _localizationManager.GetLocalizedString(_furnaceManager.GetFurnaceBuildingInfo(Building.ItemSubType).TranslationKey);
+        OnPopupStart();
+        HomeScreen.Init(this);
+        ShowHomeScreen();
+        LogManager.LogAction(LogConstants.FURNACE_POPUP_OPEN, 0);
+        _signalBus.Fire(new FurnacePopupShownSignal());
+    }
+
+    /// <summary>Only if the furnace still stands.</summary>
+    protected virtual void OnPopupStart() { }
+    protected virtual void OnPopupEnd() { }
+
+    private MapItemDefinition Building => MapItem.Definition;
+
+    private void ShowHomeScreen()
+    {
+        HomeScreen.Refresh();
+        var prize = (PrizeBundle, _furnaceManager.GetFurnaceModel(Building)!.PrizeType);
+        if (_cachedSpritePointers.Add(prize)) _spriteProvider.CacheSprite(prize.PrizeBundle, prize.PrizeType);
+    }
+
+    private void ReturnFromReward()
+    {
+        if (!this.IsAlive() || IsClosing) return;
+        CloseLockBin.Reset();
+        var limit = _furnaceManager.GetFurnaceBuildingInfo(Building.ItemSubType).ProductLimit;
+        if (limit > 0 && _furnaceManager.GetFurnaceModel(Building)!.ProductCounter >= limit) PopupManager.Hide(this);
+        else
+        {
+            this.Frame().Window.Object.SetActive(true);
+            ShowHomeScreen();
+        }
+        _signalBus.Fire(new FurnaceRewardStateHideSignal());
+    }
+}

@@ -1,0 +1,38 @@
+using BrindleCove.Framework.Ui.Texts;
+
+namespace BrindleCove.Game.Buildings.Furnaces.Popup;
+
+/// <summary>What a furnace does just now: it fills, or it rests. Below it lies what it eats.</summary>
+public sealed class FurnaceHomeScreen : Component
+{
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private BaseFurnacePopup _popup = null!; // set by Init
+
+    public BaseFurnaceAddProgressState AddProgressState { get; set; } = null!; // all are set by the template
+    public FurnaceCooldownState CooldownState { get; set; } = null!;
+    public FurnaceIngredientSelectArea IngredientSelectArea { get; set; } = null!;
+    public Label HintText { get; set; } = null!;
+
+    public void Init(BaseFurnacePopup popup)
+    {
+        _popup = popup;
+        AddProgressState.Init(popup);
+        CooldownState.Init(popup);
+        IngredientSelectArea.Init(popup);
+        Listen<FurnacePrizeCooldownFinishedSignal>(signal =>
+        {
+            if (signal.MapItemDefinitionId == popup.MapItem.Definition.Id) Refresh();
+        });
+    }
+
+    public void Refresh()
+    {
+        var isResting = _popup.IsResting;
+        AddProgressState.Object.SetActive(!isResting);
+        CooldownState.Object.SetActive(isResting);
+        if (!isResting) AddProgressState.Refresh();
+        HintText.Text = _localizationManager.GetLocalizedString($"furnace.{(isResting ? "soon" : "feed")}.{_popup.MapItem.Definition.ItemSubType}");
+        IngredientSelectArea.Refresh();
+    }
+}

@@ -1,0 +1,20 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Buildings.Furnaces.Popup;
+
+/// <param name="name">The class of the popup.</param>
+/// <param name="templateName">How it looks.</param>
+/// <param name="mapItem">The furnace.</param>
+public abstract class BaseFurnacePopupData(string name, string templateName, MapItem mapItem) : PopupData(name, templateName, Priority, null, null)
+{
+    private const int Priority = 100;
+
+    public MapItem MapItem { get; } = mapItem;
+}
+
+public sealed class ZoomedFurnacePopupData(MapItem mapItem, string templateName = nameof(ZoomedFurnacePopup))
+    : BaseFurnacePopupData(nameof(ZoomedFurnacePopup), templateName, mapItem);
+
+public sealed class WindowedFurnacePopupData(MapItem mapItem, string templateName = WindowedFurnacePopup.TemplateName)
+    : BaseFurnacePopupData(nameof(WindowedFurnacePopup), templateName, mapItem);
