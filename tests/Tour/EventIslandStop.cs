@@ -77,7 +77,7 @@ public sealed class EventIslandStop : ITourStop
         game.Seconds(1);
 
         var quests = game.Get<EventQuests>();
-        foreach (var (quest, share) in quests.All.Where(quest => quest.QuestInfo.IsEventPopupQuest).Zip((float[])[1, 0.6f, 1, 0.4f]))
+        foreach (var (quest, share) in quests.GetAllQuests().Where(quest => quest.QuestInfo.IsEventPopupQuest).Zip((float[])[1, 0.6f, 1, 0.4f]))
             quest.TaskModels[0].ChangeProgress((int)(quest.TaskModels[0].TaskInfo.Target * share));
         quests.CheckAlreadyFinished();
         game.Seconds(1);

@@ -173,7 +173,7 @@ public sealed class GangwayStop : ITourStop
         game.Press(Key.Escape);
         game.Seconds(1);
         album.Add(game, "gangway-button");
-        OffersStop.Show(game, album, new ReviewAppPopupData(nameof(LikeAppConfirmationPopup), () => { }, () => { }), "like");
-        OffersStop.Show(game, album, new ReviewAppPopupData(nameof(RateAppConfirmationPopup), () => { }, () => { }), "rate");
+        OffersStop.Show(game, album, new LikeAppConfirmationPopupData(() => { }, () => { }), "like");
+        OffersStop.Show(game, album, new RateAppConfirmationPopupData(() => { }, () => { }), "rate");
     }
 }

@@ -14,7 +14,7 @@ public static class ContentCheck
         if (unreadable.Count > 0) return unreadable;
         var rules = Rules().ToLookup(rule => rule is IPlayedRule);
         if (Hold(content, rules[false]) is { Count: > 0 } mistakes) return mistakes;
-        return [.. Hold(OnFirstPath(content), rules[true]).Union(Hold(content.Without(OpeningPaths.Default), rules[true]))];
+        return [.. Hold(OnFirstPath(content), rules[true]).Union(Hold(content.Without(OpeningPaths.DefaultPathQuests), rules[true]))];
     }
 
     /// <summary>The story as a thrifty player lives it, a line for each quest.</summary>
@@ -24,7 +24,7 @@ public static class ContentCheck
         return unreadable.Count > 0 ? unreadable.Select(mistake => mistake.ToString()) : PurseLine.Table(OnFirstPath(content));
     }
 
-    private static GameContent OnFirstPath(GameContent content) => content.Without(OpeningPaths.Alternative);
+    private static GameContent OnFirstPath(GameContent content) => content.Without(OpeningPaths.AlternativePathQuests);
 
     private static List<Mistake> Hold(GameContent content, IEnumerable<IContentRule> rules) =>
         [.. rules.AsParallel().AsOrdered().SelectMany(rule => rule.Check(content)).Distinct()];

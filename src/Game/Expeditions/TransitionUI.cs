@@ -12,7 +12,7 @@ public sealed class TransitionUI : Component
     private const float ProgressSeconds = 0.2f;
     private const string ExitTrigger = "Exit";
 
-    private readonly Dictionary<string, int> _startedAnimations = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, int> _startedAnimDic = new(StringComparer.Ordinal);
     private int _endedAnimCount;
     private float _progress;
     private Tweener? _progressTween;
@@ -98,17 +98,17 @@ public sealed class TransitionUI : Component
         }
 
         _endedAnimCount = 0;
-        _startedAnimations.Clear();
+        _startedAnimDic.Clear();
     }
 
-    private void OnAnimationStarted(string name) => _startedAnimations[name] = _startedAnimations.GetValueOrDefault(name) + 1;
+    private void OnAnimationStarted(string name) => _startedAnimDic[name] = _startedAnimDic.GetValueOrDefault(name) + 1;
 
     /// <summary>An end without a beginning belongs to an earlier animation.</summary>
     private void OnAnimationEnded(string name)
     {
-        if (!_startedAnimations.TryGetValue(name, out var count)) return;
-        if (count == 1) _startedAnimations.Remove(name);
-        else _startedAnimations[name] = count - 1;
+        if (!_startedAnimDic.TryGetValue(name, out var count)) return;
+        if (count == 1) _startedAnimDic.Remove(name);
+        else _startedAnimDic[name] = count - 1;
         _endedAnimCount++;
     }
 }

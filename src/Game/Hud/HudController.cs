@@ -7,7 +7,6 @@ namespace BrindleCove.Game.Hud;
 public sealed class HudController : Component, IHudController, IInterruptible
 {
     public const string HudTag = "HUD";
-    private const string SceneInterrupt = "SceneInterrupt";
     private const float FaintAlpha = 0.3f;
 
     private readonly List<HudAreaBaseComponent> _hudAreaBaseComponents = [];
@@ -132,13 +131,13 @@ public sealed class HudController : Component, IHudController, IInterruptible
     /// <summary>Counters stay, but lead nowhere.</summary>
     public void LockInterrupt()
     {
-        foreach (var area in _hudAreaBaseComponents) (area.IsCounter ? area.InteractableLockBin : area.HideLockBin).Add(SceneInterrupt);
+        foreach (var area in _hudAreaBaseComponents) (area.IsCounter ? area.InteractableLockBin : area.HideLockBin).Add(IInterruptible.SCENE_INTERRUPT_LOCK_KEY);
     }
 
     public void UnlockInterrupt()
     {
-        RemoveHideLockFromAll(SceneInterrupt);
-        RemoveInteractableLockFromAll(SceneInterrupt);
+        RemoveHideLockFromAll(IInterruptible.SCENE_INTERRUPT_LOCK_KEY);
+        RemoveInteractableLockFromAll(IInterruptible.SCENE_INTERRUPT_LOCK_KEY);
     }
 
     protected override void OnEnable()

@@ -19,12 +19,12 @@ public sealed class StoreReviewManager() : ReviewManager(RateAppType.StoreReview
 
     public void OpenStorePage() => StoreHelper.OpenStoreLink(_userManager);
 
-    public void ShowLikeConfirmationPopup(Action yes, Action no) => Ask(new(nameof(LikeAppConfirmationPopup), yes, no));
-    public void ShowRateConfirmationPopup(Action yes, Action no) => Ask(new(nameof(RateAppConfirmationPopup), yes, no));
+    public void ShowLikeConfirmationPopup(Action yes, Action no) => Ask(new LikeAppConfirmationPopupData(yes, no));
+    public void ShowRateConfirmationPopup(Action yes, Action no) => Ask(new RateAppConfirmationPopupData(yes, no));
 
     protected override void ListenToEvents() => Listen<EventQuestClaimedSignal>(signal => ReportEventQuest(signal.EventQuestModel));
 
-    private void Ask(ReviewAppPopupData question)
+    private void Ask(BaseReviewAppPopupData question)
     {
         if (_connectionManager.InternetStatus != InternetReachability.Internet) question.NoCallback();
         else if (!_popupManager.IsOpen(question.Name) && !_popupManager.IsInQueue(question.Name)) _popupManager.Queue(question);

@@ -40,11 +40,11 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
 
     public bool IsDefaultTutorial() => _userGroup == DEFAULT_GROUP;
     public string GetGroupKey() => _userGroup;
-    public IReadOnlyList<int> GetDefaultQuests() => OpeningPaths.Default;
-    public IReadOnlyList<int> GetAlternativeQuests() => OpeningPaths.Alternative;
+    public IReadOnlyList<int> GetDefaultQuests() => OpeningPaths.DefaultPathQuests;
+    public IReadOnlyList<int> GetAlternativeQuests() => OpeningPaths.AlternativePathQuests;
 
     /// <summary>It belongs to one of the two paths.</summary>
-    public bool IsABRelatedQuest(int questId) => OpeningPaths.Default.Contains(questId) || OpeningPaths.Alternative.Contains(questId);
+    public bool IsABRelatedQuest(int questId) => OpeningPaths.DefaultPathQuests.Contains(questId) || OpeningPaths.AlternativePathQuests.Contains(questId);
 
     public bool IsOppositeQuestline(int questId) => OtherPathQuests.Contains(questId);
 
@@ -56,7 +56,7 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
 
     protected override IEnumerator InitializeManager()
     {
-        if (_remoteConfigSyncManager.IsDataExists(CONFIG_KEY) || IsNewPlayer)
+        if (_remoteConfigSyncManager.IsDataExists(CONFIG_KEY) || IsNewUserWithNoQuests)
         {
             _userGroup = _remoteConfigSyncManager.GetRemoteConfig(
                 CONFIG_KEY, CONFIG_INDEX_KEY, DEFAULT_GROUP, isImmutable: true, overrideGroupKey: TestGroupKey) ?? DEFAULT_GROUP;
@@ -72,9 +72,9 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
         yield break;
     }
 
-    private IReadOnlyList<int> OtherPathQuests => IsDefaultTutorial() ? OpeningPaths.Alternative : OpeningPaths.Default;
+    private IReadOnlyList<int> OtherPathQuests => IsDefaultTutorial() ? OpeningPaths.AlternativePathQuests : OpeningPaths.DefaultPathQuests;
     private WispStoryQuestsData? Record => _dataManager.GetData<WispStoryQuestsData>(WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS);
-    private bool IsNewPlayer => Record is not { FinishedQuestsDict.Count: > 0 };
+    private bool IsNewUserWithNoQuests => Record is not { FinishedQuestsDict.Count: > 0 };
 
     private bool IsOfAnotherGroup(MapItemDefinition item) =>
         _metaManager.GetMetaDataByType(item, MetaType.AbTestSpawn) is { } meta && meta.Data.FirstOrDefault() != _userGroup;
@@ -87,7 +87,7 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
         if (Record is { } record)
         {
             LogManager.LogAction(LogConstants.TUTORIAL_OLDUSER_IGNORED);
-            Finish(record, [.. OpeningPaths.Alternative, .. OpeningPaths.Default]);
+            Finish(record, [.. OpeningPaths.AlternativePathQuests, .. OpeningPaths.DefaultPathQuests]);
             Store(record);
         }
 

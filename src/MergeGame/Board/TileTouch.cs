@@ -10,7 +10,7 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
     private const float CLICK_THRESHOLD = 0.15f;
 
     /// <summary>From the first touch to the second.</summary>
-    private const float DoubleClickSeconds = 0.5f;
+    private const float DoubleClickTime = 0.5f;
 
     /// <summary>A finger that trembles takes nothing up.</summary>
     private const float ShortestWay = 0.02f;
@@ -34,7 +34,7 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
         _finger = e.TouchId;
         Tween.Kill(Transform);
         Element.TileBehaviour.Focus();
-        var isSecond = Time.Now - _clickTime < DoubleClickSeconds;
+        var isSecond = Time.Now - _clickTime < DoubleClickTime;
         _clickTime = isSecond ? null : Time.Now;
         _moveOffset = Transform.Position - PointUnder(e);
         _moveStartTime = Time.Now;

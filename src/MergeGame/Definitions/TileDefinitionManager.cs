@@ -10,34 +10,34 @@ public sealed class TileDefinitionManager : MiniGameBaseManager<TileDefinitionMa
     /// <summary>For <see cref="GetNextItemInRecipe"/>: the chain ends here.</summary>
     public const int NoNextItem = -1;
 
-    private Dictionary<int, TileDefinitionData> _definitions = [];
-    private Dictionary<int, TileGeneratorData> _generators = [];
-    private Dictionary<int, TileCombinerData> _combiners = [];
+    private Dictionary<int, TileDefinitionData> _tileDefinitionLookUpTable = [];
+    private Dictionary<int, TileGeneratorData> _generatorLookUpTable = [];
+    private Dictionary<int, TileCombinerData> _combinerLookUpTable = [];
     private Dictionary<int, TileRecipeData> _recipes = [];
-    private Dictionary<int, (TileRecipeData Recipe, int Tier)> _places = [];
+    private Dictionary<int, (TileRecipeData Recipe, int Tier)> _tileDefinitionIdToRecipeLookUpTable = [];
 
     public override IEnumerator Init()
     {
         var host = MergeHost.Definitions;
-        _definitions = (host.GetDefinition<TileDefinitionCollection>()?.TileDefinitionList ?? []).ToDictionary(definition => definition.Id);
+        _tileDefinitionLookUpTable = (host.GetDefinition<TileDefinitionCollection>()?.TileDefinitionList ?? []).ToDictionary(definition => definition.Id);
         _recipes = (host.GetDefinition<TileRecipeCollection>()?.TileRecipeList ?? []).ToDictionary(recipe => recipe.Id);
-        _places = _recipes.Values.SelectMany(recipe => recipe.TileEvolveStepIds.Select((id, tier) => (id, recipe, tier)))
+        _tileDefinitionIdToRecipeLookUpTable = _recipes.Values.SelectMany(recipe => recipe.TileEvolveStepIds.Select((id, tier) => (id, recipe, tier)))
             .ToDictionary(step => step.id, step => (step.recipe, step.tier));
-        _generators = (host.GetDefinition<TileGeneratorCollection>()?.TileGeneratorList ?? []).ToDictionary(generator => generator.Id);
-        _combiners = (host.GetDefinition<TileCombinerCollection>()?.TileCombinerList ?? []).ToDictionary(combiner => combiner.Id);
+        _generatorLookUpTable = (host.GetDefinition<TileGeneratorCollection>()?.TileGeneratorList ?? []).ToDictionary(generator => generator.Id);
+        _combinerLookUpTable = (host.GetDefinition<TileCombinerCollection>()?.TileCombinerList ?? []).ToDictionary(combiner => combiner.Id);
         SetManagerReady();
         yield break;
     }
 
-    public TileDefinitionData? GetTileDefinitionData(int definitionId) => _definitions.GetValueOrDefault(definitionId);
-    public TileGeneratorData? GetGeneratorDefinition(int generatorId) => _generators.GetValueOrDefault(generatorId);
-    public TileCombinerData? GetCombinerDefinition(int combinerId) => _combiners.GetValueOrDefault(combinerId);
+    public TileDefinitionData? GetTileDefinitionData(int definitionId) => _tileDefinitionLookUpTable.GetValueOrDefault(definitionId);
+    public TileGeneratorData? GetGeneratorDefinition(int generatorId) => _generatorLookUpTable.GetValueOrDefault(generatorId);
+    public TileCombinerData? GetCombinerDefinition(int combinerId) => _combinerLookUpTable.GetValueOrDefault(combinerId);
 
     /// <summary>The chain that holds the thing; none if it stands alone.</summary>
-    public TileRecipeData? GetRecipeForTileDefinition(int definitionId) => _places.GetValueOrDefault(definitionId).Recipe;
+    public TileRecipeData? GetRecipeForTileDefinition(int definitionId) => _tileDefinitionIdToRecipeLookUpTable.GetValueOrDefault(definitionId).Recipe;
 
     /// <summary>Counts from 1. A thing without a chain is of level 1.</summary>
-    public int GetLevelForTileDefinition(int definitionId) => _places.GetValueOrDefault(definitionId).Tier + 1;
+    public int GetLevelForTileDefinition(int definitionId) => _tileDefinitionIdToRecipeLookUpTable.GetValueOrDefault(definitionId).Tier + 1;
 
     /// <summary>The thing at that place of the chain, counted from 0.</summary>
     public int GetTileDefinition(int recipeId, int tierNo) => _recipes.TryGetValue(recipeId, out var recipe)
@@ -46,7 +46,7 @@ public sealed class TileDefinitionManager : MiniGameBaseManager<TileDefinitionMa
 
     /// <summary>What two of these make; <see cref="NoNextItem"/> for the last of a chain.</summary>
     public int GetNextItemInRecipe(int definitionId) =>
-        _places.TryGetValue(definitionId, out var place) && place.Tier + 1 < place.Recipe.TileEvolveStepIds.Count
+        _tileDefinitionIdToRecipeLookUpTable.TryGetValue(definitionId, out var place) && place.Tier + 1 < place.Recipe.TileEvolveStepIds.Count
             ? place.Recipe.TileEvolveStepIds[place.Tier + 1]
             : NoNextItem;
 

@@ -54,25 +54,25 @@ public class BasePopupMiniGame : Component
 /// <summary>The popups that are open, the oldest first.</summary>
 public static class PopupManagerMiniGame
 {
-    private static readonly PerGame<List<BasePopupMiniGame>> Displayed = new(() => []);
+    private static readonly PerGame<List<BasePopupMiniGame>> DisplayedPopups = new(() => []);
 
     public static TPopup Show<TPopup>(BasePopupDataMiniGame dataMiniGame) where TPopup : BasePopupMiniGame
     {
         var canvas = SceneResourceManager.Instance.GetObject("Canvas") ?? throw new InvalidOperationException("No canvas to show a popup on");
         var popup = MergeHost.Templates.InstantiatePrefab<TPopup>(dataMiniGame.GetResourcePath(), Vector3.Zero, canvas.Transform);
         popup.Show(dataMiniGame);
-        Displayed.Value.Add(popup);
+        DisplayedPopups.Value.Add(popup);
         return popup;
     }
 
     public static void Hide(BasePopupMiniGame popup)
     {
-        Displayed.Value.Remove(popup);
+        DisplayedPopups.Value.Remove(popup);
         popup.Object.Destroy();
     }
 
     public static void HideForeMost()
     {
-        if (Displayed.Value is [.., var last]) Hide(last);
+        if (DisplayedPopups.Value is [.., var last]) Hide(last);
     }
 }

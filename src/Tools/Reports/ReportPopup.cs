@@ -26,7 +26,7 @@ public sealed partial class ReportPopup : GamePopup<ReportPopupData>
     private const string Tab = "\u00a0\u00a0\u00a0\u00a0";
 
     public ScrollView List { get; set; } = null!; // all of these are set by the template
-    public Label PathText { get; set; } = null!;
+    public Label ExportPathText { get; set; } = null!;
     public Button CopyButton { get; set; } = null!;
 
     public override bool CanFreezeCamera => false;
@@ -38,7 +38,7 @@ public sealed partial class ReportPopup : GamePopup<ReportPopupData>
         popup.List = b.ScrollList(ground, TextWidth + 10, 600, spacing: 0).At(Align.UpperLeft, 24, -14);
         b.ScrollThumb(popup.List);
         var row = b.Group(popup.Body, "Foot").Sized(TextWidth + 60, 74);
-        popup.PathText = b.Label(row, TextStyle.Small.Aligned(Align.MiddleLeft), "", TextWidth - 240, 60).At(Align.MiddleLeft);
+        popup.ExportPathText = b.Label(row, TextStyle.Small.Aligned(Align.MiddleLeft), "", TextWidth - 240, 60).At(Align.MiddleLeft);
         popup.CopyButton = b.Button<VelButton>(row, ButtonColor.Green, "=Copy", 240, 72).At(Align.MiddleRight).Named("CopyButton");
         return popup;
     });
@@ -50,8 +50,8 @@ public sealed partial class ReportPopup : GamePopup<ReportPopupData>
         // One label for all would be a picture of a thousand lines, of which some twenty can be seen.
         foreach (var lines in EmptyLines().Replace(Data.Report.Replace("\t", Tab, StringComparison.Ordinal), "\n\n").Split('\n').Chunk(LinesInLabel))
             Line.Create(List.Content).Text = Capitals().Replace(string.Join('\n', lines), "<color=#6b3a2a>$1</color>");
-        PathText.Text = Data.ExportPath ?? "";
-        PathText.Transform.Parent!.Object.SetActive(Data.ExportPath != null);
+        ExportPathText.Text = Data.ExportPath ?? "";
+        ExportPathText.Transform.Parent!.Object.SetActive(Data.ExportPath != null);
         CopyButton.Clicked.Add(() => App.Copy(Data.Report));
     }
 

@@ -109,7 +109,7 @@ public class BankTests
         game.Seconds(2);
         var ads = game.Get<IAdActivationManager>();
         var paid = 0;
-        ads.ShowAd(AdKeys.Chest, () => paid++);
+        ads.ShowAd(AdKeys.CHEST_AD, () => paid++);
         game.Seconds(2);
         game.Press(Key.Escape);
         game.Seconds(1);
@@ -118,8 +118,8 @@ public class BankTests
         var speeches = new List<string>();
         for (var film = 1; film <= 5; film++)
         {
-            Assert.True(ads.IsAdActivateable(AdKeys.Chest));
-            ads.ShowAd(AdKeys.Chest, () => paid++);
+            Assert.True(ads.IsAdActivateable(AdKeys.CHEST_AD));
+            ads.ShowAd(AdKeys.CHEST_AD, () => paid++);
             game.Seconds(6);
             speeches.Add(Scenes.First<FilmPopup>()!.Speech.localizationKey);
             game.Press(Key.Enter);
@@ -128,15 +128,15 @@ public class BankTests
         }
 
         Assert.Distinct(speeches);
-        Assert.False(ads.IsAdActivateable(AdKeys.Chest)); // enough for today
-        Assert.InRange(ads.GetSecondsToNextFilm(AdKeys.Chest), 80_000, 86_400);
-        ads.InitCustomTimeRegister(AdKeys.Heist);
+        Assert.False(ads.IsAdActivateable(AdKeys.CHEST_AD)); // enough for today
+        Assert.InRange(ads.GetSecondsToNextFilm(AdKeys.CHEST_AD), 80_000, 86_400);
+        ads.InitCustomTimeRegister(AdKeys.HEIST_POPUP_AD);
         game.CloseFor(3700);
         game.Seconds(2);
-        Assert.False(game.Get<IAdActivationManager>().IsTimerRunning(AdKeys.Heist)); // it ended while nobody played
+        Assert.False(game.Get<IAdActivationManager>().IsTimerRunning(AdKeys.HEIST_POPUP_AD)); // it ended while nobody played
         game.CloseFor(86_400);
         game.Seconds(2);
-        Assert.True(game.Get<IAdActivationManager>().IsAdActivateable(AdKeys.Chest));
+        Assert.True(game.Get<IAdActivationManager>().IsAdActivateable(AdKeys.CHEST_AD));
     }
 
     [Fact]

@@ -188,7 +188,7 @@ public class OfferTests
         using var game = Start();
         var payments = game.Get<IPaymentManager>();
         Assert.All(payments.GetPackages(SpecialOfferChoice.SpecialOffers).Concat(payments.GetPackages(SpecialOfferChoice.EventOffers)), package => Assert.Equal(0, package.Attributes.ShowLifeTime));
-        Assert.All(payments.GetPackages(PopOfferManager.Category).Concat(payments.GetPackages(ComplementaryOfferManager.Category)), package => Assert.True(package.IsFree));
+        Assert.All(payments.GetPackages(PopOfferManager.Category).Concat(payments.GetPackages(ComplementaryOfferManager.IapCategoryComplementaryOffer)), package => Assert.True(package.IsFree));
     }
 
     /// <summary>A month of visits, with everything due and the player always tired. Whatever opens by itself wants nothing.</summary>

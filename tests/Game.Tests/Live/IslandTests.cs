@@ -116,7 +116,7 @@ public sealed class IslandTests
         CloseWindows(game);
         Sail(game);
         Assert.NotNull(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(15, 20)));
-        Assert.All(game.Get<EventQuests>().All, quest => Assert.False(quest.IsCompleted));
+        Assert.All(game.Get<EventQuests>().GetAllQuests(), quest => Assert.False(quest.IsCompleted));
         Assert.Equal(0, game.Count(ExchangeType.Score, ScoreType.EventToken));
         Assert.Empty(game.Errors);
     }
@@ -130,7 +130,7 @@ public sealed class IslandTests
         using var game = Start(island: 2, visit);
         FinishJobs(game, 8);
         var before = Holdings(game);
-        foreach (var quest in game.Get<EventQuests>().All.Where(quest => quest.QuestInfo.IsEventPopupQuest).ToList())
+        foreach (var quest in game.Get<EventQuests>().GetAllQuests().Where(quest => quest.QuestInfo.IsEventPopupQuest).ToList())
         {
             game.Get<EventQuests>().ClaimQuest(quest, submitRewards: false);
             game.Get<EventQuests>().ClaimQuest(quest, submitRewards: false);
@@ -212,7 +212,7 @@ public sealed class IslandTests
         });
         Assert.Equal("SnowglobeIsle", Events(game).GetCurrentEventInfo()!.TemplateName);
         Sail(game);
-        while (game.Get<EventQuests>().All.FirstOrDefault(quest => quest.State != QuestState.Claimed) is { } quest)
+        while (game.Get<EventQuests>().GetAllQuests().FirstOrDefault(quest => quest.State != QuestState.Claimed) is { } quest)
         {
             game.Get<EventQuests>().CheatCompleteQuest(quest);
             game.Get<EventQuests>().ClaimQuest(quest, submitRewards: true);
@@ -363,7 +363,7 @@ public sealed class IslandTests
     /// <summary>As if the player had done all that the first of them ask for.</summary>
     private static void FinishJobs(TestGame game, int count)
     {
-        foreach (var quest in game.Get<EventQuests>().All.Where(quest => quest.QuestInfo.IsEventPopupQuest).Take(count)) quest.CompleteTasks();
+        foreach (var quest in game.Get<EventQuests>().GetAllQuests().Where(quest => quest.QuestInfo.IsEventPopupQuest).Take(count)) quest.CompleteTasks();
         game.Get<EventQuests>().CheckAlreadyFinished();
     }
 

@@ -41,7 +41,7 @@ public abstract class FirstIslandLessonsTests(string path)
         using var game = TestGame.Start(options => options.Content = content => content.ChoosePath(path));
         var (pupil, player) = (new Pupil(game), new PatientPlayer(game));
         var idle = Scenes.Find("MainCanvas")!.Add<IdleLocks>();
-        foreach (var quest in Beachcomber.Quests.Except(OpeningPaths.Default).Concat(Lessons[path]))
+        foreach (var quest in Beachcomber.Quests.Except(OpeningPaths.DefaultPathQuests).Concat(Lessons[path]))
         {
             for (var end = Time.RealNow + LongestWorkSeconds; !HasBegun(quest) && Time.RealNow < end && !game.Errors.Any();) player.Play(1);
             if (isKilledInEachLesson) pupil.KillInLesson(quest);
@@ -55,7 +55,7 @@ public abstract class FirstIslandLessonsTests(string path)
 
         if (!isKilledInEachLesson) Assert.InRange(idle.Longest, 0, 2);
         Assert.Empty(player.HelpedWith);
-        Assert.Subset(game.Get<IStoryQuestManager>().GetFinishedQuestsIds().ToHashSet(), OpeningPaths.Default.Union(OpeningPaths.Alternative).ToHashSet());
+        Assert.Subset(game.Get<IStoryQuestManager>().GetFinishedQuestsIds().ToHashSet(), OpeningPaths.DefaultPathQuests.Union(OpeningPaths.AlternativePathQuests).ToHashSet());
 
         bool HasBegun(int quest) => game.Get<IStoryQuestManager>() is var story && (story.IsFinished(quest) || story.GetActiveQuestsIds().Contains(quest));
     }

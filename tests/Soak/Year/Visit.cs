@@ -86,7 +86,7 @@ internal sealed class Visit(TestGame game)
         {
             Sail(game.Get<EventTravel>().LoadCurrentMap);
             yield return "sailed to the island";
-            foreach (var deed in Follow("island", () => game.Get<EventQuests>().All.Where(quest => !quest.IsCompleted && quest.State != QuestState.Waiting))) yield return deed;
+            foreach (var deed in Follow("island", () => game.Get<EventQuests>().GetAllQuests().Where(quest => !quest.IsCompleted && quest.State != QuestState.Waiting))) yield return deed;
             GoHome();
             yield return "sailed home";
         }

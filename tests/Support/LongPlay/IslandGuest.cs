@@ -79,5 +79,5 @@ public sealed class IslandGuest
     }
 
     private List<EventQuestModel> Open =>
-        [.. _game.Get<EventQuests>().All.Where(quest => !quest.IsCompleted && quest.State != QuestState.Waiting).OrderBy(quest => !quest.IsEventStoryQuest)];
+        [.. _game.Get<EventQuests>().GetAllQuests().Where(quest => !quest.IsCompleted && quest.State != QuestState.Waiting).OrderBy(quest => !quest.IsEventStoryQuest)];
 }

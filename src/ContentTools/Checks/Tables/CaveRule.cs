@@ -20,7 +20,7 @@ public sealed class CaveRule : IContentRule
 
     private static IEnumerable<Mistake> Games(GameContent content)
     {
-        var film = content.Table<RewardedAdInfoCollection>("RewardedAds").InfosByType.GetValueOrDefault(AdKeys.Heist)?.AdRewards ?? [];
+        var film = content.Table<RewardedAdInfoCollection>("RewardedAds").InfosByType.GetValueOrDefault(AdKeys.HEIST_POPUP_AD)?.AdRewards ?? [];
         foreach (var game in content.Table<HeistInfoCollection>(Cards).GameInfos)
         {
             foreach (var pool in game.RewardPoolInfos)
@@ -32,7 +32,7 @@ public sealed class CaveRule : IContentRule
                     var name = $"{kind.Reward.Type}/{kind.Reward.SubType}";
                     if (kind.MaxValue <= kind.MinValue) yield return Wrong(game, $"\"MaxValue\" of {name} must be above its \"MinValue\".");
                     if (!film.Exists(reward => reward.Type == kind.Reward.Type && reward.SubType == kind.Reward.SubType))
-                        yield return Wrong(game, $"the film \"{AdKeys.Heist}\" in RewardedAds must name {name}, too.");
+                        yield return Wrong(game, $"the film \"{AdKeys.HEIST_POPUP_AD}\" in RewardedAds must name {name}, too.");
                 }
             }
         }

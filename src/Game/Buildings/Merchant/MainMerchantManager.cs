@@ -192,7 +192,7 @@ public sealed class MainMerchantManager
         _chest.Draw(_buildingInfoManager.GetMerchantBuildingInfo(definition.ItemSubType).ProgressRewards, GetClampedLevel());
 
     public bool IsRemoveAdCooldownEnd() => !_timerManager.IsTimerExist(MerchantTimers.AdPause);
-    public bool IsAdReadyToWatch() => _adActivationManager.IsAdActivateable(AdKeys.MerchantOrder) && IsRemoveAdCooldownEnd();
+    public bool IsAdReadyToWatch() => _adActivationManager.IsAdActivateable(AdKeys.MERCHANT_ORDER_AD) && IsRemoveAdCooldownEnd();
 
     public void PostAdOrderWatchAction(
         MapItemDefinition definition, MerchantModel merchant, IReadOnlyList<ExchangeData> rewards, Transform tweenStart)

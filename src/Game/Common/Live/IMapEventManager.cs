@@ -18,8 +18,8 @@ public interface IMapEventManager : IService
     bool IsQuestCompleted(int questId);
     bool IsQuestInActivatedState(int questId);
 
-    /// <summary>All for which <see cref="IsQuestCompleted"/> holds.</summary>
-    IReadOnlyList<int> GetCompletedQuestIds();
+    /// <summary>All that were met so far, in that order.</summary>
+    IEnumerable<EventQuestModel> GetAllQuests();
 
     /// <summary>None if the event has no such quest.</summary>
     EventQuestInfo? GetEventQuestInfo(int questId);

@@ -3,6 +3,9 @@ namespace BrindleCove.Game.Common.Moments;
 /// <summary>Part of the map's scene that falls silent while another scene is played over it.</summary>
 public interface IInterruptible
 {
+    /// <summary>Whoever keeps locks adds this one.</summary>
+    const string SCENE_INTERRUPT_LOCK_KEY = "SceneInterrupt";
+
     void LockInterrupt();
     void UnlockInterrupt();
 }

@@ -53,7 +53,7 @@ public sealed class AccountLinker
         else if (linked != null || alwaysSwitch)
         {
             Log(linked != null ? "Vendor User ID conflict" : "Vendor switch to different user", api);
-            GetUserWithVendor(api, other => PrepareTmpUser(other, () => AskToSwitch(other)), () => CreateUserAndSwitch(api));
+            GetUserWithVendor(api, other => PrepareTmpUser(other, () => AskToSwitch(other)), () => CreateUserAndTrySwitch(api));
         }
         else
         {
@@ -269,7 +269,7 @@ public sealed class AccountLinker
     }
 
     /// <summary>Somebody new begins to play on this computer. Nothing is made before he has said so.</summary>
-    private void CreateUserAndSwitch(SocialApi api)
+    private void CreateUserAndTrySwitch(SocialApi api)
     {
         if (!_allowCreate || !CanComeBack(api))
         {

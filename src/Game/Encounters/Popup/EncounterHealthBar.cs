@@ -10,8 +10,8 @@ public sealed class EncounterHealthBar : Component
     private const float SlideSeconds = 0.2f;
     private const float TrailSeconds = 0.35f;
     private const float TrailDelay = 0.4f;
-    private static readonly Color HealColor = Color.FromHex("#c8f76a");
-    private static readonly Color DamageColor = Color.FromHex("#ff9a70");
+    private static readonly Color HPChangeTextHealColor = Color.FromHex("#c8f76a");
+    private static readonly Color HPChangeTextDamageColor = Color.FromHex("#ff9a70");
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
@@ -61,7 +61,7 @@ public sealed class EncounterHealthBar : Component
     {
         var isDamage = _info.PlayerActionType == PlayerActionType.Attack;
         HPChangeText.Text = (isDamage ? "-" : "+") + amount.ToString(CultureInfo.InvariantCulture);
-        HPChangeText.Color = isDamage ? DamageColor : HealColor;
+        HPChangeText.Color = isDamage ? HPChangeTextDamageColor : HPChangeTextHealColor;
         _fade?.Kill();
         HPChange.Transform.LocalScale = new(0.6f);
         HPChange.Transform.ScaleTo(1, SlideSeconds).Eased(Ease.OutBack);

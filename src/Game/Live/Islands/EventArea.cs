@@ -36,7 +36,7 @@ public sealed class EventArea : DockButton
         return view.State switch
         {
             EventVisualState.EventActive => DockLook.Now(
-                view.Until, _quests.All.Count(quest => quest.State == QuestState.Finished), _tokens.CanEarnNextRewardWithUnclaimedTokens()),
+                view.Until, _quests.GetAllQuests().Count(quest => quest.State == QuestState.Finished), _tokens.CanEarnNextRewardWithUnclaimedTokens()),
             EventVisualState.EventLockedByLevel => DockLook.Waiting(view.Label, view.Remark),
             _ => DockLook.Soon(view.Until, view.Remark),
         };

@@ -27,18 +27,18 @@ public sealed class EventNotices : IInitializable
 
     public void Initialize() => _signalBus.Subscribe<LanguageChangedSignal>(() =>
     {
-        if (_progress.Current is { } island) NameEvent(island);
+        if (_progress.Current is { } island) SetGlobalTranslations(island);
     });
 
     public bool IsEventPopupOpen => _popupManager.IsOpen<EventPopup>();
 
     /// <summary>Texts speak of it by its name.</summary>
-    public void NameEvent(EventInfo island) =>
+    public void SetGlobalTranslations(EventInfo island) =>
         _localizationManager.AddOrUpdateGlobalReplacement(NameReplacement, _localizationManager.GetLocalizedString(island.TranslationKey));
 
     public void ShowEventPopup()
     {
-        if (_quests.All.Any() && !IsOnItsWay<EventPopup>()) _popupManager.Queue(new EventPopupData());
+        if (_quests.GetAllQuests().Any() && !IsOnItsWay<EventPopup>()) _popupManager.Queue(new EventPopupData());
     }
 
     /// <param name="queue">In its turn, and not twice.</param>

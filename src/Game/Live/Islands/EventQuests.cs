@@ -23,9 +23,14 @@ public sealed class EventQuests
     [Inject] private readonly SignalBus _signalBus = null!;
 
     /// <summary>In the order in which they were met. None while no event is played.</summary>
-    public IEnumerable<EventQuestModel> All => _progress.Current == null ? [] : _progress.Model!.EventQuestModelsById.Values;
+    public IEnumerable<EventQuestModel> GetAllQuests() => _progress.Current == null ? [] : _progress.Model!.EventQuestModelsById.Values;
 
-    public EventQuestModel? Find(int questId) => _progress.Current == null ? null : _progress.Model!.EventQuestModelsById.GetValueOrDefault(questId);
+    /// <summary>The small jobs of the event's window.</summary>
+    public IEnumerable<EventQuestModel> GetPopupQuests() => GetAllQuests().Where(quest => quest.QuestInfo.IsEventPopupQuest);
+    public IEnumerable<EventQuestModel> GetCurrentMapStoryQuests() =>
+        GetAllQuests().Where(quest => quest.IsEventStoryQuest && IsQuestFromCurrentMap(quest.QuestInfo));
+
+    public EventQuestModel? TryGetQuestModel(int questId) => _progress.Current == null ? null : _progress.Model!.EventQuestModelsById.GetValueOrDefault(questId);
 
     /// <summary>Both the event's quests and those of the island on which it is played.</summary>
     public void CheckNewQuests()
@@ -34,7 +39,7 @@ public sealed class EventQuests
         var isChanged = false;
         foreach (var quest in island.AllQuests)
         {
-            if (Find(quest.QuestId) is not { } model)
+            if (TryGetQuestModel(quest.QuestId) is not { } model)
             {
                 _progress.Model!.EventQuestModelsById.Add(quest.QuestId, model = new(quest));
                 isChanged = true;
@@ -55,7 +60,7 @@ public sealed class EventQuests
     /// <summary>What a quest asks for may have been done before it began.</summary>
     public void CheckAlreadyFinished()
     {
-        var open = InState(QuestState.Activated);
+        var open = GetQuestsInState(QuestState.Activated);
         foreach (var quest in open.Where(quest => !quest.AreAllProgressesComplete())) RefreshTasksOfQuest(quest);
         if (!CompleteQuests(open.FindAll(quest => quest.AreAllProgressesComplete()))) return;
         CheckNewQuests();
@@ -66,30 +71,30 @@ public sealed class EventQuests
     public void Count(DeedReport deed)
     {
         var counter = new QuestCounter<EventQuestModel>(TellProgress, TellCompleted, ignoresMap: quest => quest.IsEventWideQuest);
-        var counted = counter.Count(InState(QuestState.Activated).Where(quest => !quest.IsEventStoryQuest || IsQuestFromCurrentMap(quest.QuestInfo)), deed);
+        var counted = counter.Count(GetQuestsInState(QuestState.Activated).Where(quest => !quest.IsEventStoryQuest || IsQuestFromCurrentMap(quest.QuestInfo)), deed);
         if (CompleteQuests(counted.Complete)) CheckNewQuests();
         if (counted.IsCounted || counted.Complete.Count > 0) _mapEventManager.Save();
     }
 
     public bool AreQuestRequirementsReady(EventQuestInfo quest) =>
-        _levelManager.GetLevel() >= quest.RequiredLevel && quest.RequiredQuestIds.TrueForAll(id => Find(id) is { IsCompleted: true });
+        _levelManager.GetLevel() >= quest.RequiredLevel && quest.RequiredQuestIds.TrueForAll(id => TryGetQuestModel(id) is { IsCompleted: true });
 
     public bool IsQuestFromCurrentMap(EventQuestInfo quest) => quest.MapIndex == _progress.Map?.TemplateName;
 
     /// <summary>A map without a story counts as told.</summary>
     public bool AreAllStoryQuestOfMapClaimed(string mapIndex) =>
-        StoryOf(mapIndex).All(quest => Find(quest.QuestId)?.State == QuestState.Claimed);
+        StoryOf(mapIndex).All(quest => TryGetQuestModel(quest.QuestId)?.State == QuestState.Claimed);
 
     public bool AreAllStoryQuestOfMapFinished(string mapIndex) =>
-        StoryOf(mapIndex).All(quest => Find(quest.QuestId) is not { State: QuestState.Waiting or QuestState.Activated });
+        StoryOf(mapIndex).All(quest => TryGetQuestModel(quest.QuestId) is not { State: QuestState.Waiting or QuestState.Activated });
 
     /// <summary>Small jobs that aren't done, or not taken yet.</summary>
-    public int CountOpenJobs() => All.Count(quest => quest.QuestInfo.IsEventPopupQuest && quest.State != QuestState.Claimed);
+    public int CountOpenJobs() => GetPopupQuests().Count(quest => quest.State != QuestState.Claimed);
 
     public bool AreAllStoryQuestsOfEventClaimed() => _progress.Current?.MapEventInfo is [.., var last] && AreAllStoryQuestOfMapClaimed(last.TemplateName);
 
     public bool AreAllEventWideQuestsClaimed() =>
-        _progress.Current?.EventWideQuests.TrueForAll(quest => Find(quest.QuestId)?.State == QuestState.Claimed) ?? false;
+        _progress.Current?.EventWideQuests.TrueForAll(quest => TryGetQuestModel(quest.QuestId)?.State == QuestState.Claimed) ?? false;
 
     /// <summary>Gives what it brings. Tokens are the player's in this very call, whatever becomes of the game while they fly.</summary>
     /// <param name="quest">Finished.</param>
@@ -129,7 +134,7 @@ public sealed class EventQuests
         _mapEventManager.Save();
     }
 
-    private List<EventQuestModel> InState(QuestState state) => [.. All.Where(quest => quest.State == state)];
+    private List<EventQuestModel> GetQuestsInState(QuestState state) => [.. GetAllQuests().Where(quest => quest.State == state)];
 
     private IEnumerable<EventQuestInfo> StoryOf(string mapIndex) =>
         _progress.Current?.MapQuestInfosByMap.GetValueOrDefault(mapIndex)?.Values.Where(quest => quest.IsEventStoryQuest) ?? [];
@@ -166,7 +171,8 @@ public sealed class EventQuests
         quest.State = QuestState.Finished;
         Log(LogConstants.EVENT_QUEST_FINISHED, quest.QuestInfo.QuestId);
         _signalBus.Fire(new EventQuestFinishedSignal(quest));
-        if (quest.IsEventStoryQuest && FindMap(quest.QuestInfo.MapIndex) is { } map && AreAllStoryQuestOfMapFinished(map.TemplateName)) GiveMapEndReward(map);
+        if (quest.IsEventStoryQuest && GetMapInfoFromCurrentEvent(quest.QuestInfo.MapIndex) is { } map && AreAllStoryQuestOfMapFinished(map.TemplateName))
+            GiveMapEndReward(map);
         _mapEventManager.Save();
     }
 
@@ -174,22 +180,22 @@ public sealed class EventQuests
     {
         Log(LogConstants.EVENT_ALL_QUESTS_FINISHED, map.Id);
         _rewardGiver.Give(map.Rewards, LogConstants.EVENT_ALL_QUESTS_FINISHED, MapRewardTitle);
-        if (IsLast(map)) Log(LogConstants.MAP_EVENT_FINISHED, _progress.Current!.Id);
+        if (LastMapOfCurrentEvent(map)) Log(LogConstants.MAP_EVENT_FINISHED, _progress.Current!.Id);
     }
 
     private void EndMapIfClaimed(string mapIndex)
     {
-        if (FindMap(mapIndex) is not { } map || !AreAllStoryQuestOfMapClaimed(mapIndex)) return;
+        if (GetMapInfoFromCurrentEvent(mapIndex) is not { } map || !AreAllStoryQuestOfMapClaimed(mapIndex)) return;
         var island = _progress.Current!;
         Log(LogConstants.EVENT_ALL_QUESTS_ACCEPTED, map.Id);
         _signalBus.Fire(new EventMapCompletedSignal(island.TemplateName));
-        if (!IsLast(map)) return;
+        if (!LastMapOfCurrentEvent(map)) return;
         LogManager.LogAction(LogConstants.EVENT_END, island.Id);
         _signalBus.Fire(new EventAllMapsCompletedSignal(island.TemplateName));
     }
 
-    private EventMapInfo? FindMap(string mapIndex) => _progress.Current?.MapEventInfo.Find(map => map.TemplateName == mapIndex);
-    private bool IsLast(EventMapInfo map) => _progress.Current!.MapEventInfo[^1] == map;
+    private EventMapInfo? GetMapInfoFromCurrentEvent(string mapIndex) => _progress.Current?.MapEventInfo.Find(map => map.TemplateName == mapIndex);
+    private bool LastMapOfCurrentEvent(EventMapInfo map) => _progress.Current!.MapEventInfo[^1] == map;
 
     private void TellProgress(EventQuestModel quest, QuestTaskModel task) => _signalBus.Fire(new EventQuestTaskProgressSignal(quest, task));
     private void TellCompleted(EventQuestModel quest, QuestTaskModel task) => _signalBus.Fire(new EventQuestTaskCompleteSignal(quest, task));

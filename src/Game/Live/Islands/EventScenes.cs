@@ -45,7 +45,7 @@ public sealed class EventScenes : IInitializable
 
     private void PlayWaiting()
     {
-        foreach (var quest in _quests.All.Where(quest => quest.State == QuestState.Activated).Select(quest => quest.QuestInfo).ToList())
+        foreach (var quest in _quests.GetAllQuests().Where(quest => quest.State == QuestState.Activated).Select(quest => quest.QuestInfo).ToList())
         {
             if (quest.PreCutsceneName == "" || quest.MapIndex != _mapLoadManager.GetActiveMapIndex() || !_badgeManager.HasBadge(NameOf(quest))) continue;
             _badgeManager.ClearBadge(NameOf(quest));

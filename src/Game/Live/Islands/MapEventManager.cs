@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
@@ -80,14 +81,14 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     public List<EventInfo> GetOldEvents() =>
         _eventInfoManager.GetAllEvents().FindAll(island => island.StartDate > _schedule.Now || island.EndDate <= _schedule.Now);
 
-    public bool IsQuestCompleted(int questId) => _quests.Find(questId) is { IsCompleted: true };
-    public bool IsQuestInActivatedState(int questId) => _quests.Find(questId) is { State: QuestState.Activated };
-    public IReadOnlyList<int> GetCompletedQuestIds() => [.. _quests.All.Where(quest => quest.IsCompleted).Select(quest => quest.QuestInfo.QuestId)];
+    public bool IsQuestCompleted(int questId) => _quests.TryGetQuestModel(questId) is { IsCompleted: true };
+    public bool IsQuestInActivatedState(int questId) => _quests.TryGetQuestModel(questId) is { State: QuestState.Activated };
+    public IEnumerable<EventQuestModel> GetAllQuests() => _quests.GetAllQuests();
     public EventQuestInfo? GetEventQuestInfo(int questId) => _progress.Current?.AllQuestsInfoById.GetValueOrDefault(questId);
     public IReadOnlyList<EventQuestModel> GetEventStoryQuestsInState(QuestState state) =>
-        [.. _quests.All.Where(quest => quest.IsEventStoryQuest && quest.State == state)];
+        [.. _quests.GetAllQuests().Where(quest => quest.IsEventStoryQuest && quest.State == state)];
     public EventQuestModel? GetQuestThatLeadsThere() =>
-        _quests.All.FirstOrDefault(quest => quest.State == QuestState.Activated && quest.TaskModels.Any(task => task.TaskInfo.Type == nameof(TaskType.GoToExpedition)));
+        _quests.GetAllQuests().FirstOrDefault(quest => quest.State == QuestState.Activated && quest.TaskModels.Any(task => task.TaskInfo.Type == nameof(TaskType.GoToExpedition)));
     public bool AreAllStoryQuestOfMapClaimed(string mapIndex) => _quests.AreAllStoryQuestOfMapClaimed(mapIndex);
     public bool IsEventContainsReward(int type, int subType) =>
         _progress.Current?.RewardTrack.Exists(gift => gift.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType)) ?? false;
@@ -101,7 +102,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         if (IsEventMapLoaded()) _quests.Count(new(taskType, taskHandler, taskParameters, amount, notifyStrategy));
     }
 
-    public bool IsCounting(TaskType taskType) => IsEventMapLoaded() && _quests.All.Any(
+    public bool IsCounting(TaskType taskType) => IsEventMapLoaded() && _quests.GetAllQuests().Any(
         quest => quest.State == QuestState.Activated && quest.TaskModels.Any(task => task.TaskInfo.Type == taskType.ToString()));
 
     /// <summary>With all that was given in this call.</summary>
@@ -117,7 +118,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     /// <summary>Everything is done. Another event may follow in the time that is left.</summary>
     public void OnAllStoryAndEventQuestsClaimed()
     {
-        if (FollowingEventAllowed && FindFollowingEvent() != null) FollowSchedule();
+        if (FollowingEventAllowed && TryGetFollowingEventInfo(out _)) FollowSchedule();
     }
 
     /// <summary>Staff play an event now. On an event that runs already only its end moves.</summary>
@@ -244,7 +245,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         }
 
         if (_schedule.Running is { } island && _progress.Start != RunningStart) yield return ActivateNewEvent(island, isStarter: true);
-        else if (FollowingEventAllowed && IsCurrentEventComplete && FindFollowingEvent() is { } follower)
+        else if (CanStartFollowingEvent && TryGetFollowingEventInfo(out var follower))
         {
             while (_notices.IsEventPopupOpen) yield return null; // its last gifts are still being opened
             yield return _farewell.LeaveIsland();
@@ -257,10 +258,14 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     }
 
     private long RunningStart => _schedule.Running?.StartDate ?? 0;
-    private bool IsCurrentEventComplete => _quests.AreAllStoryQuestsOfEventClaimed() && _quests.AreAllEventWideQuestsClaimed();
+    private bool CanStartFollowingEvent => FollowingEventAllowed && _quests.AreAllStoryQuestsOfEventClaimed() && _quests.AreAllEventWideQuestsClaimed();
 
-    private EventInfo? FindFollowingEvent() => _progress.Initial?.FollowingEventNames.Where(name => _progress.Group.GetEventModel(name) == null)
-        .Select(name => _eventInfoManager.GetEventInfo(name)).FirstOrDefault(island => island != null);
+    private bool TryGetFollowingEventInfo([NotNullWhen(true)] out EventInfo? follower)
+    {
+        follower = _progress.Initial?.FollowingEventNames.Where(name => _progress.Group.GetEventModel(name) == null)
+            .Select(name => _eventInfoManager.GetEventInfo(name)).FirstOrDefault(island => island != null);
+        return follower != null;
+    }
 
     private void EndCurrentEventGroup()
     {
@@ -291,7 +296,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     {
         if (_progress.Current is not { } island) yield break;
         _tokens.VerifyRewardedTokensByQuestProgress();
-        _notices.NameEvent(island);
+        _notices.SetGlobalTranslations(island);
         _quests.CheckNewQuests();
         _signalBus.Fire(new EventStartedSignal(island.TemplateName));
     }

@@ -8,8 +8,6 @@ namespace BrindleCove.Game.Live.Season;
 /// <summary>Chooses the package that sells the pass, of those that are meant for this player.</summary>
 public sealed class GoldPassOfferManager : Manager
 {
-    private const string Passes = "Pass";
-
     [Inject] private readonly GoldPassManager _goldPassManager = null!;
     [Inject] private readonly GoldPassGifts _gifts = null!;
     [Inject] private readonly IPaymentManager _paymentManager = null!;
@@ -25,7 +23,7 @@ public sealed class GoldPassOfferManager : Manager
     /// <summary>The most prioritised one; the first of them, if there are several.</summary>
     public Package? GetValidPackage()
     {
-        var package = _paymentManager.GetPackages(Passes)
+        var package = _paymentManager.GetPackages(PaymentConstants.IapCategoryGoldPass)
             .Where(package => package.Priority >= -1 && _requirementsHandlersManager.AreAllRequirementsMet(package.AppReferenceId ?? "", package.Requirements))
             .MaxBy(package => package.Priority);
         if (package == null)

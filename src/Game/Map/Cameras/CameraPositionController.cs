@@ -15,8 +15,6 @@ namespace BrindleCove.Game.Map.Cameras;
 /// </summary>
 public sealed class CameraPositionController : Component, IInterruptible
 {
-    private const string InterruptLock = "SceneInterrupt";
-
     /// <summary>The middle of the screen may lie so far in the fog: a share of the way from there to its edge.</summary>
     private const float FogShare = 0.15f;
 
@@ -191,8 +189,8 @@ public sealed class CameraPositionController : Component, IInterruptible
         _targetPosition += TransformToMove.Position - before;
     }
 
-    public void LockInterrupt() => UpdateLockBin.Add(InterruptLock);
-    public void UnlockInterrupt() => UpdateLockBin.Remove(InterruptLock);
+    public void LockInterrupt() => UpdateLockBin.Add(IInterruptible.SCENE_INTERRUPT_LOCK_KEY);
+    public void UnlockInterrupt() => UpdateLockBin.Remove(IInterruptible.SCENE_INTERRUPT_LOCK_KEY);
 
     protected override void OnStart()
     {

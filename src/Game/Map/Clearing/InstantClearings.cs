@@ -69,10 +69,10 @@ public sealed class InstantClearings
 
     private void OfferFilm(MapItem mapItem)
     {
-        if (_adActivationManager.IsAdActivateable(AdKeys.Chest))
+        if (_adActivationManager.IsAdActivateable(AdKeys.CHEST_AD))
         {
             _adActivationManager.ShowAdMapItemConfirmationPopup(
-                AdKeys.Chest, mapItem.Definition, () => Open(mapItem), () => LogManager.LogAction(LogConstants.WATCH_CANCEL_MAPITEM), forcedConfirmationEnable: true);
+                AdKeys.CHEST_AD, mapItem.Definition, () => Open(mapItem), () => LogManager.LogAction(LogConstants.WATCH_CANCEL_MAPITEM), forcedConfirmationEnable: true);
         }
         else if (_adActivationManager.IsDailyLimitTimerRunning())
         {

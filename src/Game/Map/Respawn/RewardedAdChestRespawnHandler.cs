@@ -30,7 +30,7 @@ public sealed class RewardedAdChestRespawnHandler : BaseRespawnHandler, ITimerSu
             return;
         }
 
-        if (_adActivationManager.AdsAvailable() && _adActivationManager.IsAdActivateable(AdKeys.Chest))
+        if (_adActivationManager.AdsAvailable() && _adActivationManager.IsAdActivateable(AdKeys.CHEST_AD))
         {
             foreach (var chest in chests.Where(chest => !_timerManager.IsTimerExist(TimerOf(chest)) && CanReturn(chest))) RespawnMapItem(chest);
         }
@@ -54,7 +54,7 @@ public sealed class RewardedAdChestRespawnHandler : BaseRespawnHandler, ITimerSu
 
     private void ListenToOpenedChests()
     {
-        if (_rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.Chest) is not { } info)
+        if (_rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.CHEST_AD) is not { } info)
         {
             App.Log(LogKind.Warning, "Rewarded ad info not found");
             return;

@@ -17,9 +17,9 @@ public sealed class MergeShopAdItem : Component
     public void Init(RewardedAdInfo info, MergeShopPopup popup)
     {
         AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{info.AdRewards.FirstOrDefault()?.Value}");
-        WatchButton.Init(AdKeys.MergeShop, () =>
+        WatchButton.Init(AdKeys.MERGE_SHOP_POPUP_AD, () =>
         {
-            _adActivationManager.InitCustomTimeRegister(AdKeys.MergeShop);
+            _adActivationManager.InitCustomTimeRegister(AdKeys.MERGE_SHOP_POPUP_AD);
             _rewardGiver.Give(info.AdRewards, LogConstants.WATCH_REWARD, "rewarded.ad.reward.popup.title");
             if (popup.IsAlive() && !popup.IsClosing) popup.PopupManager.Hide(popup);
         });

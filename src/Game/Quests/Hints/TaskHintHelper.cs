@@ -110,7 +110,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
             ShowMapItemHint(found);
             _guideManager.SetPreSelectResourceItem(decorationType);
         }
-        else if (_bankOffers.IsInPack(ExchangeType.DecorationItem, decorationType))
+        else if (_bankOffers.IsBankCategoryHaveExchangeData(BankOffers.Packs, ExchangeType.DecorationItem, decorationType))
             OpenBank(decorationType, BankPopupShowSource.DecorationItemHint, ScoreType.Gem);
         else _questsRewardsSearcher.ShowQuestRewardHint(ExchangeType.DecorationItem, decorationType);
     }
@@ -211,7 +211,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     /// <summary>No map has it now.</summary>
     private void ShowMissingResource(int resourceItemType, string? mapIndex)
     {
-        if (_bankOffers.IsInPack(ExchangeType.ResourceItem, resourceItemType))
+        if (_bankOffers.IsBankCategoryHaveExchangeData(BankOffers.Packs, ExchangeType.ResourceItem, resourceItemType))
             OpenBank(resourceItemType, BankPopupShowSource.ResourceItemHint, ScoreType.Coin);
         else if (_hintRespawnHandler.RespawnMapItemOfResourceItem(mapIndex ?? ActiveMapIndex, resourceItemType)
             && FindResource(resourceItemType, mapIndex) is { Found: true } found) ShowMapItemHint(found);

@@ -4,10 +4,10 @@ using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Game.Reviews.Popup;
 
-/// <param name="name">Which of the two questions.</param>
+/// <param name="popupName">Which of the two questions.</param>
 /// <param name="yesCallback">One of the two is called, unless the player leaves by the Escape key: then he is asked another time.</param>
 /// <param name="noCallback">The cross says no, too.</param>
-public sealed class ReviewAppPopupData(string name, Action yesCallback, Action noCallback) : PopupData(name, ReviewAppPopupData.Priority)
+public abstract class BaseReviewAppPopupData(string popupName, Action yesCallback, Action noCallback) : PopupData(popupName, BaseReviewAppPopupData.Priority)
 {
     private const int Priority = 105;
 
@@ -15,9 +15,15 @@ public sealed class ReviewAppPopupData(string name, Action yesCallback, Action n
     public Action NoCallback => noCallback;
 }
 
+public sealed class LikeAppConfirmationPopupData(Action yesCallback, Action noCallback)
+    : BaseReviewAppPopupData(nameof(LikeAppConfirmationPopup), yesCallback, noCallback);
+
+public sealed class RateAppConfirmationPopupData(Action yesCallback, Action noCallback)
+    : BaseReviewAppPopupData(nameof(RateAppConfirmationPopup), yesCallback, noCallback);
+
 /// <summary>A question about the game. Enter says nothing here: nobody shall agree by accident.</summary>
 /// <param name="log">The action for the log when it opens; those for yes, no and the cross follow it.</param>
-public abstract class BaseReviewAppPopup(int log) : GamePopup<ReviewAppPopupData>
+public abstract class BaseReviewAppPopup(int log) : GamePopup<BaseReviewAppPopupData>
 {
     public VelButton YesButton { get; set; } = null!; // both are set by the template
     public VelButton NoButton { get; set; } = null!;

@@ -46,7 +46,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     private int _rewardedAdsMinMemory;
     private bool _isServiceEnabled;
     private bool _isConfirmationEnabled;
-    private bool _isCheatOn;
+    private bool _cheatEnabled;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_userManager, _dataManager, _configurationManager, _paymentManager, _rewardedAdInfoManager, _timerManager];
@@ -54,14 +54,14 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     /// <summary>What the server's setting says.</summary>
     public bool EnableAdService => _isServiceEnabled;
 
-    public bool AdsAvailable() => _isCheatOn || (_isServiceEnabled && IsDeviceAdCompatible() && IsAdsAvailableInRemoteConfig());
+    public bool AdsAvailable() => _cheatEnabled || (_isServiceEnabled && IsDeviceAdCompatible() && IsAdsAvailableInRemoteConfig());
     public bool IsAdsAvailableInRemoteConfig() => _remoteConfig.GetBool("ads_available", false);
     public bool IsAdLoaded() => _adProvider.IsRewardAdAvailable();
-    public bool CheckDailyLimit(string adKey) => _isCheatOn || _rewardedAdsModel.Get(adKey) < _rewardedAdSettings.GetIntValue(adKey);
+    public bool CheckDailyLimit(string adKey) => _cheatEnabled || _rewardedAdsModel.Get(adKey) < _rewardedAdSettings.GetIntValue(adKey);
     public int GetDailyUsedLimit(string adKey) => _rewardedAdsModel.Get(adKey);
 
     /// <summary>For the makers: every question about films is answered with yes, until the next start.</summary>
-    public void SetCheatAds() => _isCheatOn = true;
+    public void SetCheatAds() => _cheatEnabled = true;
 
     /// <summary>For the makers: nobody has seen any film today.</summary>
     public void ResetAdLimitsCheat() => _rewardedAdsModel.Reset();
@@ -135,9 +135,9 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     private static TimerIdentifier CooldownOf(string adKey) => new(adKey, adKey);
 
     private bool IsAdLimitAvailable(string adKey) =>
-        (_isCheatOn || _isServiceEnabled) && _adProvider.IsRewardAdAvailable() && AreFilmsLeftToday(adKey);
+        (_cheatEnabled || _isServiceEnabled) && _adProvider.IsRewardAdAvailable() && AreFilmsLeftToday(adKey);
 
-    private bool AreFilmsLeftToday(string adKey) => CheckDailyLimit(AdKeys.DailyLimit) && CheckDailyLimit(adKey);
+    private bool AreFilmsLeftToday(string adKey) => CheckDailyLimit(AdKeys.AD_DAILY_LIMIT) && CheckDailyLimit(adKey);
 
     private bool IsAllRequirementsMet(RewardedAdInfo info) =>
         GetLevelAhead(info) == 0
@@ -176,14 +176,14 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
 
     private static int GetLogConstant(string adLimitKey, bool isCompleteLog) => adLimitKey switch
     {
-        AdKeys.EnergyShop => isCompleteLog ? LogConstants.WATCH_FINISHED_ENERGYBANK : LogConstants.WATCH_REWARD_ENERGYBANK,
-        AdKeys.Hud => isCompleteLog ? LogConstants.WATCH_FINISHED_HUD : LogConstants.WATCH_REWARD_HUD,
-        AdKeys.Chest => isCompleteLog ? LogConstants.WATCH_FINISHED_MAPITEM : LogConstants.WATCH_REWARD_MAPITEM,
-        AdKeys.Furnace => isCompleteLog ? LogConstants.WATCH_FINISHED_FURNACE : LogConstants.WATCH_REWARD_FURNACE,
-        AdKeys.Heist => isCompleteLog ? LogConstants.WATCH_FINISHED_HEIST : LogConstants.WATCH_REWARD_HEIST,
-        AdKeys.SlotShop => isCompleteLog ? LogConstants.WATCH_FINISHED_SLOTSHOP : LogConstants.WATCH_REWARD_SLOTSHOP,
-        AdKeys.MergeShop => isCompleteLog ? LogConstants.WATCH_FINISHED_MERGESHOP : LogConstants.WATCH_REWARD_MERGESHOP,
-        AdKeys.MerchantOrder => isCompleteLog ? LogConstants.WATCH_FINISHED_MERCHANT : LogConstants.WATCH_REWARD_MERCHANT,
+        AdKeys.ENERGY_BUY_POPUP_AD => isCompleteLog ? LogConstants.WATCH_FINISHED_ENERGYBANK : LogConstants.WATCH_REWARD_ENERGYBANK,
+        AdKeys.HUD_ENERGY_AD => isCompleteLog ? LogConstants.WATCH_FINISHED_HUD : LogConstants.WATCH_REWARD_HUD,
+        AdKeys.CHEST_AD => isCompleteLog ? LogConstants.WATCH_FINISHED_MAPITEM : LogConstants.WATCH_REWARD_MAPITEM,
+        AdKeys.FURNACE_POPUP_AD => isCompleteLog ? LogConstants.WATCH_FINISHED_FURNACE : LogConstants.WATCH_REWARD_FURNACE,
+        AdKeys.HEIST_POPUP_AD => isCompleteLog ? LogConstants.WATCH_FINISHED_HEIST : LogConstants.WATCH_REWARD_HEIST,
+        AdKeys.SLOT_SHOP_POPUP_AD => isCompleteLog ? LogConstants.WATCH_FINISHED_SLOTSHOP : LogConstants.WATCH_REWARD_SLOTSHOP,
+        AdKeys.MERGE_SHOP_POPUP_AD => isCompleteLog ? LogConstants.WATCH_FINISHED_MERGESHOP : LogConstants.WATCH_REWARD_MERGESHOP,
+        AdKeys.MERCHANT_ORDER_AD => isCompleteLog ? LogConstants.WATCH_FINISHED_MERCHANT : LogConstants.WATCH_REWARD_MERCHANT,
         _ => -1,
     };
 }

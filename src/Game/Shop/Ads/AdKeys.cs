@@ -3,17 +3,20 @@ namespace BrindleCove.Game.Shop.Ads;
 /// <summary>The places that offer a film. Content, settings and saves know them by these texts.</summary>
 public static class AdKeys
 {
-    public const string EnergyShop = "EnergyBuyPopupAd";
-    public const string Hud = "HudEnergyAd";
-    public const string Chest = "ChestAd";
-    public const string Furnace = "FurnacePopupAd";
-    public const string Heist = "HeistPopupAd";
-    public const string SlotShop = "SlotShopPopupAd";
-    public const string MergeShop = "MergeShopPopupAd";
-    public const string MerchantOrder = "MerchantOrderAd";
+    public const string ENERGY_BUY_POPUP_AD = "EnergyBuyPopupAd";
+    public const string HUD_ENERGY_AD = "HudEnergyAd";
+    public const string CHEST_AD = "ChestAd";
+    public const string FURNACE_POPUP_AD = "FurnacePopupAd";
+    public const string HEIST_POPUP_AD = "HeistPopupAd";
+    public const string SLOT_SHOP_POPUP_AD = "SlotShopPopupAd";
+    public const string MERGE_SHOP_POPUP_AD = "MergeShopPopupAd";
+    public const string MERCHANT_ORDER_AD = "MerchantOrderAd";
 
-    public static readonly IReadOnlyList<string> Places = [EnergyShop, Hud, Chest, Furnace, Heist, SlotShop, MergeShop, MerchantOrder];
+    public static readonly IReadOnlyList<string> Places =
+    [
+        ENERGY_BUY_POPUP_AD, HUD_ENERGY_AD, CHEST_AD, FURNACE_POPUP_AD, HEIST_POPUP_AD, SLOT_SHOP_POPUP_AD, MERGE_SHOP_POPUP_AD, MERCHANT_ORDER_AD,
+    ];
 
     /// <summary>No place: counts the films of all of them.</summary>
-    public const string DailyLimit = "AdDailyLimit";
+    public const string AD_DAILY_LIMIT = "AdDailyLimit";
 }

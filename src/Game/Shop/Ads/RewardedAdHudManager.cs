@@ -52,7 +52,7 @@ public sealed class RewardedAdHudManager : Service
     protected override IEnumerator InitializeManager()
     {
         var button = _rewardedAdHudButton.Button;
-        if (_rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.Hud) is not { AdRewards: [var reward, ..] } info)
+        if (_rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.HUD_ENERGY_AD) is not { AdRewards: [var reward, ..] } info)
         {
             SetState(ServiceState.Disabled);
             yield break;
@@ -103,7 +103,7 @@ public sealed class RewardedAdHudManager : Service
             yield return Wait.Seconds(_isFirstCooldown ? _buttonInitialCooldown : info.TimeBetweenInSeconds);
             _isFirstCooldown = false;
         }
-        while (!_adActivationManager.IsAdActivateable(AdKeys.Hud));
+        while (!_adActivationManager.IsAdActivateable(AdKeys.HUD_ENERGY_AD));
         while (!IsInSight) yield return null;
         Offer();
     }

@@ -17,15 +17,15 @@ public sealed class RewardedAdSettings
     /// <param name="stringKey">One of <see cref="AdKeys"/>; for any other there are no films.</param>
     public int GetIntValue(string stringKey) => stringKey switch
     {
-        AdKeys.DailyLimit => AD_DAILY_LIMIT,
-        AdKeys.EnergyShop => ENERGY_BUY_POPUP_AD_LIMIT,
-        AdKeys.Hud => HUD_ENERGY_AD_LIMIT,
-        AdKeys.Chest => CHEST_AD_LIMIT,
-        AdKeys.Furnace => FURNACE_POPUP_AD_LIMIT,
-        AdKeys.SlotShop => SLOT_SHOP_POPUP_AD_LIMIT,
-        AdKeys.MergeShop => MERGE_SHOP_POPUP_AD_LIMIT,
-        AdKeys.MerchantOrder => MERCHANT_ORDER_AD_LIMIT,
-        AdKeys.Heist => HEIST_POPUP_AD_LIMIT,
+        AdKeys.AD_DAILY_LIMIT => AD_DAILY_LIMIT,
+        AdKeys.ENERGY_BUY_POPUP_AD => ENERGY_BUY_POPUP_AD_LIMIT,
+        AdKeys.HUD_ENERGY_AD => HUD_ENERGY_AD_LIMIT,
+        AdKeys.CHEST_AD => CHEST_AD_LIMIT,
+        AdKeys.FURNACE_POPUP_AD => FURNACE_POPUP_AD_LIMIT,
+        AdKeys.SLOT_SHOP_POPUP_AD => SLOT_SHOP_POPUP_AD_LIMIT,
+        AdKeys.MERGE_SHOP_POPUP_AD => MERGE_SHOP_POPUP_AD_LIMIT,
+        AdKeys.MERCHANT_ORDER_AD => MERCHANT_ORDER_AD_LIMIT,
+        AdKeys.HEIST_POPUP_AD => HEIST_POPUP_AD_LIMIT,
         _ => -1,
     };
 }

@@ -14,7 +14,7 @@ public sealed class RewardedAdsModel
 
     public void Add(string adKey)
     {
-        foreach (var key in (string[])[AdKeys.DailyLimit, adKey]) Record.RewardedAdCounts[key] = new() { AdCount = Get(key) + 1 };
+        foreach (var key in (string[])[AdKeys.AD_DAILY_LIMIT, adKey]) Record.RewardedAdCounts[key] = new() { AdCount = Get(key) + 1 };
         Save();
     }
 

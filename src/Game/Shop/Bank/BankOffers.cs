@@ -22,12 +22,7 @@ public sealed class BankOffers
     /// <summary>Packs, and the baskets that stand before the player now.</summary>
     public List<Package> OfferedBundles() => [.. Offered(Packs), .. _specialOfferManager.GetActiveBankSpecialOffers()];
 
-    /// <summary>Some pack holds this.</summary>
-    public bool IsInPack(int type, int subType) => _paymentManager.IsReady() && Offered(Packs).Exists(pack => Holds(pack, type, subType));
-
-    /// <param name="package">What is sold.</param>
-    /// <param name="type">An <see cref="ExchangeType"/>.</param>
-    /// <param name="subType">Which of them.</param>
-    public bool Holds(Package package, int type, int subType) =>
-        _paymentHandler.PackageToExchange(package)?.Exists(item => item.Type == type && item.SubType == subType) == true;
+    /// <summary>Something of that kind is sold that holds this.</summary>
+    public bool IsBankCategoryHaveExchangeData(string category, int type, int subType) =>
+        _paymentManager.IsReady() && Offered(category).Exists(package => _paymentHandler.IsBankPackageHaveExchangeData(package, type, subType));
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Diagnostics.CodeAnalysis;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Services.PaymentService;
@@ -77,10 +78,13 @@ public sealed class OrderBook
     }
 
     /// <summary>The newest order that is under way for what the store calls so.</summary>
-    public WispPaymentWaitingOrderData? GetWaitingOrderInfo(string productId) =>
-        Orders.Values.Where(order => order.PackageRefId == productId && order.OrderStatus == (int)LocalOrderStatus.Started).MaxBy(order => order.OrderId);
+    public bool TryGetWaitingOrderInfo(string productId, [NotNullWhen(true)] out WispPaymentWaitingOrderData? order)
+    {
+        order = Orders.Values.Where(known => known.PackageRefId == productId && known.OrderStatus == (int)LocalOrderStatus.Started).MaxBy(known => known.OrderId);
+        return order != null;
+    }
 
-    public WispPaymentWaitingOrderData? GetOrderInfo(int orderId) => Orders.GetValueOrDefault(Key(orderId));
+    public bool TryGetOrderInfo(int orderId, [NotNullWhen(true)] out WispPaymentWaitingOrderData? order) => Orders.TryGetValue(Key(orderId), out order);
 
     /// <summary>What the player was promised, whatever is sold today. None if the order doesn't say it.</summary>
     public static Package? GetOrderedPackage(WispPaymentWaitingOrderData order)

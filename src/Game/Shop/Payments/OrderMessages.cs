@@ -43,7 +43,7 @@ public sealed class OrderMessages
         {
             // Anybody can say that an order was paid. What it brings comes when the store says so, and not before.
             var isPaid = update.Status is nameof(OrderStatus.Placed) or nameof(OrderStatus.Settled);
-            if (_orderBook.GetOrderInfo(update.OrderId) is not { } order || (isPaid && order.OrderStatus != (int)LocalOrderStatus.Settled)) return false;
+            if (!_orderBook.TryGetOrderInfo(update.OrderId, out var order) || (isPaid && order.OrderStatus != (int)LocalOrderStatus.Settled)) return false;
         }
         _orderBook.DeleteLocalOrderInfo(update.OrderId);
         return true;

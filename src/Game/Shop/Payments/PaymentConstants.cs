@@ -8,6 +8,9 @@ public static class PaymentConstants
     /// <summary>The store whose prices count here.</summary>
     public const string VendorStoreId = VendorIdGoogle;
 
+    /// <summary>Season passes in the catalogue.</summary>
+    public const string IapCategoryGoldPass = "Pass";
+
     /// <summary>What the backend notes of how was paid: no phone's store, but the game's own.</summary>
     public const string Gateway = "dummy";
 }

@@ -125,7 +125,7 @@ public sealed class PaymentManager : Service, IPaymentManager
         else
         {
             LogManager.LogAction(package.IsFree ? VelLogReason.PACKAGE_BUY_COMPLETE_FREE : VelLogReason.PACKAGE_BUY_COMPLETE_INGAME, package.Id);
-            _records.CountPurchase(package);
+            _records.UpdatePackageBuyCounts(package);
             _signalBus.Fire(new PaymentSuccessSignal(package, false, GetTotalPayment()));
         }
 

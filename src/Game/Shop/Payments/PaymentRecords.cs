@@ -38,14 +38,14 @@ public sealed class PaymentRecords
         Save();
     }
 
-    public void NotePayment(Package package)
+    public void UpdateTotalPayment(Package package)
     {
         Record.TotalPayment += package.GetUsdPriceAsInt();
         Record.LastPaymentTime = (int)Timestamp.GetServerTimeInSeconds();
         Save();
     }
 
-    public void CountPurchase(Package package)
+    public void UpdatePackageBuyCounts(Package package)
     {
         if (string.IsNullOrEmpty(package.AppReferenceId)) return;
         Record.PackageBuyCounts[package.AppReferenceId] = Record.PackageBuyCounts.GetValueOrDefault(package.AppReferenceId) + 1;

@@ -73,8 +73,8 @@ public sealed class StoreSales : Component, IStoreListener
 
         if (_records.TotalPayment == 0) LogManager.LogAction(VelLogReason.PAYMENT_BUY_FIRSTTIME, package.Id, extra);
         _records.NoteDelivery(deliveryId);
-        _records.NotePayment(package);
-        _records.CountPurchase(package);
+        _records.UpdateTotalPayment(package);
+        _records.UpdatePackageBuyCounts(package);
         _orderBook.UpdateLocalOrderStatus(orderId, LocalOrderStatus.Settled);
         LogManager.LogPayment(package.Id, price, currencyCode, package.Type, PaymentConstants.VendorStoreId, orderId, "settled", extra);
         LogManager.LogAction(VelLogReason.PAYMENT_BUY_COMPLETE, package.Id, extra);
@@ -113,7 +113,7 @@ public sealed class StoreSales : Component, IStoreListener
             ConfirmWhenSaved(purchase, null);
             return;
         }
-        var order = _orderBook.GetWaitingOrderInfo(purchase.ProductId);
+        _orderBook.TryGetWaitingOrderInfo(purchase.ProductId, out var order);
         if (FindPackage(order, purchase.ProductId) is not { } package)
         {
             LogError("Payment Failed: cannot found package referenceId. Check Details!", nameof(ProcessPurchase), new() { ["referenceId"] = purchase.ProductId });
@@ -138,7 +138,7 @@ public sealed class StoreSales : Component, IStoreListener
 
     public void OnPurchaseFailed(string productId, PurchaseFailureReason reason, string message)
     {
-        var order = _orderBook.GetWaitingOrderInfo(productId);
+        _orderBook.TryGetWaitingOrderInfo(productId, out var order);
         var package = FindPackage(order, productId);
         var orderId = order?.OrderId ?? -1;
         var isCanceled = reason == PurchaseFailureReason.UserCancelled;

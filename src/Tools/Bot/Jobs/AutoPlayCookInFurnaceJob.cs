@@ -39,12 +39,12 @@ public sealed class AutoPlayCookInFurnaceJob : AutoPlayJob<AutoPlayCookInFurnace
         AnimateJobStartToolTip();
         yield return Reveal(Furnace.MapIndex, Furnace.Rect.Position);
         yield return Wait.Seconds(0.5f);
-        yield return JobSpecificProcess(Cook(endsCooldown: true));
+        yield return JobSpecificProcess(CookIngredient(endsCooldown: true));
         if (!_isFurnaceCompleted)
         {
             _popupManager.HideActivePopups();
             yield return Collect(GetMissingFood());
-            yield return JobSpecificProcess(Cook(endsCooldown: false));
+            yield return JobSpecificProcess(CookIngredient(endsCooldown: false));
             yield return Wait.Seconds(0.5f);
         }
 
@@ -67,7 +67,7 @@ public sealed class AutoPlayCookInFurnaceJob : AutoPlayJob<AutoPlayCookInFurnace
 
     private void OnFurnaceCompleted() => _isFurnaceCompleted = true;
 
-    private IEnumerator Cook(bool endsCooldown)
+    private IEnumerator CookIngredient(bool endsCooldown)
     {
         yield return Utils.TryOpenPopupByTouch(Job.Furnace, typeof(BaseFurnacePopup));
         if (PopupHandler.ActiveAutoPlayRelatedPopup is not BaseFurnacePopup popup) yield break;

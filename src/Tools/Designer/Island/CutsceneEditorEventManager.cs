@@ -15,7 +15,7 @@ public sealed class CutsceneEditorEventManager : Manager, IMapEventManager
     public string GetCurrentEventTokenName() => "";
     public bool IsQuestCompleted(int questId) => false;
     public bool IsQuestInActivatedState(int questId) => false;
-    public IReadOnlyList<int> GetCompletedQuestIds() => [];
+    public IEnumerable<EventQuestModel> GetAllQuests() => [];
     public EventQuestInfo? GetEventQuestInfo(int questId) => null;
     public IReadOnlyList<EventQuestModel> GetEventStoryQuestsInState(QuestState state) => [];
     public EventQuestModel? GetQuestThatLeadsThere() => null;

@@ -148,7 +148,7 @@ public sealed class FurnaceAndMineTests
         _game.Seconds(4);
         Assert.False(_game.IsShown(nameof(FurnaceRewardPopup)));
         Assert.Equal((25, gems + 1, 2), (Score(ScoreType.Energy), Score(ScoreType.Gem), _game.Count(Plank)));
-        Assert.True(_game.Get<IAdActivationManager>().IsTimerRunning(AdKeys.Furnace));
+        Assert.True(_game.Get<IAdActivationManager>().IsTimerRunning(AdKeys.FURNACE_POPUP_AD));
 
         _game.CloseFor(1);
         _game.Seconds(2);

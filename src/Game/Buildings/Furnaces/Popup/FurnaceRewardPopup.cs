@@ -87,14 +87,14 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
 
     private void OfferFilm(ExchangeData? main)
     {
-        var extra = _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.Furnace)?.AdRewards
+        var extra = _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.FURNACE_POPUP_AD)?.AdRewards
             .Find(reward => reward.Type == main?.Type && reward.SubType == main.SubType);
-        AdButton.Object.SetActive(Data.HasFilm && extra != null && _adActivationManager.IsAdActivateable(AdKeys.Furnace));
+        AdButton.Object.SetActive(Data.HasFilm && extra != null && _adActivationManager.IsAdActivateable(AdKeys.FURNACE_POPUP_AD));
         if (extra == null) return;
         var larger = new ExchangeData(main!.Type, main.SubType, main.Value + extra.Value);
         AdButton.Face().Label.Text = _localizationManager.GetLocalizedString("furnace.watch", "amount", larger.Value.ToString(CultureInfo.InvariantCulture));
         _inventoryInfoProvider.SetIcon(AdButton.Face().Icon, larger);
-        AdButton.Clicked.Add(() => _adActivationManager.ShowAdConfirmationPopUp(AdKeys.Furnace, () => TakeLarger(main, larger), null, false));
+        AdButton.Clicked.Add(() => _adActivationManager.ShowAdConfirmationPopUp(AdKeys.FURNACE_POPUP_AD, () => TakeLarger(main, larger), null, false));
     }
 
     /// <summary>It takes the place of what was booked already, and the other rewards stay as they are.</summary>
@@ -103,7 +103,7 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
         if (IsClosing || !_exchangeManagerWrapper.Revert(main, LogConstants.FURNACE_PRIZE_REWARD_GAIN, _prizeInfo.Id)) return;
         _mainReason = LogConstants.WATCH_REWARD;
         _exchangeManagerWrapper.Commit(larger, _mainReason, _prizeInfo.Id);
-        _adActivationManager.InitCustomTimeRegister(AdKeys.Furnace);
+        _adActivationManager.InitCustomTimeRegister(AdKeys.FURNACE_POPUP_AD);
         MainReward.Init(larger);
         PopupManager.Hide(this);
     }

@@ -53,7 +53,7 @@ public sealed class MerchantItemBehaviour : BuildingMapItemBehaviour
         {
             if (signal.MapItemDefinition == MapItem.Definition) StartRoutine(SendDelivery());
         });
-        Listen<AdTimerFinishedSignal>(signal => RefreshIf(signal.AdIdentifier.KeyName == AdKeys.MerchantOrder));
+        Listen<AdTimerFinishedSignal>(signal => RefreshIf(signal.AdIdentifier.KeyName == AdKeys.MERCHANT_ORDER_AD));
         Listen<GuideResetSignal>(_ => RefreshIf(true));
     }
 

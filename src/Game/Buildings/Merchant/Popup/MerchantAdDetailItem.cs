@@ -25,7 +25,7 @@ public sealed class MerchantAdDetailItem : Component
     {
         if (info is not { AdRewards.Count: > 0 }) return false;
         (_info, _definition, _merchant) = (info, definition, merchant);
-        WatchAdButton.Init(AdKeys.MerchantOrder, OnWatched);
+        WatchAdButton.Init(AdKeys.MERCHANT_ORDER_AD, OnWatched);
         return true;
     }
 
@@ -41,7 +41,7 @@ public sealed class MerchantAdDetailItem : Component
 
     private void OnWatched()
     {
-        _adActivationManager.InitCustomTimeRegister(AdKeys.MerchantOrder);
+        _adActivationManager.InitCustomTimeRegister(AdKeys.MERCHANT_ORDER_AD);
         _merchantManager.PostAdOrderWatchAction(_definition, _merchant, _info.AdRewards, WatchAdButton.Transform);
     }
 }

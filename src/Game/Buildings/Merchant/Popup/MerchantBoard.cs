@@ -111,7 +111,7 @@ public sealed class MerchantBoard : Component
 
     private void AddAd()
     {
-        var info = _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.MerchantOrder);
+        var info = _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.MERCHANT_ORDER_AD);
         if (!_adDetail.Init(info, _definition, _merchant)) return;
         _ad = (IsLarge ? MerchantTemplates.LargeAdNote : MerchantTemplates.AdNote).Create(OrderItemRoot);
         _ad.Rect().AnchoredPosition = PlaceOf(Places - 1);

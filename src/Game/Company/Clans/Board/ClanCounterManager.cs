@@ -131,7 +131,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
         long? startDate = null, long? endDate = null, object? extra = null, string? rewardExtra = null)
     {
         var request = GenerateQuest(qData, initialState, expiration, taskCustomData, startDate, endDate, extra, rewardExtra);
-        _calls.Create(ClanQuestForm.ToCounterType(qData.Type), request, answer =>
+        _calls.Create(ClanQuestForm.questTypeToClanCounterType(qData.Type), request, answer =>
         {
             var counter = new ActiveClanCounter(answer);
             _counters[counter.Id] = counter;
@@ -148,7 +148,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
         Quest qData, QuestStateType initialState, long expiration, IReadOnlyDictionary<int, CounterTaskData> taskCustomData,
         long? startDate, long? endDate, object? extra, string? rewardExtra)
     {
-        var type = ClanQuestForm.ToCounterType(qData.Type);
+        var type = ClanQuestForm.questTypeToClanCounterType(qData.Type);
         var form = new ClanQuestForm(ClanHome.ToText(_clanManager.ActiveClanID), _userManager.GetWispAppUID(), rewardExtra);
         return new()
         {

@@ -29,7 +29,7 @@ internal sealed class ClanQuestForm(string clanId, string userId, string? reward
     private const string LetterPlace = "Message";
 
     /// <summary>The name of an objective's type is "Clan" and that of a counter's type.</summary>
-    public static ClanCounterType ToCounterType(ObjectiveType? type) =>
+    public static ClanCounterType questTypeToClanCounterType(ObjectiveType? type) =>
         Enum.TryParse<ClanCounterType>(type?.Type.Replace(ClanPrefix, "", StringComparison.Ordinal), ignoreCase: true, out var counterType)
             && Enum.IsDefined(counterType) ? counterType : ClanCounterType.Invalid;
 

@@ -15,15 +15,15 @@ public sealed class ContestCalendar
 
     private readonly Dictionary<EventType, Event> _current = [];
     private readonly Dictionary<EventType, Event> _next = [];
-    private readonly Dictionary<int, EventAppData> _appDataById = [];
+    private readonly Dictionary<int, EventAppData> _eventAppDataById = [];
 
     public bool IsOnline => _userManager.PelkoStatus == PelkoStatus.Online && _userManager.client != null;
 
     public Event? Current(EventType type) => _current.GetValueOrDefault(type);
     public Event? Next(EventType type) => _next.GetValueOrDefault(type);
 
-    public EventAppData? AppDataOf(Event? known) => known?.id is { } id ? _appDataById.GetValueOrDefault(id) : null;
-    public EventAppData? AppDataOf(int eventId) => _appDataById.GetValueOrDefault(eventId);
+    public EventAppData? AppDataOf(Event? known) => known?.id is { } id ? _eventAppDataById.GetValueOrDefault(id) : null;
+    public EventAppData? AppDataOf(int eventId) => _eventAppDataById.GetValueOrDefault(eventId);
 
     /// <param name="found">The running one.</param>
     /// <param name="none">There is none, and the backend says so.</param>
@@ -76,7 +76,7 @@ public sealed class ContestCalendar
 
         Helper.GetEvent(eventId, answer =>
         {
-            if (EventAppData.Read(answer.appData) is { } appData) callback(_appDataById[eventId] = appData);
+            if (EventAppData.Read(answer.appData) is { } appData) callback(_eventAppDataById[eventId] = appData);
             else failed(new InvalidOperationException("Appdata could not be parsed"));
         }, failed);
     }
@@ -94,6 +94,6 @@ public sealed class ContestCalendar
     private void Keep(Dictionary<EventType, Event> events, EventType type, Event answer)
     {
         events[type] = answer;
-        if (EventAppData.Read(answer.appData) is { } appData) _appDataById[answer.id!.Value] = appData;
+        if (EventAppData.Read(answer.appData) is { } appData) _eventAppDataById[answer.id!.Value] = appData;
     }
 }

@@ -40,7 +40,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly HashSet<EventType> _resultsShown = [];
-    private readonly HashSet<EventType> _joining = [];
+    private readonly HashSet<EventType> _joiningToTournament = [];
     private bool _isTournamentEnabled;
     private bool _isGreeted;
     private long _pausedAt;
@@ -78,7 +78,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
 
     /// <summary>It is over, and the backend still counts.</summary>
     public bool IsTournamentResultsAwaiting(EventType type) => _results.AreAwaited(type);
-    public bool IsJoiningToTournament(EventType type) => _joining.Contains(type);
+    public bool IsJoiningToTournament(EventType type) => _joiningToTournament.Contains(type);
 
     /// <summary>The island is on the screen: contests may begin and end from now on.</summary>
     public void OnMainSceneVisible()
@@ -121,16 +121,16 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     public void JoinTournament(EventType type, Action? joined = null, Action<Exception>? failed = null)
     {
         if (!_isTournamentEnabled) Fail(failed, "Tournament is deactivated from Management!");
-        else if (_joining.Contains(type)) Fail(failed, "Joining Request in progress!");
+        else if (_joiningToTournament.Contains(type)) Fail(failed, "Joining Request in progress!");
         else if (!IsTournamentActive(type) || !IsOnline()) Fail(failed, $"No tournament to join: {type}");
         else
         {
-            _joining.Add(type);
+            _joiningToTournament.Add(type);
             var model = _book.Find(type)!;
             var eventId = model.EventId;
             _calendar.Join(eventId, _boards.OwnCard.Write(), member =>
             {
-                _joining.Remove(type);
+                _joiningToTournament.Remove(type);
                 if (model.EventId != eventId)
                 {
                     Fail(failed, $"Meanwhile over: {type}");
@@ -145,7 +145,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
                 joined?.Invoke();
             }, error =>
             {
-                _joining.Remove(type);
+                _joiningToTournament.Remove(type);
                 TournamentLog.Warn(error);
                 failed?.Invoke(error);
             });

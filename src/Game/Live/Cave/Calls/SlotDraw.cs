@@ -6,9 +6,9 @@ namespace BrindleCove.Game.Live.Cave.Calls;
 /// The chances of a call: the weights of the content, and one factor each for the second and the third of a kind. Nothing else counts,
 /// neither what was drawn before nor who calls.
 /// </summary>
-/// <param name="SecondFactor">Multiplies the weight of the first reel's symbol on the second one.</param>
-/// <param name="ThirdFactor">Multiplies it once more on the third, if the first two are alike.</param>
-public sealed record SlotDraw(float SecondFactor, float ThirdFactor)
+/// <param name="SecondPickChanceMultiplier">Multiplies the weight of the first reel's symbol on the second one.</param>
+/// <param name="ThirdPickChanceMultiplier">Multiplies it once more on the third, if the first two are alike.</param>
+public sealed record SlotDraw(float SecondPickChanceMultiplier, float ThirdPickChanceMultiplier)
 {
     public const int Reels = 3;
 
@@ -29,7 +29,7 @@ public sealed record SlotDraw(float SecondFactor, float ThirdFactor)
     public IEnumerable<(SlotRewardInfo[] Picks, double Chance)> All(IReadOnlyList<SlotRewardInfo> pool) => From(0, new SlotRewardInfo[Reels], 1, pool);
 
     /// <summary>The same list, in which this symbol weighs more.</summary>
-    public static IReadOnlyList<SlotRewardInfo> IncreaseWeight(SlotRewardInfo symbol, IReadOnlyList<SlotRewardInfo> pool, float factor)
+    public static IReadOnlyList<SlotRewardInfo> IncreaseWeightOfExchangeData(SlotRewardInfo symbol, IReadOnlyList<SlotRewardInfo> pool, float factor)
     {
         var increased = new List<SlotRewardInfo>(pool.Count);
         foreach (var info in pool)
@@ -67,8 +67,8 @@ public sealed record SlotDraw(float SecondFactor, float ThirdFactor)
     private IReadOnlyList<SlotRewardInfo> PoolFor(int reel, SlotRewardInfo[] picks, IReadOnlyList<SlotRewardInfo> pool)
     {
         if (reel == 0) return pool;
-        var second = IncreaseWeight(picks[0], pool, SecondFactor);
+        var second = IncreaseWeightOfExchangeData(picks[0], pool, SecondPickChanceMultiplier);
         if (reel == 1) return second;
-        return picks[1].Equals(picks[0]) ? IncreaseWeight(picks[0], second, ThirdFactor) : pool;
+        return picks[1].Equals(picks[0]) ? IncreaseWeightOfExchangeData(picks[0], second, ThirdPickChanceMultiplier) : pool;
     }
 }

@@ -31,7 +31,7 @@ public sealed class HeistRewardPopup : RewardPopup
         RewardedAdButton.Object.SetActive(larger != null);
         if (larger == null) return;
         RewardedAdButton.Face().Label.Text = string.Create(CultureInfo.InvariantCulture, $"+{larger.Value - _heistReward.Value}");
-        RewardedAdButton.Init(AdKeys.Heist, () => Enlarge(larger));
+        RewardedAdButton.Init(AdKeys.HEIST_POPUP_AD, () => Enlarge(larger));
     }
 
     protected override void Claim()
@@ -44,8 +44,8 @@ public sealed class HeistRewardPopup : RewardPopup
 
     private ExchangeData? FindLargerReward(ExchangeData reward)
     {
-        var isOffered = _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.Heist)?.AdRewards.Exists(reward.GetTuple().IsSameType) == true;
-        if (!isOffered || !_adActivationManager.IsAdActivateable(AdKeys.Heist)) return null;
+        var isOffered = _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.HEIST_POPUP_AD)?.AdRewards.Exists(reward.GetTuple().IsSameType) == true;
+        if (!isOffered || !_adActivationManager.IsAdActivateable(AdKeys.HEIST_POPUP_AD)) return null;
         var value = (int)MathF.Round(reward.Value * _configManager.GetFloatConfiguration(REWARDED_AD_MULTIPLIER_KEY, 1));
         return value > reward.Value ? new(reward.Type, reward.SubType, value) : null;
     }
@@ -58,7 +58,7 @@ public sealed class HeistRewardPopup : RewardPopup
         _exchangeManagerWrapper.Revert(_heistReward, LogConstants.HEIST_REWARD_EARNED, _heistReward.SubType);
         _heistReward = larger;
         _exchangeManagerWrapper.Commit(larger, LogConstants.WATCH_REWARD, larger.SubType);
-        _adActivationManager.InitCustomTimeRegister(AdKeys.Heist);
+        _adActivationManager.InitCustomTimeRegister(AdKeys.HEIST_POPUP_AD);
         PopupManager.Hide(this);
     }
 }

@@ -19,9 +19,9 @@ public sealed class SlotShopAdItem : Component
     public void Init(RewardedAdInfo info, SlotShopPopup shop)
     {
         AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{info.AdRewards.FirstOrDefault()?.Value}");
-        WatchButton.Init(AdKeys.SlotShop, () =>
+        WatchButton.Init(AdKeys.SLOT_SHOP_POPUP_AD, () =>
         {
-            _adActivationManager.InitCustomTimeRegister(AdKeys.SlotShop);
+            _adActivationManager.InitCustomTimeRegister(AdKeys.SLOT_SHOP_POPUP_AD);
             if (shop.IsAlive() && !shop.IsClosing) _popupManager.Hide(shop);
 
             // At once: what waits for its turn would wait until the player leaves the cave.

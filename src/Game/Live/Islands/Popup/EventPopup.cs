@@ -77,7 +77,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
 
         ShowIsland(island);
         ShowTokens(island);
-        foreach (var quest in _quests.All.Where(quest => quest.QuestInfo.IsEventPopupQuest)) AddRow(quest);
+        foreach (var quest in _quests.GetPopupQuests()) AddRow(quest);
         SortRows();
         Listen<EventRewardProgressSignal>(_ =>
         {

@@ -36,7 +36,7 @@ public sealed class BankEnergyArea : Component
         _energyItems.Sort((one, other) => one.Value.CompareTo(other.Value));
         foreach (var item in _energyItems) item.Transform.MoveToFront();
 
-        if (_adActivationManager.IsDeviceAdCompatible() && _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.EnergyShop) is { } info)
+        if (_adActivationManager.IsDeviceAdCompatible() && _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.ENERGY_BUY_POPUP_AD) is { } info)
         {
             _adItem = BankTemplates.Film.Create(RootPowerUpItems);
             _adItem.Init(info, bankPopup);

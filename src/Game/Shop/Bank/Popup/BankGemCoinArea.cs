@@ -15,6 +15,7 @@ public sealed class BankGemCoinArea : Component
     private const float ScrollSeconds = 0.4f;
 
     [Inject] private readonly IPaymentManager _paymentManager = null!;
+    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly BankOffers _offers = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
@@ -75,7 +76,8 @@ public sealed class BankGemCoinArea : Component
     }
 
     private bool IsHinted(Package package) => _guideManager.GetPreSelectResourceItem() is >= 0 and var item
-        && (_offers.Holds(package, ExchangeType.ResourceItem, item) || _offers.Holds(package, ExchangeType.DecorationItem, item));
+        && (_paymentHandler.IsBankPackageHaveExchangeData(package, ExchangeType.ResourceItem, item)
+            || _paymentHandler.IsBankPackageHaveExchangeData(package, ExchangeType.DecorationItem, item));
 
     /// <summary>What the player was sent for comes first.</summary>
     private IEnumerable<Package> Sorted(IEnumerable<Package> packages) =>

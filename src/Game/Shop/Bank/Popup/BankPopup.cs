@@ -15,7 +15,6 @@ public sealed class BankPopup : GamePopup<BankPopupData>
 {
     private const string PREF_BANK_POPUP_IS_OPENED = "BankPopup.Opened";
     private const string HudLock = nameof(BankPopup);
-    private const string SeasonPass = "Pass";
     private const int GemTab = 0;
     private const int EnergyTab = 1;
 
@@ -125,7 +124,7 @@ public sealed class BankPopup : GamePopup<BankPopupData>
         Refresh();
         UnblockButtons();
         LogManager.LogAction(LogConstants.BANKPOPUP_PAYMENT_SUCCESS, extra: Source);
-        if (signal.Package.Category == SeasonPass) LogManager.LogAction(LogConstants.GOLD_PASS_ACTIVATE_FROM_BANK, extra: Source);
+        if (signal.Package.Category == PaymentConstants.IapCategoryGoldPass) LogManager.LogAction(LogConstants.GOLD_PASS_ACTIVATE_FROM_BANK, extra: Source);
     }
 
     private void SetButtonsActive(bool isActive)

@@ -26,15 +26,15 @@ public sealed class BankPopupAdItem : Component
     public void Init(RewardedAdInfo info, BankPopup bankPopup)
     {
         AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{info.AdRewards.FirstOrDefault()?.Value}");
-        var isReady = _adActivationManager.IsAdActivateable(AdKeys.EnergyShop);
+        var isReady = _adActivationManager.IsAdActivateable(AdKeys.ENERGY_BUY_POPUP_AD);
         WatchButton.Object.SetActive(isReady);
         NotReadyButton.Object.SetActive(!isReady);
         if (!isReady) ShowWhyNot();
-        WatchButton.Init(AdKeys.EnergyShop, () =>
+        WatchButton.Init(AdKeys.ENERGY_BUY_POPUP_AD, () =>
         {
             _flyingRewards.Give(info.AdRewards, WatchButton.Transform.Position, LogConstants.WATCH_REWARD);
             if (bankPopup.IsAlive() && !bankPopup.IsClosing) _popupManager.Hide(bankPopup);
-            _adActivationManager.InitCustomTimeRegister(AdKeys.EnergyShop);
+            _adActivationManager.InitCustomTimeRegister(AdKeys.ENERGY_BUY_POPUP_AD);
         });
     }
 
@@ -43,13 +43,13 @@ public sealed class BankPopupAdItem : Component
         var label = NotReadyButton.Face().Label;
         label.Text = _localizationManager.GetLocalizedString("label.later");
         if (!_adActivationManager.CheckMemoryLimit()) NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_device_low_memory"));
-        else if (_adActivationManager.GetLevelAhead(AdKeys.EnergyShop) is > 0 and var level)
+        else if (_adActivationManager.GetLevelAhead(AdKeys.ENERGY_BUY_POPUP_AD) is > 0 and var level)
         {
             string[] place = ["level", level.ToString(CultureInfo.InvariantCulture)];
             label.Text = _localizationManager.GetLocalizedString("label.level", place);
             NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_level", place));
         }
-        else if (_adActivationManager.GetSecondsToNextFilm(AdKeys.EnergyShop) > 0)
+        else if (_adActivationManager.GetSecondsToNextFilm(AdKeys.ENERGY_BUY_POPUP_AD) > 0)
         {
             label.Text = Wait(TimeFormat.Short, 1);
             NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_next", ["time", Wait(TimeFormat.Stopwatch, 3)]));
@@ -59,7 +59,7 @@ public sealed class BankPopupAdItem : Component
 
     private string Wait(TimeFormat format, int units)
     {
-        var seconds = MathF.Ceiling(_adActivationManager.GetSecondsToNextFilm(AdKeys.EnergyShop));
+        var seconds = MathF.Ceiling(_adActivationManager.GetSecondsToNextFilm(AdKeys.ENERGY_BUY_POPUP_AD));
         return new DurationText(format, units, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(seconds), _localizationManager);
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
@@ -13,10 +14,10 @@ namespace BrindleCove.Game.Shop.Offers.Help;
 
 /// <summary>When somebody leaves a ruin that still lacks something, a neighbour may bring a little of it. Each of them rests afterwards.</summary>
 public sealed class ComplementaryOfferManager()
-    : PresentBringer(Category, LogConstants.COMPLEMENTARY_OFFER_ACTIVATED, LogConstants.COMPLEMENTARY_OFFER_BUY), IComplementaryOfferManager
+    : PresentBringer(IapCategoryComplementaryOffer, LogConstants.COMPLEMENTARY_OFFER_ACTIVATED, LogConstants.COMPLEMENTARY_OFFER_BUY), IComplementaryOfferManager
 {
-    public const string Category = "ComplementaryOffer";
-    private const string TIMER_GROUP = Category;
+    public const string IapCategoryComplementaryOffer = "ComplementaryOffer";
+    private const string TIMER_GROUP = IapCategoryComplementaryOffer;
     private const string BASE_TIMER_KEY = "Base";
     private const string OFFER_TIMER_KEY = "Offer";
 
@@ -46,12 +47,12 @@ public sealed class ComplementaryOfferManager()
     public bool RequirementsMet(Package package) => _requirementsHandlersManager.AreAllRequirementsMet(package.AppReferenceId ?? "", package.Requirements);
 
     public override void UpdatePackages() =>
-        _complementaryOffers = [.. PaymentManager.GetPackages(Category).Select(package => new Offer(package)).OrderBy(offer => offer.GetPriority())];
+        _complementaryOffers = [.. PaymentManager.GetPackages(IapCategoryComplementaryOffer).Select(package => new Offer(package)).OrderBy(offer => offer.GetPriority())];
 
     public void RequestOffer(IReadOnlyList<ExchangeData> requirements, string building)
     {
         if (!IsReady() || !RequestActive() || requirements.Count == 0) return;
-        if (FindMostComplementaryOffer(requirements) is not { } offer || PaymentManager.RefreshPackage(offer.Package) is not { } package) return;
+        if (!TryGetMostComplementaryOffer(requirements, out var offer) || PaymentManager.RefreshPackage(offer.Package) is not { } package) return;
         offer.Package = package;
         TimerManager.StartTimer(this, GetBaseCooldownIdentifier(), _baseCooldown, isRepeating: false);
         TimerManager.StartTimer(
@@ -70,12 +71,12 @@ public sealed class ComplementaryOfferManager()
         yield break;
     }
 
-    private Offer? FindMostComplementaryOffer(IReadOnlyList<ExchangeData> requirements)
+    private bool TryGetMostComplementaryOffer(IReadOnlyList<ExchangeData> requirements, [NotNullWhen(true)] out Offer? offer)
     {
         var needed = requirements.GroupBy(requirement => requirement.GetTuple()).ToDictionary(group => group.Key, group => group.First().Value);
-        var best = _complementaryOffers.Where(offer => !OfferInCooldown(offer.Package) && RequirementsMet(offer.Package))
-            .Select(offer => (Offer: offer, Score: _complementaryOfferHandler.GetComplementarityScore(offer, needed)))
-            .OrderByDescending(rated => rated.Score).FirstOrDefault(rated => ComplementaryOfferHandler.ValidateScore(rated.Score));
-        return best.Offer;
+        offer = _complementaryOffers.Where(other => !OfferInCooldown(other.Package) && RequirementsMet(other.Package))
+            .Select(other => (Offer: other, Score: _complementaryOfferHandler.GetComplementarityScore(other, needed)))
+            .OrderByDescending(rated => rated.Score).FirstOrDefault(rated => ComplementaryOfferHandler.ValidateScore(rated.Score)).Offer;
+        return offer != null;
     }
 }

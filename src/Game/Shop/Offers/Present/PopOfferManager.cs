@@ -25,7 +25,7 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
     private readonly Dictionary<string, Offer> _popOffersDict = [];
     private readonly Dictionary<string, Offer> _mapItemSubTypeOfferDict = [];
     private IReadOnlyList<Package> _allPopOffers = [];
-    private int _energyOfferDefaultCooldown;
+    private int _energyOfferDefaultLifeTime;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
         [PaymentManager, PopupManager, _requirementsHandlersManager, TimerManager, _configurationManager];
@@ -59,7 +59,7 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
 
     protected override IEnumerator InitializeManager()
     {
-        _energyOfferDefaultCooldown = _configurationManager.GetIntConfiguration("popoffer.energy.cooldown", 900);
+        _energyOfferDefaultLifeTime = _configurationManager.GetIntConfiguration("popoffer.energy.cooldown", 900);
         Begin();
         Listen<MapItemRemoveProcessEndedSignal>(OnMapItemRemoved);
         Listen<InventoryUpdatedSignal>(signal =>
@@ -89,7 +89,7 @@ public sealed class PopOfferManager() : PresentBringer(Category, LogConstants.PO
     {
         if (GetAvailableEnergyOffers().GetMostPrioritised() is not [var offer, ..] || PaymentManager.RefreshPackage(offer.Package) is not { } package) return;
         offer.Package = package;
-        var cooldown = package.Attributes.Cooldown is > 0 and var own ? own : _energyOfferDefaultCooldown;
+        var cooldown = package.Attributes.Cooldown is > 0 and var own ? own : _energyOfferDefaultLifeTime;
         TimerManager.StartTimer(this, GetEnergyPackageCooldownIdentifier(package), cooldown, isRepeating: false);
         Show(offer);
     }

@@ -96,7 +96,8 @@ public sealed class FinishedEventQuestsOfferRequirementHandler() : QuestRequirem
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
 
     public override bool IsReady() => _mapEventManager.IsReady();
-    protected override List<int> GetFinishedQuests() => [.. _mapEventManager.GetCompletedQuestIds()];
+    protected override List<int> GetFinishedQuests() =>
+        [.. _mapEventManager.GetAllQuests().Where(quest => quest.IsCompleted).Select(quest => quest.QuestInfo.QuestId)];
 }
 
 /// <summary>Whether the player has ever had a season pass. There is nothing to compare.</summary>

@@ -20,7 +20,6 @@ namespace BrindleCove.Game.Story.Cutscenes.Queue;
 /// </summary>
 public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterruptible, IInitializable, IDisposable
 {
-    private const string InterruptLock = "SceneInterrupt";
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -54,8 +53,8 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
 
     public void Dispose() => PlayLockBin.RemoveLockChangedListener(OnLockChanged);
 
-    public void LockInterrupt() => PlayLockBin.Add(InterruptLock);
-    public void UnlockInterrupt() => PlayLockBin.Remove(InterruptLock);
+    public void LockInterrupt() => PlayLockBin.Add(IInterruptible.SCENE_INTERRUPT_LOCK_KEY);
+    public void UnlockInterrupt() => PlayLockBin.Remove(IInterruptible.SCENE_INTERRUPT_LOCK_KEY);
 
     public bool IsWaitingPlaying() => _isWaitingPlaying;
     public bool IsPlaying() => _isPlaying;

@@ -74,20 +74,19 @@ public sealed class CheatEvent : BaseCheat
 
     private void CompleteCurrentMapQuests()
     {
-        foreach (var quest in _eventQuests.All.Where(quest => quest.IsEventStoryQuest && _eventQuests.IsQuestFromCurrentMap(quest.QuestInfo)).ToList())
-            Complete(quest);
+        foreach (var quest in _eventQuests.GetCurrentMapStoryQuests().ToList()) Complete(quest);
         ClosePopup();
     }
 
     private void CompleteAllEventWideQuests()
     {
-        foreach (var quest in _eventQuests.All.Where(quest => quest.IsEventWideQuest).ToList()) Complete(quest);
+        foreach (var quest in _eventQuests.GetAllQuests().Where(quest => quest.IsEventWideQuest).ToList()) Complete(quest);
         ClosePopup();
     }
 
     private void CompleteAnyEventWideQuest()
     {
-        if (_eventQuests.All.FirstOrDefault(quest => quest is { IsEventWideQuest: true, IsCompleted: false }) is { } quest) Complete(quest);
+        if (_eventQuests.GetAllQuests().FirstOrDefault(quest => quest is { IsEventWideQuest: true, IsCompleted: false }) is { } quest) Complete(quest);
     }
 
     private void CompleteFirstActiveStoryQuest()
@@ -101,7 +100,7 @@ public sealed class CheatEvent : BaseCheat
 
     private void ResetCurrentMapQuests()
     {
-        foreach (var quest in _eventQuests.All.ToList()) _eventQuests.CheatResetQuest(quest);
+        foreach (var quest in _eventQuests.GetAllQuests().ToList()) _eventQuests.CheatResetQuest(quest);
         SetTokens(0);
     }
 

@@ -9,7 +9,7 @@ public sealed class CheatAds : BaseCheat
     private const string Channel = "Channel";
     private const string IgnoreTestAds = "IgnoreTestAds";
 
-    private static readonly string[] Places = [AdKeys.DailyLimit, AdKeys.Hud, AdKeys.Chest, AdKeys.EnergyShop, AdKeys.Furnace, AdKeys.SlotShop];
+    private static readonly string[] Places = [AdKeys.AD_DAILY_LIMIT, AdKeys.HUD_ENERGY_AD, AdKeys.CHEST_AD, AdKeys.ENERGY_BUY_POPUP_AD, AdKeys.FURNACE_POPUP_AD, AdKeys.SLOT_SHOP_POPUP_AD];
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly RewardedAdHudManager _rewardedAdHudManager = null!;
@@ -23,10 +23,10 @@ public sealed class CheatAds : BaseCheat
     public override void Prepare()
     {
         this.SetStringArgument(Channel, "");
-        AddShow(AdKeys.EnergyShop);
-        this.SetButtonArgument(AdKeys.Hud, () => _rewardedAdHudManager.CheatActivateHud());
-        AddShow(AdKeys.SlotShop);
-        AddShow(AdKeys.Chest);
+        AddShow(AdKeys.ENERGY_BUY_POPUP_AD);
+        this.SetButtonArgument(AdKeys.HUD_ENERGY_AD, () => _rewardedAdHudManager.CheatActivateHud());
+        AddShow(AdKeys.SLOT_SHOP_POPUP_AD);
+        AddShow(AdKeys.CHEST_AD);
         this.SetButtonArgument("Force Enable Ads!", _adActivationManager.SetCheatAds);
         this.SetInfo("Ad Enabled", _adActivationManager.EnableAdService);
         this.SetInfo("Ad Loaded", _adActivationManager.IsAdLoaded());

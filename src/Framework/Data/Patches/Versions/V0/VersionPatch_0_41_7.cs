@@ -12,12 +12,12 @@ public sealed class VersionPatch_0_41_7 : SavePatch
         var stages = ShippedTable.Read<Dictionary<string, int>>("0_41_7");
         foreach (var map in save.Get<WispRestorationsByMapData>().RestorationsOfMap.Values)
             foreach (var ruin in map.MapItemRestorations)
-                if (SubTypeOf(map.MapIndex ?? "", ruin.MapItemDefinitionId ?? "") is { } subType && stages.TryGetValue(subType, out var whole))
+                if (ExtractSubType(map.MapIndex ?? "", ruin.MapItemDefinitionId ?? "") is { } subType && stages.TryGetValue(subType, out var whole))
                     ruin.IsRestored = ruin.Stage >= whole ? 1 : 0;
     }
 
     /// <summary>Ids are made of type, perhaps the map, subtype and two numbers, with "_" between and within them.</summary>
-    private static string? SubTypeOf(string mapIndex, string id)
+    private static string? ExtractSubType(string mapIndex, string id)
     {
         var parts = id.Split('_');
         if (parts.Length < 4) return null;

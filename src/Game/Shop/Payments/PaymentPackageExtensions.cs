@@ -5,7 +5,7 @@ using BrindleCove.Framework.Ui.Texts;
 namespace BrindleCove.Game.Shop.Payments;
 
 /// <summary>Prices as players read them.</summary>
-public static class PackagePrices
+public static class PaymentPackageExtensions
 {
     /// <summary>"-" for a package whose price nobody knows yet.</summary>
     public static string GetLocalizedPriceString(this Package package, LocalizationManager texts) =>
