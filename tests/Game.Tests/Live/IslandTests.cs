@@ -229,6 +229,29 @@ public sealed class IslandTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData("Event_KiteHill", "Event_KiteHill")]
+    [InlineData("", "Event_SnowglobeIsle")]
+    public void Staff_begin_an_event_on_any_of_its_islands(string chosen, string played)
+    {
+        using var game = Start(options =>
+        {
+            options.Later = IslandTime.SecondsTo(2);
+            options.Content = content => content.ChangeTable("EventInfoCollection", table =>
+            {
+                var second = table["MapEvents"]![2]!["MapEventInfo"]![0]!.DeepClone();
+                second["Order"] = 2;
+                table["MapEvents"]![0]!["MapEventInfo"]!.AsArray().Add(second);
+            });
+        });
+        Events(game).CheatEventStart(1, chosen, 0, Day);
+        game.RunUntil(() => Events(game).GetCurrentEventMapName() == played, 60);
+        Events(game).CheatEventStart(1, "Event_SnowglobeIsle", 0, Day);
+        game.RunUntil(() => Events(game).GetCurrentEventMapName() == "Event_SnowglobeIsle", 60);
+        Assert.Equal("SnowglobeIsle", Events(game).GetCurrentEventInfo()!.TemplateName);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Players have saves: what is taken out of them must be missed by nobody.</summary>
     [Theory]
     [InlineData("first-evening")]

@@ -49,6 +49,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     private int _unlockLevelOverride = -1;
     private bool _isInterrupted;
     private Routine? _change;
+    private string? _cheatStartMap;
 
     public MapEventManager() => _schedule = new(() => GetAllStarters().Where(IsOpenToPlayer), _ => FollowSchedule());
 
@@ -121,16 +122,19 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         if (FollowingEventAllowed && TryGetFollowingEventInfo(out _)) FollowSchedule();
     }
 
-    /// <summary>Staff play an event now. On an event that runs already only its end moves.</summary>
+    /// <summary>Staff play an event now. On one that runs already, its end and the player's island move.</summary>
     /// <param name="eventId">Its id.</param>
+    /// <param name="mapTemplate">On which of its islands it is played.</param>
     /// <param name="startOffset">It begins in so many seconds.</param>
     /// <param name="duration">And lasts so many.</param>
-    public void CheatEventStart(int eventId, int startOffset, int duration)
+    public void CheatEventStart(int eventId, string mapTemplate, int startOffset, int duration)
     {
         if (GetAllStarters().FirstOrDefault(other => other.Id == eventId) is not { } island) return;
         var begin = island == _progress.Initial ? island.StartDate : _schedule.Now + startOffset;
         _eventInfoManager.SetDates(island, begin, _schedule.Now + startOffset + duration);
+        _cheatStartMap = mapTemplate;
         _schedule.Look();
+        if (island == _progress.Current) StartRoutine(Attempt.Run(MoveToCheatStartMap(), error => Report(nameof(MoveToCheatStartMap), error)));
     }
 
     /// <summary>As if no event had ever begun.</summary>
@@ -287,9 +291,23 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         yield return _travel.InitMapData(island.MapEventInfo[0]);
         _progress.Open(isStarter ? island : _progress.Initial!, island);
         yield return OnEventActivated();
+        yield return MoveToCheatStartMap();
         Save();
         _notices.ShowEventStartPopup(queue: true, showPlayButton: true);
         LogManager.LogAction(LogConstants.EVENT_START, island.Id);
+    }
+
+    private IEnumerator MoveToCheatStartMap()
+    {
+        var map = _progress.Current?.MapEventInfo.Find(map => map.TemplateName == _cheatStartMap);
+        _cheatStartMap = null;
+        if (map == null || map == _progress.Map) yield break;
+        yield return _travel.InitMapData(map);
+        _progress.Model!.CurrentMapOrder = map.Order;
+        _tokens.Reset();
+        _quests.CheckNewQuests();
+        _tokens.VerifyRewardedTokensByQuestProgress();
+        Save();
     }
 
     private IEnumerator OnEventActivated()

@@ -59,7 +59,7 @@ public sealed class CheatEvent : BaseCheat
     public override void ApplyCheat()
     {
         var (offset, duration) = (Number(StartOffset), Number(Duration));
-        _mapEventManager.CheatEventStart(_eventId, offset, duration);
+        _mapEventManager.CheatEventStart(_eventId, this.GetDropdownArgument(Maps) ?? "", offset, duration);
         Preferences.Set(EventKeys.CheatedEvent, _eventId);
     }
 
