@@ -138,12 +138,12 @@ public sealed class RateAppManager : Manager
             _rateAppHandler.ShowInAppReview();
             EnterCooldownMode(type);
         }
-        else _rateAppHandler.ShowLikeConfirmationPopup(() => _rateAppHandler.ShowRateConfirmationPopup(OnRate, OnNo), OnNo);
+        else _rateAppHandler.ShowLikeConfirmationPopup(() => _rateAppHandler.ShowRateConfirmationPopup(OnRateConfirmationYesCallback, OnConfirmationNoCallback), OnConfirmationNoCallback);
         _dataDict[type].isActivatedOnce = true;
 
-        void OnNo() => EnterCooldownMode(type);
+        void OnConfirmationNoCallback() => EnterCooldownMode(type);
 
-        void OnRate()
+        void OnRateConfirmationYesCallback()
         {
             _isForced = false;
             _dataDict[type].Accept();

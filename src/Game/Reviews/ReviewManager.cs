@@ -16,8 +16,8 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly RateAppManager _rateAppManager = null!;
 
-    private HashSet<int> _storyQuests = [];
-    private HashSet<int> _eventQuests = [];
+    private HashSet<int> _triggerStoryQuestIDs = [];
+    private HashSet<int> _triggerEventQuestIDs = [];
 
     /// <summary>One of the quests is enough.</summary>
     public static RateAppTriggerData Trigger { get; } = new(
@@ -30,11 +30,11 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
 
     protected override IEnumerator InitializeManager()
     {
-        _storyQuests = ReadIds(settings + ".StoryQuestIDs");
-        _eventQuests = ReadIds(settings + ".EventQuestIDs");
+        _triggerStoryQuestIDs = FillQuestIDs(settings + ".StoryQuestIDs");
+        _triggerEventQuestIDs = FillQuestIDs(settings + ".EventQuestIDs");
         Listen<DelayedStoryQuestClaimedSignal>(signal =>
         {
-            if (signal.StoryQuestClaimedSignals.Any(claimed => _storyQuests.Contains(claimed.StoryQuestModel.QuestInfo.QuestId)))
+            if (signal.StoryQuestClaimedSignals.Any(claimed => _triggerStoryQuestIDs.Contains(claimed.StoryQuestModel.QuestInfo.QuestId)))
                 Report(TRIGGER_STORY_QUEST_FINISHED);
         });
         ListenToEvents();
@@ -47,7 +47,7 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
 
     protected void ReportEventQuest(EventQuestModel quest)
     {
-        if (_eventQuests.Contains(quest.QuestInfo.QuestId)) Report(TRIGGER_EVENT_QUEST_FINISHED);
+        if (_triggerEventQuestIDs.Contains(quest.QuestInfo.QuestId)) Report(TRIGGER_EVENT_QUEST_FINISHED);
     }
 
     private void Report(string action)
@@ -55,13 +55,13 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
         if (_rateAppManager.IsReady()) _rateAppManager.TraceTriggerAction(type, action, triggerPopup: true);
     }
 
-    private HashSet<int> ReadIds(string key)
+    private HashSet<int> FillQuestIDs(string key)
     {
         var ids = new HashSet<int>();
         foreach (var text in _configurationManager.GetStringConfiguration(key, "").Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
             if (int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var id)) ids.Add(id);
-            else LogManager.sendLogErrorEvent($"{key} names a quest \"{text}\"", LogPriority.HIGH, GetType().Name, nameof(ReadIds));
+            else LogManager.sendLogErrorEvent($"{key} names a quest \"{text}\"", LogPriority.HIGH, GetType().Name, nameof(FillQuestIDs));
         }
         return ids;
     }

@@ -32,8 +32,8 @@ public sealed class AnalyticsReportManager : Manager
     private const string SavedRecordKey = "AnalyticsReportManagerSavedReport";
     private const string PerformanceLogSendPercentage = "PerformanceLogSendPercentage";
 
-    private static readonly string[] LoadingScenes = ["Preloader", "Loading"];
-    private static readonly string[] TrackedScenes = ["Main"];
+    private static readonly string[] DurationTrackedScenes = ["Preloader", "Loading"];
+    private static readonly string[] PerformanceTrackedScenes = ["Main"];
 
     [Inject] private readonly PerformanceAnalyticsManager _performanceAnalyticsManager = null!;
     [Inject] private readonly DurationAnalyticsManager _durationAnalyticsManager = null!;
@@ -109,16 +109,16 @@ public sealed class AnalyticsReportManager : Manager
     private void StartTracking(string formerScene)
     {
         _trackingSceneName = Scenes.Active.Name;
-        if (LoadingScenes.Contains(_trackingSceneName)) _durationAnalyticsManager.StartTracking(_trackingSceneName, formerScene);
-        else if (TrackedScenes.Contains(_trackingSceneName)) _performanceAnalyticsManager.StartTracking(_trackingSceneName);
+        if (DurationTrackedScenes.Contains(_trackingSceneName)) _durationAnalyticsManager.StartTracking(_trackingSceneName, formerScene);
+        else if (PerformanceTrackedScenes.Contains(_trackingSceneName)) _performanceAnalyticsManager.StartTracking(_trackingSceneName);
     }
 
     private void StopTracking()
     {
         if (_trackingSceneName is not { } scene) return;
         _trackingSceneName = null;
-        if (LoadingScenes.Contains(scene)) _durationAnalyticsManager.StopTracking(scene, Scenes.Active.Name);
-        else if (TrackedScenes.Contains(scene)) _performanceAnalyticsManager.StopTracking(scene);
+        if (DurationTrackedScenes.Contains(scene)) _durationAnalyticsManager.StopTracking(scene, Scenes.Active.Name);
+        else if (PerformanceTrackedScenes.Contains(scene)) _performanceAnalyticsManager.StopTracking(scene);
     }
 
     /// <summary>Of the released game only a share of the runs is reported.</summary>

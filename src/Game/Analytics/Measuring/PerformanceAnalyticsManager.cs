@@ -92,8 +92,8 @@ public sealed class PerformanceAnalyticsManager : TrackingManager<PerformanceInf
     private static (float Engine, float Native, float Peak) SampleMemory()
     {
         NativeMemoryHelper.GetMemory(out var peak, out var native);
-        return (Megabytes(GC.GetGCMemoryInfo().TotalCommittedBytes), Megabytes(native), Megabytes(peak));
+        return (ByteToMB(GC.GetGCMemoryInfo().TotalCommittedBytes), ByteToMB(native), ByteToMB(peak));
     }
 
-    private static float Megabytes(long bytes) => bytes / (1024f * 1024f);
+    private static float ByteToMB(long bytes) => bytes / (1024f * 1024f);
 }

@@ -53,7 +53,7 @@ public sealed class AccountLinker
         else if (linked != null || alwaysSwitch)
         {
             Log(linked != null ? "Vendor User ID conflict" : "Vendor switch to different user", api);
-            GetUserWithVendor(api, other => PrepareTmpUser(other, () => AskToSwitch(other)), () => CreateUserAndTrySwitch(api));
+            GetUserWithVendor(api, other => PrepareTmpUser(other, () => SwitchShow(other)), () => CreateUserAndTrySwitch(api));
         }
         else
         {
@@ -121,7 +121,7 @@ public sealed class AccountLinker
         var anon = VendorType.anon.GetSuffix();
         other.AnonId = vendors.Select(vendor => vendor.vuid).FirstOrDefault(id => id?.EndsWith(anon, StringComparison.Ordinal) == true)?[..^anon.Length] ?? "";
         if (other.AnonId == "") Fail(other.Api, "Remote anon is missing", null);
-        else if (!CompareVendors(vendors)) AskToSwitch(other);
+        else if (!CompareVendors(vendors)) SwitchShow(other);
         else if (_onlyLocalMergeIsOk && vendors.Count > 1 && _userManager.UserDetail?.vendors?.Count > 1) AskToMerge(other, SelectionPopUpTypes.OnlyLocalMerge);
         else then();
     }
@@ -131,7 +131,7 @@ public sealed class AccountLinker
         type != VendorType.anon && _userManager.GetVendorId(type) is { } own
         && vendors.Find(vendor => vendor.vuid?.EndsWith(type.GetSuffix(), StringComparison.Ordinal) == true) is { } its && its.vuid != own);
 
-    private void AskToSwitch(OtherGame other) => Ask(other, SelectionPopUpTypes.Switch, isLocal =>
+    private void SwitchShow(OtherGame other) => Ask(other, SelectionPopUpTypes.Switch, isLocal =>
     {
         if (isLocal) SwitchWithLocalData(other.Api);
         else SwitchWithRemoteData(other);
@@ -240,7 +240,7 @@ public sealed class AccountLinker
             return;
         }
         LogError("Player vendor merge error. Check details!", e);
-        PrepareTmpUser(other, () => AskToSwitch(other));
+        PrepareTmpUser(other, () => SwitchShow(other));
     }
 
     private void TryAddUser(SocialApi api) => _userManager.UserHelper!.addVendorAsync(

@@ -14,7 +14,7 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
     private const int CacheSeconds = 10;
     private const int NotFound = 404;
 
-    private long _membersReadAt;
+    private long _lastMyClanMemberCheck;
 
     /// <summary>Only once the player has logged in.</summary>
     public ClanHelper Helper => new(userManager.client!);
@@ -52,7 +52,7 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
     }
 
     /// <summary>His profile is the one that lies here: the backend's may be older.</summary>
-    public ClanMember SetMyself(ClanMember member)
+    public ClanMember SetMyMemberInfo(ClanMember member)
     {
         member.CommonData = dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON) ?? new();
         return Myself = member;
@@ -77,7 +77,7 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
     /// <param name="useCachedData">What was heard a moment ago will do.</param>
     public void ReadMembers(bool useCachedData, Action<IReadOnlyList<ClanMember>> callback, Action<ApiException> error)
     {
-        if (useCachedData && Timestamp.GetServerTimeInSeconds() - _membersReadAt < CacheSeconds)
+        if (useCachedData && Timestamp.GetServerTimeInSeconds() - _lastMyClanMemberCheck < CacheSeconds)
         {
             callback(Members);
             return;
@@ -88,7 +88,7 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
         {
             if (clan == ClanId)
             {
-                if (members.FirstOrDefault(member => member.UserId == MyId) is { } myself) SetMyself(myself);
+                if (members.FirstOrDefault(member => member.UserId == MyId) is { } myself) SetMyMemberInfo(myself);
                 SetMembers(members, Timestamp.GetServerTimeInSeconds());
             }
             callback(members);
@@ -107,6 +107,6 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
     {
         Members = members;
         Profiles = members.DistinctBy(member => member.UserId).ToDictionary(member => member.UserId, member => member.CommonData);
-        _membersReadAt = now;
+        _lastMyClanMemberCheck = now;
     }
 }

@@ -85,7 +85,7 @@ public sealed class ClanManager : Manager
     public bool IsMyClan(ClanData clanData) => _home.Clan?.Id == clanData.Id;
 
     /// <summary>The player himself, as he looks now.</summary>
-    public ClanMember? GetActiveClanMemberInfo() => _home.Myself is { } myself ? _home.SetMyself(myself) : null;
+    public ClanMember? GetActiveClanMemberInfo() => _home.Myself is { } myself ? _home.SetMyMemberInfo(myself) : null;
 
     public string GetClanMemberName(string userId, string defaultText) => _home.Profiles.GetValueOrDefault(userId)?.Name ?? defaultText;
 
@@ -114,7 +114,7 @@ public sealed class ClanManager : Manager
             return;
         }
 
-        _home.Helper.GetClanMember(_home.ClanText, _home.MyId, member => callback(_home.SetMyself(new(member))), e =>
+        _home.Helper.GetClanMember(_home.ClanText, _home.MyId, member => callback(_home.SetMyMemberInfo(new(member))), e =>
         {
             if (HasClan && Says(e, ClanApiResponses.MemberNotFound))
             {
@@ -135,7 +135,7 @@ public sealed class ClanManager : Manager
         {
             var (founded, now) = (new ClanData(clan), (int)Timestamp.GetServerTimeInSeconds());
             _home.SetClan(founded);
-            _home.SetMyself(new(new MemberModel { clanId = clan.id, userId = _home.MyId, type = (int)ClanMemberType.Owner, joinTime = now, lastActivityTime = now }));
+            _home.SetMyMemberInfo(new(new MemberModel { clanId = clan.id, userId = _home.MyId, type = (int)ClanMemberType.Owner, joinTime = now, lastActivityTime = now }));
             MoveIn(VelLogReason.CLAN_CREATE, () => callback(founded));
         }, e => Refuse(e, error));
     }
@@ -169,7 +169,7 @@ public sealed class ClanManager : Manager
                 error(new(Refused, ClanApiResponses.NotMember, null));
                 return;
             }
-            var myself = _home.SetMyself(new(member));
+            var myself = _home.SetMyMemberInfo(new(member));
             MoveIn(VelLogReason.CLAN_JOIN, () => callback(myself));
         }, e =>
         {
@@ -268,7 +268,7 @@ public sealed class ClanManager : Manager
 
     public override void Dispose()
     {
-        _userManager.OnWispConnect -= BeginOnline;
+        _userManager.OnWispConnect -= InnerInit;
         _messageManager.MessageArrived -= _notices.Read;
         base.Dispose();
     }
@@ -291,19 +291,19 @@ public sealed class ClanManager : Manager
 
         if (IsLoggedIn)
         {
-            BeginOnline();
+            InnerInit();
             yield break;
         }
         IsOfflineReady = true;
-        _userManager.OnWispConnect += BeginOnline;
+        _userManager.OnWispConnect += InnerInit;
     }
 
     private static bool Says(ApiException e, string code) => e.ErrorData?._code == code;
     private static ApiException TooManyChanges() => new(Refused, ClanApiResponses.TooManyClanChange, null);
 
-    private void BeginOnline()
+    private void InnerInit()
     {
-        _userManager.OnWispConnect -= BeginOnline;
+        _userManager.OnWispConnect -= InnerInit;
         _nextTry?.Stop();
         _nextTry = null;
         if (!IsEnabledInWisp())
@@ -317,13 +317,13 @@ public sealed class ClanManager : Manager
         GetActiveClanInfo(clan =>
         {
             if (clan == null) GetMyClanJoinRequests(_ => EndStart(), useCachedData: false);
-            else GetMyClanMembers(useCachedData: false, _ => EndStart(), _ => TryLater());
-        }, _ => TryLater());
+            else GetMyClanMembers(useCachedData: false, _ => EndStart(), _ => RetryInit());
+        }, _ => RetryInit());
     }
 
-    private void TryLater()
+    private void RetryInit()
     {
-        _userManager.OnWispConnect += BeginOnline;
+        _userManager.OnWispConnect += InnerInit;
         if (IsLoggedIn) _nextTry = StartRoutine(TryAfterPause());
     }
 
@@ -331,7 +331,7 @@ public sealed class ClanManager : Manager
     {
         yield return Wait.RealSeconds(_pause.Next());
         _nextTry = null;
-        if (IsLoggedIn) BeginOnline();
+        if (IsLoggedIn) InnerInit();
     }
 
     private void EndStart()

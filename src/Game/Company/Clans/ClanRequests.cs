@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Company.Clans;
 /// <summary>Requests to join: those of the player, and those of others to his clan.</summary>
 internal sealed class ClanRequests(ClanHome home)
 {
-    private const int MostRequests = 5;
+    private const int MaxJoinRequestCount = 5;
 
     public JoinRequestList OfClan { get; } = new(
         (callback, error) => home.Helper.GetClanJoinRequests(
@@ -25,7 +25,7 @@ internal sealed class ClanRequests(ClanHome home)
     /// <summary>The first of too many is taken back.</summary>
     public void Send(int clanId, Action<ClanJoinRequest> callback, Action<ApiException> error)
     {
-        if (OfUser.Items.Count < MostRequests) SendNow();
+        if (OfUser.Items.Count < MaxJoinRequestCount) SendNow();
         else Close(OfUser.Items[0], ClanJoinRequestResponseStatus.cancelled, _ => SendNow(), error);
 
         void SendNow() => home.Helper.SendClanJoinRequest(

@@ -33,7 +33,7 @@ public sealed class FriendManager : Service, IFriendManager
     /// <summary>The public profile of a friend is known now.</summary>
     public event Action<FriendInfo>? FriendDataLoaded;
 
-    private UserListsSyncer Syncer => new(List, _userManager.client!);
+    private UserListsSyncer FriendsSyncer => new(List, _userManager.client!);
 
     public override bool MayWaitForConnection => true;
 
@@ -44,7 +44,7 @@ public sealed class FriendManager : Service, IFriendManager
     public bool IsFriend(string? id) => GetFriend(id) != null;
 
     /// <summary>Ends the friendship on the backend, too.</summary>
-    public void RemoveFriend(IReadOnlyList<string> ids, Action? callback = null) => Syncer.DeleteListAsync(ids, _ =>
+    public void RemoveFriend(IReadOnlyList<string> ids, Action? callback = null) => FriendsSyncer.DeleteListAsync(ids, _ =>
     {
         foreach (var id in ids) RemoveFriendInfo(id);
         callback?.Invoke();
@@ -69,7 +69,7 @@ public sealed class FriendManager : Service, IFriendManager
     private void UpdateFriends(SocialApi api) => api.GetSocialFriends(known =>
     {
         known ??= [];
-        Syncer.AddListAsync(api.VendorType.ToCachedString(), [.. known.Select(friend => friend.Vendor.UniqueId)], _ => ReadLists(api.VendorType, known));
+        FriendsSyncer.AddListAsync(api.VendorType.ToCachedString(), [.. known.Select(friend => friend.Vendor.UniqueId)], _ => ReadLists(api.VendorType, known));
     }, SocialFriendType.Playing);
 
     private void ReadLists(VendorType vendor, IReadOnlyList<FriendSocialData> known)
@@ -80,7 +80,7 @@ public sealed class FriendManager : Service, IFriendManager
         Read(VendorType.anon, key => new FriendSocialData(key));
         client.sendBatchAsync(GetMissingFriendWispDetails, e => Log("Cannot load social friend details", e));
 
-        void Read(VendorType type, Func<FriendVendor, FriendSocialData?> describe) => Syncer.GetListAsync(
+        void Read(VendorType type, Func<FriendVendor, FriendSocialData?> describe) => FriendsSyncer.GetListAsync(
             type.ToCachedString(), list => Merge(list, describe), e => Log("Cannot load social friend details", e));
     }
 

@@ -30,7 +30,7 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
     [Inject(Optional = true)] private readonly FacebookAvatarProvider? _facebookAvatars = null;
 
     private readonly AvatarRegistry _registry = new();
-    private ProfileAvatarInfoCollection _avatars = new();
+    private ProfileAvatarInfoCollection _avatarInfoCollection = new();
     private string _username = UsernameValidityChecker.DefaultName;
     private int _avatarType;
     private bool _isDirty;
@@ -47,13 +47,13 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
     public string GetFacebookId() => Record?.FacebookId ?? "";
     public int GetFacebookAvatarType() => FacebookAvatar;
     public int GetAvatarType() => _avatarType;
-    public IReadOnlyList<ProfileAvatarInfo> GetAllAvatarInfoList() => _avatars.ProfileAvatarInfoList;
+    public IReadOnlyList<ProfileAvatarInfo> GetAllAvatarInfoList() => _avatarInfoCollection.ProfileAvatarInfoList;
     public string GetAvatarName(int type) => _localizationManager.GetLocalizedString(GetAvatarInfo(type)?.Name);
     public string GetAvatarDescription(int type) => _localizationManager.GetLocalizedString(GetAvatarInfo(type)?.Description);
     public bool IsAvatarBought(int type) => type == FacebookAvatar || _inventoryManager.GetValue(ExchangeType.Avatar, type) > 0;
 
     /// <summary>None before the service is Ready, and for a type that doesn't exist.</summary>
-    public ProfileAvatarInfo? GetAvatarInfo(int type) => IsReady() ? _avatars.ProfileAvatarInfoByType.GetValueOrDefault(type) : null;
+    public ProfileAvatarInfo? GetAvatarInfo(int type) => IsReady() ? _avatarInfoCollection.ProfileAvatarInfoByType.GetValueOrDefault(type) : null;
 
     public bool ChangeUsername(string? username)
     {
@@ -100,12 +100,12 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
 
     /// <summary>For somebody whose own picture can't be had.</summary>
     public void SetRandomAvatarToUser(Image? image, string userId, Action<bool>? callback = null) => _avatarProvider.SetStandIn(
-        image, userId == SelfUserId ? "" : userId, _avatars.ProfileAvatarInfoList.FindAll(avatar => avatar.LevelRequirement < 1), callback);
+        image, userId == SelfUserId ? "" : userId, _avatarInfoCollection.ProfileAvatarInfoList.FindAll(avatar => avatar.LevelRequirement < 1), callback);
 
     public void GiveMissingAvatars()
     {
         var level = _levelManager.GetLevel();
-        foreach (var avatar in _avatars.ProfileAvatarInfoList)
+        foreach (var avatar in _avatarInfoCollection.ProfileAvatarInfoList)
             if (level >= avatar.LevelRequirement && !IsAvatarBought(avatar.Type)) _inventoryManager.SetValue(ExchangeType.Avatar, avatar.Type, 1);
     }
 
@@ -136,7 +136,7 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_COMMON, record, isImmediate);
     }
 
-    protected override IEnumerator PreloadAssets() => ReadTable<ProfileAvatarInfoCollection>(avatars => _avatars = avatars);
+    protected override IEnumerator PreloadAssets() => ReadTable<ProfileAvatarInfoCollection>(avatars => _avatarInfoCollection = avatars);
 
     protected override IEnumerator InitializeManager()
     {

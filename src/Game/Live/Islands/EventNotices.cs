@@ -73,11 +73,19 @@ public sealed class EventNotices : IInitializable
     public void Remind(EventInfo? next, EventInfo? running)
     {
         if (!_notificationManager.IsReady()) return;
-        var now = _eventInfoManager.Now();
-        if (next == null) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_EVENT_START);
-        else _notificationManager.AddNotification(new NotificationDataEventStart((int)(next.StartDate - now), next.TranslationKey));
+        SetStartNotification(next);
+        SetEndNotification(running);
+    }
 
-        var delay = (running?.EndDate - now ?? 0) - (_configurationManager.GetIntConfiguration(EndOffsetKey, DefaultEndOffsetHours) * 3600);
+    private void SetStartNotification(EventInfo? next)
+    {
+        if (next == null) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_EVENT_START);
+        else _notificationManager.AddNotification(new NotificationDataEventStart((int)(next.StartDate - _eventInfoManager.Now()), next.TranslationKey));
+    }
+
+    private void SetEndNotification(EventInfo? running)
+    {
+        var delay = (running?.EndDate - _eventInfoManager.Now() ?? 0) - (_configurationManager.GetIntConfiguration(EndOffsetKey, DefaultEndOffsetHours) * 3600);
         if (running == null || delay <= 0) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_EVENT_END);
         else _notificationManager.AddNotification(new NotificationDataEventEnd((int)delay, running.TranslationKey));
     }

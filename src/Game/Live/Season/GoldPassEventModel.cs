@@ -54,7 +54,7 @@ public sealed class GoldPassEventModel
 
     public bool IsClaimed(int stageOrder, bool isGoldPassGift) => ClaimedGifts.GetValueOrDefault(KeyOf(stageOrder)).HasFlag(FlagOf(isGoldPassGift));
 
-    public void Claim(int stageOrder, bool isGoldPassGift) =>
+    public void AddToClaimedGifts(int stageOrder, bool isGoldPassGift) =>
         ClaimedGifts[KeyOf(stageOrder)] = ClaimedGifts.GetValueOrDefault(KeyOf(stageOrder)) | FlagOf(isGoldPassGift);
 
     public WispGoldPassEventData ConvertToWisp() => new()

@@ -105,7 +105,7 @@ public sealed class GoldPassGifts
         }
 
         var model = _goldPassManager.GoldPassEventModel;
-        model.Claim(stage.Order, isGoldPassGift);
+        model.AddToClaimedGifts(stage.Order, isGoldPassGift);
         if (_goldPassManager is { IsGoldPassActivated: true } manager && manager.IsGoldPassStagesCompleted() && !CanClaimAnyReward())
             model.Status |= EventStatus.AllGiftsClaimed;
         _goldPassManager.Save();

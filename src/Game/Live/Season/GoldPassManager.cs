@@ -191,7 +191,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     /// <summary>For the makers: nobody has played any season yet.</summary>
     public void CheatResetData()
     {
-        _buffs.RemoveAll(CurrentGoldPassEventData, GoldPassEventModel);
+        _buffs.RemoveAllBuffs(CurrentGoldPassEventData, GoldPassEventModel);
         ForgetTicket();
         GoldPassEventModel = new();
         _scoreController.SetScore(0);
@@ -203,7 +203,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     /// <summary>For the makers: the season begins anew.</summary>
     public IEnumerator ResetData()
     {
-        _buffs.RemoveAll(CurrentGoldPassEventData, GoldPassEventModel);
+        _buffs.RemoveAllBuffs(CurrentGoldPassEventData, GoldPassEventModel);
         if (GetOngoingGoldPassEvent() is { } season && IsAvailable(season)) BeginSeason(season);
         yield break;
     }
@@ -236,7 +236,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         LoadData();
         SetManagerReady(); // from here on everything is saved
         _schedule.Begin(CurrentGoldPassEventData?.Start ?? 0);
-        if (IsEventActive()) _buffs.AddAll(CurrentGoldPassEventData!, GoldPassEventModel);
+        if (IsEventActive()) _buffs.CheckBuffs(CurrentGoldPassEventData!, GoldPassEventModel);
         if (IsEventActive() && IsGoldPassActivated) NoteOwnedPass();
         _toldStage = GetStage();
         Listen<LevelChangedSignal>(_schedule.Look); // it begins with a level
@@ -269,7 +269,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     private void EndSeason(GoldPassEventData season)
     {
         var left = _gifts.ClaimAllGiftsAfterEventFinish(season);
-        _buffs.RemoveAll(season, GoldPassEventModel);
+        _buffs.RemoveAllBuffs(season, GoldPassEventModel);
         LogAction(LogConstants.GOLD_PASS_FINISH_TIMEOUT);
         GoldPassEventModel.Status = EventStatus.Finished | EventStatus.AllGiftsClaimed | EventStatus.CompensationClaimed;
         ForgetTicket();

@@ -8,7 +8,7 @@ public sealed class SeasonBuffs
     [Inject] private readonly IBuffManager _buffManager = null!;
 
     /// <summary>At a start: the buffs themselves know nothing of seasons.</summary>
-    public void AddAll(GoldPassEventData season, GoldPassEventModel model)
+    public void CheckBuffs(GoldPassEventData season, GoldPassEventModel model)
     {
         foreach (var buff in Find(season, model)) _buffManager.AddBuff(buff);
     }
@@ -18,7 +18,7 @@ public sealed class SeasonBuffs
         foreach (var buff in season.GoldPassActivatedBuffs) _buffManager.AddBuff(buff);
     }
 
-    public void RemoveAll(GoldPassEventData? season, GoldPassEventModel model)
+    public void RemoveAllBuffs(GoldPassEventData? season, GoldPassEventModel model)
     {
         if (season == null) return;
         var ending = Find(season, model).Where(buff => _buffManager.IsBuffAdded(buff.BuffName, buff.BuffParameters, buff.Value)).ToList();

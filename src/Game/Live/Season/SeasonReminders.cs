@@ -17,9 +17,19 @@ public sealed class SeasonReminders
     public void Plan(float secondsToEnd, long secondsToStart)
     {
         if (!_notificationManager.IsReady()) return;
+        SetEndNotification(secondsToEnd);
+        SetStartNotification(secondsToStart);
+    }
+
+    private void SetEndNotification(float secondsToEnd)
+    {
         var lastDay = (int)secondsToEnd - (_configurationManager.GetIntConfiguration("notification.goldpassend.offsethours", 24) * Hour);
         if (lastDay > 0) _notificationManager.AddNotification(new NotificationDataGoldPassEnd(lastDay));
         else _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_GOLD_PASS_END);
+    }
+
+    private void SetStartNotification(long secondsToStart)
+    {
         if (secondsToStart > 0) _notificationManager.AddNotification(new NotificationDataGoldPassStart((int)secondsToStart));
         else _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_GOLD_PASS_START);
     }

@@ -7,8 +7,6 @@ namespace BrindleCove.Game.Shop.Payments;
 /// <summary>Makes the game's packages of the backend's.</summary>
 public static class PackageExtensions
 {
-    private const string Usd = "USD";
-
     /// <param name="package">As it came.</param>
     /// <param name="vendorId">The store that sells here.</param>
     /// <exception cref="InvalidOperationException">It has no id.</exception>
@@ -41,7 +39,7 @@ public static class PackageExtensions
             EndTime = package.endTime ?? 0,
             LifeTime = package.lifeTime ?? 0,
             BuyLimit = package.maxOrdersUser ?? Package.NoBuyLimit,
-            PelkoVendorInfo = ConvertPrice(package, store),
+            PelkoVendorInfo = ConvertPrices(package, store),
             RawAttributes = Json.toJson(package.attributes),
         };
     }
@@ -53,17 +51,17 @@ public static class PackageExtensions
         _ => null,
     };
 
-    private static VendorInfo? ConvertPrice(Framework.Backend.Services.PaymentService.Package package, VendorPackage? store)
+    private static VendorInfo? ConvertPrices(Framework.Backend.Services.PaymentService.Package package, VendorPackage? store)
     {
-        if (store?.prices?.LastOrDefault(price => price.currency?.code == Usd) is not { } price) return null;
+        if (store?.prices?.LastOrDefault(price => price.currency?.code == PaymentConstants.UsdIsoCode) is not { } price) return null;
 
         // Through its shortest text, or 4.99 would be 4.98999977.
         var amount = decimal.Parse(price.amount.ToString(CultureInfo.InvariantCulture), NumberStyles.Float, CultureInfo.InvariantCulture);
         return new VendorInfo
         {
-            IsoCurrencyCode = Usd,
+            IsoCurrencyCode = PaymentConstants.UsdIsoCode,
             LocalizedPrice = amount,
-            LocalizedPriceString = string.Create(CultureInfo.InvariantCulture, $"{Usd} {amount}"),
+            LocalizedPriceString = string.Create(CultureInfo.InvariantCulture, $"{PaymentConstants.UsdIsoCode} {amount}"),
             LocalizedTitle = package.name,
             LocalizedDescription = package.description,
         };

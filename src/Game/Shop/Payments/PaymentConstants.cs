@@ -2,6 +2,7 @@ namespace BrindleCove.Game.Shop.Payments;
 
 public static class PaymentConstants
 {
+    public const string UsdIsoCode = "USD";
     public const string VendorIdGoogle = "google";
     public const string VendorIdApple = "apple";
 

@@ -110,7 +110,7 @@ public sealed class StoreSales : Component, IStoreListener
     {
         if (_records.IsDelivered(purchase.TransactionId))
         {
-            ConfirmWhenSaved(purchase, null);
+            ConfirmStorePurchase(purchase, null);
             return;
         }
         _orderBook.TryGetWaitingOrderInfo(purchase.ProductId, out var order);
@@ -174,11 +174,11 @@ public sealed class StoreSales : Component, IStoreListener
             FailCurrent(package);
             return;
         }
-        ConfirmWhenSaved(purchase, orderId);
+        ConfirmStorePurchase(purchase, orderId);
         StartRoutine(ExpectLetter());
     }
 
-    private void ConfirmWhenSaved(StorePurchase purchase, int? orderId) => _dataManager.SyncData(true, isStored =>
+    private void ConfirmStorePurchase(StorePurchase purchase, int? orderId) => _dataManager.SyncData(true, isStored =>
     {
         if (!isStored) return;
         _store.Confirm(purchase);

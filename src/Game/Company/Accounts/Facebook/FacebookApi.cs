@@ -49,7 +49,7 @@ public sealed class FacebookApi : SocialApi
         {
             Enter(_platform.CurrentAccessToken!);
             callback(SocialApiResponseState.Success);
-            ReadSelf();
+            GetSelfSocialData();
         }
         else if (isSilent)
         {
@@ -113,7 +113,7 @@ public sealed class FacebookApi : SocialApi
         {
             Enter(token);
             callback(SocialApiResponseState.Success);
-            ReadSelf();
+            GetSelfSocialData();
             return;
         }
 
@@ -132,7 +132,7 @@ public sealed class FacebookApi : SocialApi
         Log("Success - Check log for details", nameof(LogIn));
     }
 
-    private void ReadSelf()
+    private void GetSelfSocialData()
     {
         _platform.Get($"me?fields=name,first_name,{Picture}", answer =>
         {

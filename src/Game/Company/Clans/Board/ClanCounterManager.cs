@@ -17,7 +17,7 @@ namespace BrindleCove.Game.Company.Clans.Board;
 /// </summary>
 public sealed class ClanCounterManager : ClanService, ITaskTracerMember
 {
-    private const int PageSize = 200;
+    private const int MAX_COUNTER_GET_LIMIT = 200;
     private const int MostFinished = 15;
 
     [Inject] private readonly UserManager _userManager = null!;
@@ -25,7 +25,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
     [Inject] private readonly TaskTraceService _taskTraceService = null!;
     [Inject] private readonly TaskTypeService _taskTypeService = null!;
 
-    private readonly Dictionary<string, ActiveClanCounter> _counters = [];
+    private readonly Dictionary<string, ActiveClanCounter> _activeClanCountersDictionary = [];
     private ClanCounterCalls _calls = null!; // set by OnCreate
     private Routine? _nextTry;
 
@@ -42,7 +42,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
     /// <summary>The player's deeds were added to a task, or they weren't: counter, amount, and whether it was taken.</summary>
     public event Action<ActiveClanCounter, int, bool>? OnProgressSent;
 
-    public IReadOnlyList<ActiveClanCounter> ActiveClanCounters => [.. _counters.Values];
+    public IReadOnlyList<ActiveClanCounter> ActiveClanCounters => [.. _activeClanCountersDictionary.Values];
 
     /// <summary>All were read since the player has this clan.</summary>
     public bool IsServerDataFetched { get; private set; }
@@ -62,7 +62,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
         var (clan, found, failure) = (_clanManager.ActiveClanID, new List<Counter>(), default(ApiException));
         _userManager.client!.startBatch();
         foreach (var type in (ClanCounterType[])[ClanCounterType.Personal, ClanCounterType.Global, ClanCounterType.Event])
-            _calls.Read(type, null, PageSize, found.AddRange, e => failure = e);
+            _calls.Read(type, null, MAX_COUNTER_GET_LIMIT, found.AddRange, e => failure = e);
         _userManager.client.sendBatchAsync(() =>
         {
             if (clan != _clanManager.ActiveClanID) return;
@@ -108,7 +108,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
     public void DeleteCounter(ClanCounterType type, string counterId, Action<CountersDeleteResponse>? callback, Action<ApiException> error) =>
         _calls.Delete(type, counterId, answer =>
         {
-            if (answer.deleted?.Contains(counterId) == true) _counters.Remove(counterId);
+            if (answer.deleted?.Contains(counterId) == true) _activeClanCountersDictionary.Remove(counterId);
             callback?.Invoke(answer);
         }, error);
 
@@ -116,7 +116,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
     public void DeletePersonelCounters(List<string> counterIds, Action<CountersDeleteResponse>? callback, Action<ApiException> error) =>
         _calls.DeleteOwn(counterIds, answer =>
         {
-            foreach (var id in counterIds) _counters.Remove(id);
+            foreach (var id in counterIds) _activeClanCountersDictionary.Remove(id);
             callback?.Invoke(answer);
         }, error);
 
@@ -134,7 +134,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
         _calls.Create(ClanQuestForm.questTypeToClanCounterType(qData.Type), request, answer =>
         {
             var counter = new ActiveClanCounter(answer);
-            _counters[counter.Id] = counter;
+            _activeClanCountersDictionary[counter.Id] = counter;
             callback(counter);
         }, e =>
         {
@@ -184,12 +184,12 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
         {
             Forget();
             _nextTry?.Stop();
-            _nextTry = StartRoutine(ReadUntilDone());
+            _nextTry = StartRoutine(InnerInit());
         });
         Listen<ClanLeaveSignal>(Forget);
         Listen<ClanMemberUpdateSignal>(OnMemberUpdated);
         SetManagerReady();
-        _nextTry = StartRoutine(ReadUntilDone());
+        _nextTry = StartRoutine(InnerInit());
         yield break;
     }
 
@@ -205,7 +205,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
         : int.TryParse(text, CultureInfo.InvariantCulture, out var amount) ? amount : 0;
 
     /// <summary>Whoever has a clan wants to know what it counts, however long the backend takes.</summary>
-    private IEnumerator ReadUntilDone()
+    private IEnumerator InnerInit()
     {
         for (var pause = new GrowingPause(); _clanManager.HasClan && !IsServerDataFetched;)
         {
@@ -217,14 +217,14 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
     private void Remember(List<Counter> found)
     {
         var now = Timestamp.GetServerTimeInSeconds();
-        foreach (var old in ActiveClanCounters.Where(counter => counter.ExpirationTime < now)) _counters.Remove(old.Id);
-        foreach (var counter in found.Select(counter => new ActiveClanCounter(counter))) _counters[counter.Id] = counter;
+        foreach (var old in ActiveClanCounters.Where(counter => counter.ExpirationTime < now)) _activeClanCountersDictionary.Remove(old.Id);
+        foreach (var counter in found.Select(counter => new ActiveClanCounter(counter))) _activeClanCountersDictionary[counter.Id] = counter;
     }
 
     private void Forget()
     {
         IsServerDataFetched = false;
-        _counters.Clear();
+        _activeClanCountersDictionary.Clear();
     }
 
     private void OnMemberUpdated(ClanMemberUpdateSignal signal)
@@ -266,7 +266,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
 
     private void Complete(ActiveClanCounter counter)
     {
-        var finished = _counters.Values.Count(other => other.Phase is QuestStateType.Finished or QuestStateType.Accepted);
+        var finished = _activeClanCountersDictionary.Values.Count(other => other.Phase is QuestStateType.Finished or QuestStateType.Accepted);
         if (finished > MostFinished)
         {
             LogManager.sendLogWarningEvent("Clan reward abuse", LogPriority.HIGH, nameof(ClanCounterManager), nameof(DataInputForActiveTask),

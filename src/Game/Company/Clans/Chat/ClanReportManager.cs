@@ -25,7 +25,7 @@ public sealed class ClanReportManager : ClanService, ITimerSubscriber
     private const string TmpDataId = "clanMsgBlock";
     private const int NotFound = 404;
 
-    private static readonly TimerIdentifier BlockTimer = new("ClanReportManager", "ClanMessageBlockTime");
+    private static readonly TimerIdentifier TimeEntryKey = new("ClanReportManager", "ClanMessageBlockTime");
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly UserManager _userManager = null!;
@@ -48,7 +48,7 @@ public sealed class ClanReportManager : ClanService, ITimerSubscriber
     public bool IsClanMessageBlocked() => IsClanChatsReportingEnabled && BlockEndDate != 0;
 
     /// <summary>Whole seconds, rounded up.</summary>
-    public int GetRemainingClanMessageBlockDuration() => (int)Math.Ceiling(_timerManager.GetSecondsToFinish(BlockTimer));
+    public int GetRemainingClanMessageBlockDuration() => (int)Math.Ceiling(_timerManager.GetSecondsToFinish(TimeEntryKey));
 
     public void CheckReportingStatus() => IsClanChatsReportingEnabled = ClanKeys.TakesReports(_userManager);
 
@@ -67,7 +67,7 @@ public sealed class ClanReportManager : ClanService, ITimerSubscriber
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
-        if (identifier.Equals(BlockTimer)) RefreshBlockingStatus();
+        if (identifier.Equals(TimeEntryKey)) RefreshBlockingStatus();
     }
 
     public override void Dispose() => _messageManager.MessageArrived -= MessageArrived;
@@ -93,8 +93,8 @@ public sealed class ClanReportManager : ClanService, ITimerSubscriber
         var end = Timestamp.GetServerTimeInSeconds() < blockEnd ? blockEnd : 0;
         if (end == BlockEndDate) return;
         BlockEndDate = end;
-        if (end == 0) _timerManager.DeleteTimer(BlockTimer);
-        else _timerManager.StartTimer(this, BlockTimer, DateTime.UnixEpoch.AddSeconds(end));
+        if (end == 0) _timerManager.DeleteTimer(TimeEntryKey);
+        else _timerManager.StartTimer(this, TimeEntryKey, DateTime.UnixEpoch.AddSeconds(end));
         _signalBus.Fire(new ClanMessageBlockSignal(end));
     }
 }

@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Company.Clans.Help;
 /// <summary>Letters that say who has helped the player.</summary>
 internal sealed class HelpNotices(IMessageManager messageManager, ClanManager clanManager)
 {
-    private const string CounterKey = "CounterId";
+    private const string HELP_NOTIF_COUNTER_ID_KEY = "CounterId";
 
     private IEnumerable<WispMessageInfo> All => messageManager.GetMessages(WispMessageType.ClanHelpNotificationMessage);
 
@@ -27,7 +27,7 @@ internal sealed class HelpNotices(IMessageManager messageManager, ClanManager cl
     public IReadOnlyList<WispMessageInfo> GetFor(string requestId) => [.. All.Where(letter => RequestOf(ReadNotice(letter)) == requestId)];
 
     /// <summary>The id of the request that it is about.</summary>
-    public static string? RequestOf(WispClanHelpNotificationMessage? notice) => notice?.messageInfo?.GetValueOrDefault(CounterKey);
+    public static string? RequestOf(WispClanHelpNotificationMessage? notice) => notice?.messageInfo?.GetValueOrDefault(HELP_NOTIF_COUNTER_ID_KEY);
 
     /// <summary>Tells somebody that the player has helped him.</summary>
     public void Send(string clanId, string memberId, string requestId, string name) => messageManager.Send(new WispClanHelpNotificationMessage
@@ -35,7 +35,7 @@ internal sealed class HelpNotices(IMessageManager messageManager, ClanManager cl
         message = clanId,
         name = name,
         customData = "",
-        messageInfo = new() { [CounterKey] = requestId },
+        messageInfo = new() { [HELP_NOTIF_COUNTER_ID_KEY] = requestId },
     }, memberId, WispMessageType.ClanHelpNotificationMessage, _ => { }, _ => { });
 
     public void RemoveAll() => Remove(All);

@@ -11,11 +11,11 @@ internal sealed class HelpRequests(ClanCounterManager counterManager, ClanManage
     private const int PageSize = 200;
     private const int MostPages = 6;
 
-    private Dictionary<string, ActiveClanCounter>? _requests;
+    private Dictionary<string, ActiveClanCounter>? _activeCounters;
 
     /// <summary>Somebody has asked for them since the player has this clan.</summary>
-    public bool IsLoaded => _requests != null;
-    public IReadOnlyCollection<ActiveClanCounter> All => _requests?.Values ?? (IReadOnlyCollection<ActiveClanCounter>)[];
+    public bool IsLoaded => _activeCounters != null;
+    public IReadOnlyCollection<ActiveClanCounter> All => _activeCounters?.Values ?? (IReadOnlyCollection<ActiveClanCounter>)[];
 
     /// <summary>Those that members can still see.</summary>
     public IEnumerable<ActiveClanCounter> Live
@@ -27,12 +27,12 @@ internal sealed class HelpRequests(ClanCounterManager counterManager, ClanManage
         }
     }
 
-    public ActiveClanCounter? Find(string? id) => id == null ? null : _requests?.GetValueOrDefault(id);
+    public ActiveClanCounter? Find(string? id) => id == null ? null : _activeCounters?.GetValueOrDefault(id);
 
-    public void Forget() => _requests = null;
+    public void Forget() => _activeCounters = null;
 
     /// <summary>Takes what the clan's counters know already. Nobody is told of these.</summary>
-    public void Load() => _requests = counterManager.ActiveClanCounters.Where(counter => counter.Type == ClanCounterType.Request)
+    public void Load() => _activeCounters = counterManager.ActiveClanCounters.Where(counter => counter.Type == ClanCounterType.Request)
         .ToDictionary(counter => counter.Id);
 
     /// <summary>Asks for all of them. If a page can't be read, what was known stays.</summary>
@@ -41,8 +41,8 @@ internal sealed class HelpRequests(ClanCounterManager counterManager, ClanManage
         var clan = clanManager.ActiveClanID;
         ReadPage(null, [], found =>
         {
-            if (_requests == null || clan != clanManager.ActiveClanID) return;
-            var gone = _requests.Keys.Except(found.Select(counter => counter.id)).ToList();
+            if (_activeCounters == null || clan != clanManager.ActiveClanID) return;
+            var gone = _activeCounters.Keys.Except(found.Select(counter => counter.id)).ToList();
             foreach (var counter in found) AddOrUpdate(new(counter));
             foreach (var id in gone) Delete(id!);
             callback();
@@ -51,21 +51,21 @@ internal sealed class HelpRequests(ClanCounterManager counterManager, ClanManage
 
     public void AddOrUpdate(ActiveClanCounter request)
     {
-        if (_requests == null) return;
-        var isKnown = !_requests.TryAdd(request.Id, request);
-        _requests[request.Id] = request;
+        if (_activeCounters == null) return;
+        var isKnown = !_activeCounters.TryAdd(request.Id, request);
+        _activeCounters[request.Id] = request;
         if (isKnown) signalBus.Fire(new ClanHelpUpdateSignal(request));
         else signalBus.Fire(new ClanHelpCreateSignal(request));
     }
 
     /// <summary>Nobody is told: who shows it has removed it himself.</summary>
-    public void Drop(string id) => _requests?.Remove(id);
+    public void Drop(string id) => _activeCounters?.Remove(id);
 
     private void Delete(string id)
     {
         if (Find(id) is not { } request) return;
         signalBus.Fire(new ClanHelpDeletedSignal(request));
-        _requests!.Remove(id);
+        _activeCounters!.Remove(id);
     }
 
     private void ReadPage(string? cursor, List<Counter> found, Action<List<Counter>> callback) =>

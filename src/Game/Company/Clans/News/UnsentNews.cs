@@ -15,15 +15,15 @@ internal sealed class UnsentNews(PlayerPreferences preferences)
     private const int OfflineRewardCapacity = 2;
     private const int ExpireDuration = 604_800;
 
-    private List<WispClanRewardableActionData> _news = Read(preferences);
+    private List<WispClanRewardableActionData> _offlineClanRewardableActions = Read(preferences);
 
     /// <summary>The oldest gives way if there are too many.</summary>
-    public void Add(WispClanRewardableActionData news) => Write([.. _news.Append(news).TakeLast(OfflineRewardCapacity)]);
+    public void Add(WispClanRewardableActionData news) => Write([.. _offlineClanRewardableActions.Append(news).TakeLast(OfflineRewardCapacity)]);
 
     /// <summary>The oldest first. None that nobody would care for any more.</summary>
     public IReadOnlyList<WispClanRewardableActionData> TakeAll(long now)
     {
-        var news = _news.FindAll(entry => entry.ActionTime + ExpireDuration >= now);
+        var news = _offlineClanRewardableActions.FindAll(entry => entry.ActionTime + ExpireDuration >= now);
         Clear();
         return news;
     }
@@ -44,8 +44,8 @@ internal sealed class UnsentNews(PlayerPreferences preferences)
 
     private void Write(List<WispClanRewardableActionData> news)
     {
-        if (news.Count == 0 && _news.Count == 0) return;
-        _news = news;
+        if (news.Count == 0 && _offlineClanRewardableActions.Count == 0) return;
+        _offlineClanRewardableActions = news;
         preferences.Set(PlayerPrefKey, JsonSupport.Serialize(news));
         Preferences.Flush();
     }

@@ -9,13 +9,13 @@ namespace BrindleCove.Game.Company.Clans.Search;
 /// <summary>Finds clans, whether or not the player has one. A search that fails finds none.</summary>
 public sealed class ClanDirectory
 {
-    private const int RankingCacheSeconds = 1000;
+    private const int ClanLeaderboardCacheDuration = 1000;
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ClanManager _clanManager = null!;
 
     private ClansByRankings? _rankings;
-    private long _rankingsReadAt;
+    private long _lastClansByRankingsCheck;
 
     private ClanHelper Helper => new(_userManager.client!);
 
@@ -53,7 +53,7 @@ public sealed class ClanDirectory
         bool useCachedData, string type, int seasonId, int offset, int limit, Action<IReadOnlyList<ClanData>> callback, Action<ApiException> error)
     {
         var now = Timestamp.GetServerTimeInSeconds();
-        if (useCachedData && now - _rankingsReadAt < RankingCacheSeconds && _rankings?.IsIdenticalRequest(type, seasonId, offset, limit) == true)
+        if (useCachedData && now - _lastClansByRankingsCheck < ClanLeaderboardCacheDuration && _rankings?.IsIdenticalRequest(type, seasonId, offset, limit) == true)
         {
             callback(_rankings.ClansByRankingsList);
             return;
@@ -61,7 +61,7 @@ public sealed class ClanDirectory
 
         Helper.GetClansByRankings(type, seasonId, offset, limit, answer =>
         {
-            (_rankings, _rankingsReadAt) = (new(type, seasonId, limit, offset, Read(answer)), Timestamp.GetServerTimeInSeconds());
+            (_rankings, _lastClansByRankingsCheck) = (new(type, seasonId, limit, offset, Read(answer)), Timestamp.GetServerTimeInSeconds());
             callback(_rankings.ClansByRankingsList);
         }, error);
     }

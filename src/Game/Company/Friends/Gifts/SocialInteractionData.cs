@@ -22,11 +22,11 @@ public sealed class SocialInteractionData
     /// <summary>What either knows and <paramref name="keep"/> still counts, each at its later time.</summary>
     public static SocialInteractionData FilteredMerge(SocialInteractionData d1, SocialInteractionData? d2, Func<long, bool> keep) => new()
     {
-        giftReceivedDic = Merge(d1.giftReceivedDic, d2?.giftReceivedDic, keep),
-        giftSentDic = Merge(d1.giftSentDic, d2?.giftSentDic, keep),
-        giftReqestSentDic = Merge(d1.giftReqestSentDic, d2?.giftReqestSentDic, keep),
+        giftReceivedDic = FilteredDictionaryMerge(d1.giftReceivedDic, d2?.giftReceivedDic, keep),
+        giftSentDic = FilteredDictionaryMerge(d1.giftSentDic, d2?.giftSentDic, keep),
+        giftReqestSentDic = FilteredDictionaryMerge(d1.giftReqestSentDic, d2?.giftReqestSentDic, keep),
     };
 
-    private static Dictionary<string, long> Merge(Dictionary<string, long> m1, Dictionary<string, long>? m2, Func<long, bool> keep) => m1
+    private static Dictionary<string, long> FilteredDictionaryMerge(Dictionary<string, long> m1, Dictionary<string, long>? m2, Func<long, bool> keep) => m1
         .Concat(m2 ?? []).Where(entry => keep(entry.Value)).GroupBy(entry => entry.Key).ToDictionary(group => group.Key, group => group.Max(entry => entry.Value));
 }

@@ -13,14 +13,14 @@ public sealed class ContestCalendar
 
     [Inject] private readonly UserManager _userManager = null!;
 
-    private readonly Dictionary<EventType, Event> _current = [];
-    private readonly Dictionary<EventType, Event> _next = [];
+    private readonly Dictionary<EventType, Event> _currentEventsDict = [];
+    private readonly Dictionary<EventType, Event> _nextEventsDict = [];
     private readonly Dictionary<int, EventAppData> _eventAppDataById = [];
 
     public bool IsOnline => _userManager.PelkoStatus == PelkoStatus.Online && _userManager.client != null;
 
-    public Event? Current(EventType type) => _current.GetValueOrDefault(type);
-    public Event? Next(EventType type) => _next.GetValueOrDefault(type);
+    public Event? Current(EventType type) => _currentEventsDict.GetValueOrDefault(type);
+    public Event? Next(EventType type) => _nextEventsDict.GetValueOrDefault(type);
 
     public EventAppData? AppDataOf(Event? known) => known?.id is { } id ? _eventAppDataById.GetValueOrDefault(id) : null;
     public EventAppData? AppDataOf(int eventId) => _eventAppDataById.GetValueOrDefault(eventId);
@@ -48,7 +48,7 @@ public sealed class ContestCalendar
             return;
         }
 
-        Keep(_current, type, answer);
+        Keep(_currentEventsDict, type, answer);
         found(answer);
     }, error => Sort(error, none, failed));
 
@@ -57,11 +57,11 @@ public sealed class ContestCalendar
     {
         if (answer.id == null) TournamentLog.Error("Next event event id is null!", nameof(AskForNext));
         if (answer.id == null || answer.endTime <= Timestamp.GetServerTimeInSeconds()) return;
-        Keep(_next, type, answer);
+        Keep(_nextEventsDict, type, answer);
         callback(answer);
     }, error => Sort(error, () =>
     {
-        _next.Remove(type);
+        _nextEventsDict.Remove(type);
         callback(null);
     }, failed));
 

@@ -15,14 +15,14 @@ public sealed class ContestResults
     [Inject] private readonly TournamentLog _log = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private readonly HashSet<EventType> _awaited = [];
+    private readonly HashSet<EventType> _finishedTournamentsResultRefreshing = [];
 
     /// <summary>It is over, and the backend still counts.</summary>
-    public bool AreAwaited(EventType type) => _awaited.Contains(type);
+    public bool AreAwaited(EventType type) => _finishedTournamentsResultRefreshing.Contains(type);
 
     /// <summary>False: they are awaited already.</summary>
-    public bool Await(EventType type) => _awaited.Add(type);
-    public void Forget(EventType type) => _awaited.Remove(type);
+    public bool Await(EventType type) => _finishedTournamentsResultRefreshing.Add(type);
+    public void Forget(EventType type) => _finishedTournamentsResultRefreshing.Remove(type);
 
     public IEnumerator CheckSoon(EventType type)
     {
@@ -36,7 +36,7 @@ public sealed class ContestResults
         if (!_tournamentManager.IsOnline()) return;
         _standings.Read(type, model.LeaderboardId, enableCache: false, members =>
         {
-            _awaited.Remove(type);
+            _finishedTournamentsResultRefreshing.Remove(type);
             _log.Finished(type, model, _standings.GetSelfRank(type));
             _signalBus.Fire(new TournamentFinishedSignal(members, type));
             if (!_tournamentManager.HasJoinedTournament(type)) _tournamentManager.RefreshTournament(type); // he wasn't on it
@@ -45,7 +45,7 @@ public sealed class ContestResults
 
     private void OnFailed(EventType type, Exception error)
     {
-        _awaited.Remove(type);
+        _finishedTournamentsResultRefreshing.Remove(type);
         TournamentLog.Error(error.Message, nameof(Check), priority: LogPriority.LOW);
         var isBoardGone = error is ApiException { ErrorCode: 403 or 404 };
         if (isBoardGone) _tournamentManager.ClearTournamentUserData(ClearingReason.NotOnBoard, type);

@@ -12,15 +12,15 @@ public sealed class Standings
     [Inject] private readonly TournamentManager _tournamentManager = null!;
     [Inject] private readonly BoardReader _boards = null!;
 
-    private readonly Dictionary<EventType, int> _ranks = [];
+    private readonly Dictionary<EventType, int> _selfRankDict = [];
     private readonly Dictionary<EventType, (TournamentMembers Members, long Time)> _last = [];
 
     /// <summary>0: unknown.</summary>
-    public int GetSelfRank(EventType type) => _ranks.GetValueOrDefault(type);
+    public int GetSelfRank(EventType type) => _selfRankDict.GetValueOrDefault(type);
 
     public void Forget(EventType type)
     {
-        _ranks.Remove(type);
+        _selfRankDict.Remove(type);
         _last.Remove(type);
     }
 
@@ -63,7 +63,7 @@ public sealed class Standings
     {
         if (members.Members.FirstOrDefault(member => _boards.IsSelf(member.UserId)) is { } own)
         {
-            _ranks[type] = own.Rank;
+            _selfRankDict[type] = own.Rank;
             model.Score = own.Score + model.UnSyncScore;
         }
         else if (model.IsResultOwed(Now))

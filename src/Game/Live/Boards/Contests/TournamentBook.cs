@@ -11,32 +11,32 @@ public sealed class TournamentBook
 
     [Inject] private readonly DataManager _dataManager = null!;
 
-    private readonly Dictionary<EventType, TournamentModel> _models = [];
+    private readonly Dictionary<EventType, TournamentModel> _tournamentModels = [];
 
-    public IReadOnlyDictionary<EventType, TournamentModel> Models => _models;
+    public IReadOnlyDictionary<EventType, TournamentModel> Models => _tournamentModels;
 
-    public TournamentModel? Find(EventType type) => _models.GetValueOrDefault(type);
+    public TournamentModel? Find(EventType type) => _tournamentModels.GetValueOrDefault(type);
 
-    public TournamentModel FindOrMake(EventType type) => _models.TryGetValue(type, out var model) ? model : _models[type] = new();
+    public TournamentModel FindOrMake(EventType type) => _tournamentModels.TryGetValue(type, out var model) ? model : _tournamentModels[type] = new();
 
     public void Load()
     {
-        _models.Clear();
+        _tournamentModels.Clear();
         var oldest = Timestamp.GetServerTimeInSeconds() - LongestMemory;
         foreach (var (name, saved) in Record?.Tournaments ?? [])
-            if (Enum.TryParse<EventType>(name, out var type) && saved.TournamentEventEndTime >= oldest) _models[type] = new(saved);
+            if (Enum.TryParse<EventType>(name, out var type) && saved.TournamentEventEndTime >= oldest) _tournamentModels[type] = new(saved);
     }
 
     public void Save()
     {
         if (Record is not { } record) return;
-        record.Tournaments = _models.ToDictionary(pair => pair.Key.ToString(), pair => pair.Value.ConvertToWisp());
+        record.Tournaments = _tournamentModels.ToDictionary(pair => pair.Key.ToString(), pair => pair.Value.ConvertToWisp());
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_TOURNAMENTS, record);
     }
 
     public void Forget()
     {
-        _models.Clear();
+        _tournamentModels.Clear();
         Save();
     }
 

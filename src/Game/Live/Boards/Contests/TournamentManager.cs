@@ -43,7 +43,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     private readonly HashSet<EventType> _joiningToTournament = [];
     private bool _isTournamentEnabled;
     private bool _isGreeted;
-    private long _pausedAt;
+    private long _applicationPauseTime;
 
     protected override bool IsUseAssetLoader => false;
 
@@ -251,8 +251,8 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     protected override void OnApplicationPause(bool paused)
     {
         base.OnApplicationPause(paused);
-        if (paused) _pausedAt = Now;
-        else if (IsReady() && Now - _pausedAt > LongPause) RefreshTournaments();
+        if (paused) _applicationPauseTime = Now;
+        else if (IsReady() && Now - _applicationPauseTime > LongPause) RefreshTournaments();
     }
 
     private static long Now => Timestamp.GetServerTimeInSeconds();

@@ -61,9 +61,7 @@ public sealed class SlotManager : Manager, ISlotManager
     public SlotSpin? TrySpin(int tokenMultiplier)
     {
         if (tokenMultiplier < 1 || !IsTokensAvailable(tokenMultiplier) || DecideSlotRewards() is not { } picks) return null;
-        if (!_exchangeManagerWrapper.ProcessAtomic(
-            new ExchangeData(ExchangeType.Score, ScoreType.SlotToken, -tokenMultiplier), LogConstants.SLOT_TOKEN_SPEND)) return null;
-
+        if (!SpendToken(tokenMultiplier)) return null;
         SpinAmountInCurrentSession += tokenMultiplier;
         var rewards = GetFinalRewards(picks, tokenMultiplier);
         var echo = _cascadeManager.ExtractCascadeRewardFromList(rewards, CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
@@ -72,7 +70,7 @@ public sealed class SlotManager : Manager, ISlotManager
         else
         {
             _exchangeManagerWrapper.HandleConditionalExchange(rewards, LogConstants.SLOT_REWARD_EARNED);
-            if (echo != null) FeedSong(echo);
+            if (echo != null) SubmitCascadeRewards(echo);
         }
 
         return new(picks, rewards, tokenMultiplier, isHeist);
@@ -124,6 +122,9 @@ public sealed class SlotManager : Manager, ISlotManager
         yield break;
     }
 
+    private bool SpendToken(int tokenMultiplier) => _exchangeManagerWrapper.ProcessAtomic(
+        new ExchangeData(ExchangeType.Score, ScoreType.SlotToken, -tokenMultiplier), LogConstants.SLOT_TOKEN_SPEND);
+
     /// <summary>While the cards lie open their vault tokens are promised: if the game ends, the player finds them at the next start.</summary>
     private void PromiseHeist(int multiplier)
     {
@@ -132,9 +133,14 @@ public sealed class SlotManager : Manager, ISlotManager
     }
 
     /// <summary>The song counts on when the echo arrives; nobody keeps the echo itself.</summary>
-    private void FeedSong(ExchangeData echo)
+    private void SubmitCascadeRewards(ExchangeData echo)
     {
         _exchangeManagerWrapper.ProcessAtomic(echo, LogConstants.SLOT_REWARD_EARNED);
+        ClearCascadeRewardsForBoundary(echo);
+    }
+
+    private void ClearCascadeRewardsForBoundary(ExchangeData echo)
+    {
         var held = _inventoryManager.GetValue(echo.Type, echo.SubType);
         if (held > 0) _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(echo.Type, echo.SubType, -held), LogConstants.SLOT_REWARD_EARNED);
     }

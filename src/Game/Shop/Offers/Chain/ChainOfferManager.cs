@@ -69,17 +69,17 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     public bool IsChainOfferPackage(Package package) => _stages?.Contains(package) == true;
 
     /// <summary>How many presents can be taken before one has to pay.</summary>
-    public int GetRemainingOfferCountUntilNextPaid() => _stages?.FreeFrom(_run.LastClaimedStageIndex).Count ?? 0;
+    public int GetRemainingOfferCountUntilNextPaid() => _stages?.GetRemainingPackagesUntilNextPaid(_run.LastClaimedStageIndex).Count ?? 0;
 
     /// <summary>The last run is over, and the player has left presents behind one that he had paid for.</summary>
     public bool CheckCompensation() =>
         HasStatus(ChainOfferStatus.Finished) && !HasStatus(ChainOfferStatus.CompensationClaimed)
-            && _stages?.HasPaidStageBefore(_run.LastClaimedStageIndex) == true;
+            && _stages?.HasPaidForAnyStage(_run.LastClaimedStageIndex) == true;
 
     /// <summary>Those presents. They are asked for once: from then on they count as given. One that can't be given holds back neither the others nor the next run.</summary>
     public List<ExchangeData> GetRemainingRewardsUntilNextPaid()
     {
-        var packages = _stages?.FreeFrom(_run.LastClaimedStageIndex) ?? [];
+        var packages = _stages?.GetRemainingPackagesUntilNextPaid(_run.LastClaimedStageIndex) ?? [];
         AddEventStatus(ChainOfferStatus.CompensationClaimed);
         return [.. packages.SelectMany(package => _paymentHandler.GetRewardsForPackages([package]) ?? [])];
     }
@@ -97,7 +97,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     {
         var running = FindRunning();
         if (_currentChainOfferData != null && !IsSameRun(running)) Finish();
-        if (_currentChainOfferData == null && running is { } turn && !CheckCompensation()) Begin(turn);
+        if (_currentChainOfferData == null && running is { } turn && !CheckCompensation()) SetNewEvent(turn);
         Save();
         SetTimer();
     }
@@ -137,7 +137,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
 
     protected override IEnumerator InitializeManager()
     {
-        _chainEvents = ReadEvents();
+        _chainEvents = FilterChainOffers();
         LoadData();
         SetManagerReady();
         if (_remoteConfigWrapper.GetBool(ABChainOfferActiveKey, false) || Preferences.GetInt(CheatForceActivePlayerPrefKey) == 1) Start();
@@ -161,7 +161,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     private void Resume()
     {
         if (_chainEvents.Find(data => data.Id == _run.EventId) is not { } data) return;
-        _stages = StagesOf(data);
+        _stages = GetPackagesForOffer(data);
         if (_run.StartTime == 0 || HasStatus(ChainOfferStatus.Finished)) return;
         _currentChainOfferData = data;
 
@@ -171,7 +171,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         _signalBus.Fire<ChainOfferDataRefreshSignal>();
     }
 
-    private List<ChainOfferData> ReadEvents()
+    private List<ChainOfferData> FilterChainOffers()
     {
         var cheat = Preferences.GetText(CheatCollectionPlayerPrefKey);
         var collection = Read<ChainOfferCollection>(cheat) ?? _rawCollection;
@@ -187,15 +187,15 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         }
         catch (JsonException e)
         {
-            LogManager.sendLogErrorEvent("Cannot read chain offers", LogPriority.HIGH, nameof(ChainOfferManager), nameof(ReadEvents), e.GetExtra());
+            LogManager.sendLogErrorEvent("Cannot read chain offers", LogPriority.HIGH, nameof(ChainOfferManager), nameof(FilterChainOffers), e.GetExtra());
             return null;
         }
     }
 
     /// <summary>One that never ends a turn, or gives presents for ever, doesn't run.</summary>
-    private bool IsSound(ChainOfferData data) => data.Interval > 0 && StagesOf(data).IsSound;
+    private bool IsSound(ChainOfferData data) => data.Interval > 0 && GetPackagesForOffer(data).IsSound;
 
-    private ChainOfferStages StagesOf(ChainOfferData data) => new(data, _paymentManager.GetPackages(ChainOfferStages.IapChainOfferCategory));
+    private ChainOfferStages GetPackagesForOffer(ChainOfferData data) => new(data, _paymentManager.GetPackages(ChainOfferStages.IapChainOfferCategory));
 
     /// <summary>The run of the save goes on to its end, whatever else may have begun meanwhile.</summary>
     private ChainOfferTime? FindRunning()
@@ -207,12 +207,12 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     private bool IsOfSave(ChainOfferTime turn) => turn.EventData.Id == _run.EventId && _run.StartTime >= turn.StartDate;
     private bool IsSameRun(ChainOfferTime? running) => running is { } turn && IsOfSave(turn);
 
-    private void Begin(ChainOfferTime turn)
+    private void SetNewEvent(ChainOfferTime turn)
     {
         // A run that has ended in its own turn, as only the makers can do, isn't begun a second time.
         if (IsOfSave(turn) && HasStatus(ChainOfferStatus.Finished)) return;
         _currentChainOfferData = turn.EventData;
-        _stages = StagesOf(turn.EventData);
+        _stages = GetPackagesForOffer(turn.EventData);
         _run = new() { EventId = turn.EventData.Id, EventStatus = (int)ChainOfferStatus.Started, StartTime = (int)Now };
         LogManager.LogAction(VelLogConstants.CHAIN_OFFER_ACTIVATED, _run.EventId);
         Save();
@@ -242,7 +242,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
             LogManager.sendLogErrorEvent(
                 $"Chain offer {unsound.Id} needs an interval and a paid stage in its tail", LogPriority.HIGH, nameof(ChainOfferManager), nameof(UpdatePackages));
         }
-        if (_chainEvents.Find(data => data.Id == _run.EventId) is { } running) _stages = StagesOf(running);
+        if (_chainEvents.Find(data => data.Id == _run.EventId) is { } running) _stages = GetPackagesForOffer(running);
         CheckChainOffer();
     }
 

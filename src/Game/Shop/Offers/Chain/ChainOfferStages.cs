@@ -33,9 +33,9 @@ public sealed class ChainOfferStages
     }
 
     /// <summary>Something among the stages before this one was paid for.</summary>
-    public bool HasPaidStageBefore(int index) => Enumerable.Range(0, Math.Min(index, _row.Count)).Any(stage => Find(stage) is { IsFree: false });
+    public bool HasPaidForAnyStage(int index) => Enumerable.Range(0, Math.Min(index, _row.Count)).Any(stage => Find(stage) is { IsFree: false });
 
     /// <summary>The presents from this stage on, up to the next one that has a price.</summary>
-    public List<Package> FreeFrom(int index) =>
+    public List<Package> GetRemainingPackagesUntilNextPaid(int index) =>
         [.. Enumerable.Range(index, _row.Count).Select(Find).TakeWhile(package => package is { IsFree: true }).OfType<Package>()];
 }

@@ -23,7 +23,7 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
     public RectTransform TabRoot { get; set; } = null!;
     public VelButton RightButton { get; set; } = null!;
     public VelButton LeftButton { get; set; } = null!;
-    public Template<VelButton> TabItem { get; set; } = null!;
+    public Template<VelButton> MultipleOfferPopupTabItem { get; set; } = null!;
 
     /// <summary>The window of the chosen offer.</summary>
     public BasePopup? CurrentPopup => _currentPopup;
@@ -72,7 +72,7 @@ public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
     {
         for (var i = 0; i < Data.Offers.Count; i++)
         {
-            var (tab, number) = (TabItem.Create(TabRoot), i);
+            var (tab, number) = (MultipleOfferPopupTabItem.Create(TabRoot), i);
             OfferTemplates.ShowOnTab(tab, Data.Offers[i].Package.Attributes.Icon);
             tab.Clicked.Add(() => ShowNextItem(number - _offerIndex));
             _tabVisuals.Add(tab);

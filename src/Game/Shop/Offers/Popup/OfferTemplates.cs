@@ -76,7 +76,7 @@ public static class OfferTemplates
         var popup = b.Overlay<MultipleOfferPopup>();
         popup.Root = b.Group(popup.Body, "Offer").Filling();
         popup.TabRoot = b.Row(popup.Body, 30).CenteredAt(Align.MiddleCenter, 0, -468).Rect();
-        popup.TabItem = Tab;
+        popup.MultipleOfferPopupTabItem = Tab;
         popup.RightButton = b.PictureButton<VelButton>(popup.Body, Pictures.Ui("arrow-button"), 84).CenteredAt(Align.MiddleCenter, 520, -8).Named("Next");
         popup.LeftButton = b.PictureButton<VelButton>(popup.Body, Pictures.Ui("arrow-button"), 84).CenteredAt(Align.MiddleCenter, -520, -8).Named("Previous");
         popup.LeftButton.Transform.LocalScale = new(-1, 1, 1);

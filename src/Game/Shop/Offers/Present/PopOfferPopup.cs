@@ -12,7 +12,7 @@ public class PopOfferPopup : OfferPopup
 
     [Inject] private readonly IAcquaintances _acquaintances = null!;
 
-    private bool _isPaymentSuccess;
+    private bool _isPaymentSucess;
 
     public Image Giver { get; set; } = null!; // both are set by the template
     public Label Remark { get; set; } = null!;
@@ -23,13 +23,13 @@ public class PopOfferPopup : OfferPopup
     public override void Close()
     {
         if (IsClosing || CloseLock.IsLocked()) return;
-        if (_isPaymentSuccess) Leave();
+        if (_isPaymentSucess) Leave();
         else if (!PopupManager.IsOpen(ConfirmationPopupData.PopupName)) Ask();
     }
 
     protected override void OnPaymentSuccess(IReadOnlyList<ExchangeData> contents)
     {
-        _isPaymentSuccess = true;
+        _isPaymentSucess = true;
         base.OnPaymentSuccess(contents);
     }
 

@@ -14,7 +14,7 @@ public sealed class SpecialOfferChoice
     [Inject] private readonly IPaymentManager _paymentManager = null!;
     [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
 
-    private readonly Dictionary<string, Offer> _offersByRefId = [];
+    private readonly Dictionary<string, Offer> _specialOffersDict = [];
 
     /// <summary>Those of events last.</summary>
     public List<Offer> All { get; } = [];
@@ -24,17 +24,17 @@ public sealed class SpecialOfferChoice
     /// <summary>It goes by itself.</summary>
     public static bool IsTimeLimited(Offer offer) => IsEventOffer(offer) || offer.Package.LifeTime > 0;
 
-    public Offer? Find(string refId) => _offersByRefId.GetValueOrDefault(refId);
+    public Offer? Find(string refId) => _specialOffersDict.GetValueOrDefault(refId);
 
     /// <summary>Reads the catalogue anew. The first offer of a name is the one that counts.</summary>
     public void CachePackages()
     {
         All.Clear();
-        _offersByRefId.Clear();
+        _specialOffersDict.Clear();
         foreach (var package in _paymentManager.GetPackages(SpecialOffers).Concat(_paymentManager.GetPackages(EventOffers)))
         {
             var offer = new Offer(package);
-            if (_offersByRefId.TryAdd(offer.RefId, offer)) All.Add(offer);
+            if (_specialOffersDict.TryAdd(offer.RefId, offer)) All.Add(offer);
         }
     }
 

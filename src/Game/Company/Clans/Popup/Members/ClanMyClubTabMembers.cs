@@ -45,9 +45,9 @@ public sealed class ClanMyClubTabMembers : Component
         var request = ++_requestIndex;
         NoConnection.SetActive(false);
         Loading.SetActive(Scroll.Items.Count == 0);
-        if (IsPeekMode) _clanManager.GetClanMembers(_clan!.Id, members => Fill(request, members), error => Fail(request, error));
-        else if (_clanManager.IsOnline()) _clanManager.GetMyClanMembers(useCache, members => Fill(request, members), error => Fail(request, error));
-        else if (_clanManager.CachedMyClanMembers is { Count: > 0 } known) Fill(request, known);
+        if (IsPeekMode) _clanManager.GetClanMembers(_clan!.Id, members => FillClanMemberItems(request, members), error => Fail(request, error));
+        else if (_clanManager.IsOnline()) _clanManager.GetMyClanMembers(useCache, members => FillClanMemberItems(request, members), error => Fail(request, error));
+        else if (_clanManager.CachedMyClanMembers is { Count: > 0 } known) FillClanMemberItems(request, known);
         else ShowNobody(isOffline: true);
     }
 
@@ -56,7 +56,7 @@ public sealed class ClanMyClubTabMembers : Component
 
     protected override void OnCreate() => Scroll.Context = this;
 
-    private void Fill(int request, IReadOnlyList<ClanMember> members)
+    private void FillClanMemberItems(int request, IReadOnlyList<ClanMember> members)
     {
         if (!this.IsAlive() || request != _requestIndex) return;
         ModCount = members.Count(member => member.Type == ClanMemberType.Moderator);

@@ -57,7 +57,7 @@ public sealed class ClanJoinTab : Component
     private void SearchRandom(IncludeFriendOption friends, bool insteadOfName = false)
     {
         var index = BeginSearch();
-        _clanSearch.FindAny(friends, clans => Show(clans, index, insteadOfName));
+        _clanSearch.FindAny(friends, clans => OnSearchResult(clans, index, insteadOfName));
     }
 
     private void SearchName(string name)
@@ -65,7 +65,7 @@ public sealed class ClanJoinTab : Component
         var index = BeginSearch();
         _clanSearch.FindByName(name, clans =>
         {
-            if (clans.Count > 0) Show(clans, index, insteadOfName: false);
+            if (clans.Count > 0) OnSearchResult(clans, index, insteadOfName: false);
             else if (this.IsAlive() && index == _searchRequestIndex) SearchRandom(IncludeFriendOption.NotFullOnly, insteadOfName: true);
         });
     }
@@ -81,7 +81,7 @@ public sealed class ClanJoinTab : Component
     }
 
     /// <summary>Only the latest search fills the list.</summary>
-    private void Show(IReadOnlyList<ClanEntry> clans, int index, bool insteadOfName)
+    private void OnSearchResult(IReadOnlyList<ClanEntry> clans, int index, bool insteadOfName)
     {
         if (!this.IsAlive() || index != _searchRequestIndex) return;
         Loading.SetActive(false);

@@ -12,8 +12,8 @@ namespace BrindleCove.Game.Company.Clans.Popup.Talk;
 /// <summary>Knows which entries of the chat the player sees, and as what.</summary>
 public sealed class ChatLineReader
 {
-    private const double LongestTalkSeconds = 5_184_000;
-    private const double LongestNoticeSeconds = 604_800;
+    private const double CHAT_MESSAGE_LOCAL_TIMEOUT_DURATION = 5_184_000;
+    private const double CHAT_INFO_MESSAGE_LOCAL_TIMEOUT_DURATION = 604_800;
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ClanManager _clanManager = null!;
@@ -39,8 +39,8 @@ public sealed class ChatLineReader
         {
             WispClanHelpNotificationMessage help => _clanHelpManager.IsValidHelpNotification(help) ? ChatLineKind.Helped : null,
             WispClanChatMessage { chatMessageType: ClanChatMessageTypes.Chat } talk =>
-                !IsOlderThan(entry, LongestTalkSeconds) ? talk.id == Me ? ChatLineKind.OwnTalk : ChatLineKind.Talk : null,
-            WispClanChatMessage => !IsOlderThan(entry, LongestNoticeSeconds) && entry.Timestamp >= JoinTime ? ChatLineKind.Notice : null,
+                !IsOlderThan(entry, CHAT_MESSAGE_LOCAL_TIMEOUT_DURATION) ? talk.id == Me ? ChatLineKind.OwnTalk : ChatLineKind.Talk : null,
+            WispClanChatMessage => !IsOlderThan(entry, CHAT_INFO_MESSAGE_LOCAL_TIMEOUT_DURATION) && entry.Timestamp >= JoinTime ? ChatLineKind.Notice : null,
             _ => null,
         };
     }

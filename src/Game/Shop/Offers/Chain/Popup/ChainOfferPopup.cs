@@ -104,7 +104,7 @@ public sealed class ChainOfferPopup : BrcBasePopup
             Populate(view, i);
             Place(view, i);
             view.ClaimButton.Clicked.Add(() => OnClaimClicked(view));
-            view.Cover.Clicked.Add(() => SayLocked(view));
+            view.Cover.Clicked.Add(() => PlayTextTween(view));
         }
     }
 
@@ -197,7 +197,7 @@ public sealed class ChainOfferPopup : BrcBasePopup
         view.Transform.LocalScale = new(Places[place].Scale);
     }
 
-    private void SayLocked(ChainOfferStageView view)
+    private void PlayTextTween(ChainOfferStageView view)
     {
         if (LockedText.IsShowing) return;
         var place = LockedText.Transform.Parent!.Rect();
