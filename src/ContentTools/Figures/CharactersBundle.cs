@@ -39,9 +39,6 @@ public sealed class CharactersBundle : IBundleSource
             sprites.AddRange(AddFigure(bundle, figure, size, views, names));
         }
 
-        foreach (var animal in AnimalFigure.All)
-            ContentJson.Write(bundle.AddFile(animal.Name, BundleRowKind.Rig, ".json"), animal.Describe(names.Clips));
-
         sprites.AddRange(PicturesIn(folder, "animals").SelectMany(p => WorldSprites.Bake(p, Sharpness)));
         sprites.AddRange(tools);
         return AtlasWriter.Write(bundle, Name, sprites);

@@ -15,8 +15,12 @@ public sealed class PeopleBundles : IBundleSource
     public const string Clips = "clips/people";
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        CharacterManager.CharacterList.Concat(CharacterManager.AnimalList).Select(name => new BundleRecipe(
+        PeopleIn(folders).Select(person => person.Key).Union(CharacterManager.CharacterList).Select(name => new BundleRecipe(
             CharacterManager.BundleOf(name), [Source, Clips], ["src/ContentTools/Figures"], bundle => Make(bundle, name, folders)));
+
+    /// <summary>Everybody who has a body, by his name.</summary>
+    public static JsonObject PeopleIn(ContentFolders folders) =>
+        ContentJson.ReadObject(Path.Combine(folders.Sources, Source))["people"] as JsonObject ?? [];
 
     private static string Make(BundleWriter bundle, string name, ContentFolders folders)
     {

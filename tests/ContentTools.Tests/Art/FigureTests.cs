@@ -8,6 +8,9 @@ public sealed class FigureTests
     private static readonly string Folder = Path.Combine(ContentFolder.Find(), "characters");
     private static readonly JsonObject Sprites = Read("characters")["sprites"]!.AsObject();
 
+    /// <summary>Animals and others who are only pictures move by the same clips.</summary>
+    private static readonly JsonObject FlatBody = JsonNode.Parse("""{ "slot": "body", "looks": { "stand": "", "one": "", "two": "", "busy": "" } }""")!.AsObject();
+
     [Theory]
     [InlineData("Maren")]
     [InlineData("Arlen")]
@@ -15,7 +18,7 @@ public sealed class FigureTests
     public void A_figure_has_all_its_pictures_and_can_play_all_its_clips(string name)
     {
         var file = Read(name);
-        var rows = RowsOf(file).Concat(RowsOf(Read("Fox"))).ToList(); // animals walk by the same clips
+        var rows = RowsOf(file).Append(FlatBody).ToList();
         var pictures = rows.SelectMany(PicturesOf).Where(picture => picture != "").ToList();
         var parts = rows.SelectMany(row => new[] { (string?)row["joint"], (string?)row["slot"] }).ToHashSet();
 

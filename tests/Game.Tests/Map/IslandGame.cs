@@ -123,7 +123,7 @@ internal sealed class IslandGame : IDisposable
 
     private static void AddPeople(TestContent content)
     {
-        content.WithBuilt(["characters", "character-item-prefabs", .. CharacterManager.CharacterList.Select(CharacterManager.BundleOf)]);
+        content.WithBuilt(["characters", "character-item-prefabs", .. CharacterManager.CharacterList.Append("Goat").Select(CharacterManager.BundleOf)]);
         content.Add("collections", new()
         {
             ["CharacterInfos"] = """

@@ -16,6 +16,7 @@ using BrindleCove.Tools.Designer;
 using BrindleCove.Tools.Designer.Island;
 using BrindleCove.Tools.Designer.Island.Report;
 using BrindleCove.Tools.Designer.Making;
+using BrindleCove.Tools.Designer.People;
 using BrindleCove.Tools.Designer.Service;
 using BrindleCove.Tools.Designer.StoryScenes;
 
@@ -274,6 +275,14 @@ public sealed class DesignTests
         foreach (var root in Scenes.Active.Roots) root.GetAll(figures, below: true);
         Assert.Equal(5, figures.Count);
         Assert.All(figures, figure => Assert.Equal("Chop", figure.Track0.Current?.Name));
+
+        // A goat has no parts, and is shown by his pictures.
+        var desk = Scenes.Active.Roots.Select(root => root.GetBelow<PeopleDesk>()).First(found => found != null)!;
+        desk.People.NormalizedPosition = Vector2.Zero;
+        game.Seconds(0.5f);
+        game.Tap("ChooseGoat");
+        game.Seconds(1);
+        Assert.True(game.IsShown("FlatFigure"));
 
         var maker = game.Get<IslandMaker>();
         maker.Hear("making");

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using BrindleCove.Game.Map.Characters.Animations;
 using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Characters.Idling;
@@ -12,6 +13,8 @@ namespace BrindleCove.Game.Map.Characters;
 /// <summary>
 /// Builds people and what they carry from rows of the content. The name of a row is who it is, "figure" how he is drawn, and
 /// "height" where what hangs over his head begins. Whoever goes at his own pace says with "stepSeconds" how long a step takes him.
+/// Somebody flat has "pictures" in place of a figure: a sprite to "stand", and others that clips and the ground ask for, such as
+/// "one" and "two" for the halves of a step and "shadow".
 /// </summary>
 public static class CharacterTemplates
 {
@@ -24,6 +27,13 @@ public static class CharacterTemplates
     private static readonly string[] Pastimes = ["Sit", "Stretch", "Look"];
 
     private const float StepSeconds = 0.32f;
+
+    /// <summary>What clips call a body that is one picture.</summary>
+    private const string BodyName = "body";
+
+    // Where somebody flat holds things: so far before him, and at that share of his height.
+    private const float HandReach = 0.25f;
+    private const float HandHeight = 0.35f;
 
     /// <summary>Its pictures are those of the interface, measured in the pixels of a screen.</summary>
     private const float ProgressBarScale = 0.8f / Sprite.WorldPixelsPerUnit;
@@ -52,37 +62,53 @@ public static class CharacterTemplates
         var character = builder.New<CharacterController>(row.Name);
         character.BubbleAnchor = builder.New("BubbleAnchor", character.Transform).Transform;
         character.BubbleAnchor.LocalPosition = new(0, row.Fields.GetProperty("height").GetSingle(), 0);
-        var view = AddView(character.Object, row.Fields.GetProperty("figure").GetString()!);
         var step = row.Fields.TryGetProperty("stepSeconds", out var own) ? own.GetSingle() : StepSeconds;
-        var gait = new Gait(step, step / 2);
-        var animations = AddAnimations(builder, character, view, gait);
-        var moves = character.Object.Add<CharacterMoveController>();
-        (moves.AnimationController, moves.Gait) = (animations, gait);
+        var player = character.Object.Add<StatePlayer>(); // beside the body: it moves its parts and calls the methods of its neighbours
+        CharacterView view = row.Fields.TryGetProperty("pictures", out var pictures)
+            ? AddFlatBody(builder, character, pictures, step)
+            : AddBodyOfParts(builder, character, row.Fields.GetProperty("figure").GetString()!, step);
+        (character.AnimationController.View, character.AnimationController.Player) = (view, player);
         AddCollider(character, view);
         AddIdling(character, view);
         return character;
     }
 
-    private static MeshCharacterView AddView(SceneObject body, string figure)
+    private static MeshCharacterView AddBodyOfParts(Builder builder, CharacterController character, string figure, float step)
     {
+        var body = character.Object;
         var (rig, shadow) = (body.Add<Rig>(), body.Add<SpriteRenderer>());
         (rig.SortingLayer, shadow.SortingLayer) = (MapLayers.MapItem, MapLayers.Shadow);
         var view = body.Add<MeshCharacterView>();
         var attachments = body.Add<CharacterMapAttachmentsController>();
         attachments.MeshCharacterView = view;
         (view.Renderer, view.ShadowSpriteRenderer, view.MapAttachmentsController, view.Figure) = (rig, shadow, attachments, figure);
+
+        var gait = new Gait(step, step / 2);
+        var animations = body.Add<MeshCharacterAnimationController>();
+        (animations.Gait, animations.WorkProgressBar) = (gait, NewProgressBar(builder, character));
+        character.AnimationController = animations;
+        var moves = body.Add<CharacterMoveController>();
+        (moves.AnimationController, moves.Gait) = (animations, gait);
         return view;
     }
 
-    private static MeshCharacterAnimationController AddAnimations(Builder builder, CharacterController character, MeshCharacterView view, Gait gait)
+    private static SpriteCharacterView AddFlatBody(Builder builder, CharacterController character, JsonElement pictures, float step)
     {
-        // The player stands beside the rig: it moves its joints and calls the methods of its neighbours.
-        var player = character.Object.Add<StatePlayer>();
-        var animations = character.Object.Add<MeshCharacterAnimationController>();
-        (animations.MeshCharacterView, animations.Player, animations.Gait) = (view, player, gait);
-        animations.WorkProgressBar = NewProgressBar(builder, character);
+        var (picture, shadow) = (builder.New<SpriteRenderer>(BodyName, character.Transform), character.Object.Add<SpriteRenderer>());
+        (picture.SortingLayer, shadow.SortingLayer) = (MapLayers.MapItem, MapLayers.Shadow);
+        var view = character.Object.Add<SpriteCharacterView>();
+        (view.Renderer, view.ShadowSpriteRenderer) = (picture, shadow);
+        view.SpriteNames = pictures.EnumerateObject().ToDictionary(look => look.Name, look => look.Value.GetString()!);
+        view.RotationRoot = builder.New("RotationRoot", character.Transform).Transform;
+        view.Hand = builder.New("Hand", view.RotationRoot).Transform;
+        view.Hand.LocalPosition = new(-HandReach, character.BubbleAnchor.LocalPosition.Y * HandHeight, 0);
+
+        var animations = character.Object.Add<SpriteCharacterAnimationController>();
+        animations.Gait = new Gait(step, step);
         character.AnimationController = animations;
-        return animations;
+        var moves = character.Object.Add<SpriteCharacterMoveController>();
+        (moves.AnimationController, moves.MoveStepDuration) = (animations, step);
+        return view;
     }
 
     private static WorkProgressBar NewProgressBar(Builder builder, CharacterController character)
@@ -96,18 +122,18 @@ public static class CharacterTemplates
         return bar;
     }
 
-    private static void AddIdling(CharacterController character, MeshCharacterView view)
+    private static void AddIdling(CharacterController character, CharacterView view)
     {
         var idling = character.Object.Add<DefaultIdleBehaviour>();
         (idling.CharacterController, idling.IdleAnimationNames) = (character, Pastimes);
         var restoring = character.Object.Add<CharacterRestorableAnimationBehaviour>();
-        (restoring.CharacterController, restoring.MeshCharacterView) = (character, view);
+        (restoring.CharacterController, restoring.View) = (character, view);
     }
 
-    private static void AddCollider(CharacterController character, MeshCharacterView view)
+    private static void AddCollider(CharacterController character, CharacterView view)
     {
         var outline = character.Object.Add<PolygonCollider>();
-        (outline.Vertices, outline.DrawnBy) = (Outline, view.Renderer);
+        (outline.Vertices, outline.DrawnBy) = (Outline, view.Body);
         var touch = character.Object.Add<CharacterCollider>();
         (touch.CharacterName, touch.Collider) = (character.Object.Name, outline);
     }

@@ -23,6 +23,7 @@ public sealed class PeopleDesk : Component
 
     private readonly List<SceneObject> _rows = [];
     private readonly List<AnimatorTerminator> _figures = [];
+    private readonly List<StatePlayer> _flatFigures = [];
     private IReadOnlyList<Clip> _clips = [];
     private Routine? _play;
 
@@ -62,23 +63,36 @@ public sealed class PeopleDesk : Component
         {
             if (model.TemplateName != _choice.Person) return; // somebody else was chosen in the meantime
             var body = template.Create();
-            var view = body.Object.Get<MeshCharacterView>()!;
+            var view = body.Object.Get<CharacterView>()!;
             view.Init(model);
-            foreach (var figure in _figures) figure.Object.Destroy();
-            _figures.Clear();
+            Clear();
             foreach (var (place, heading) in Sides)
             {
-                var figure = BrcSkeletonUIHelper.GenerateUIInstance(view.Renderer, place);
-                figure.Heading = heading;
-                var terminator = figure.Object.Add<AnimatorTerminator>();
-                terminator.Animator = figure;
-                _figures.Add(terminator);
+                if (view is MeshCharacterView jointed) ShowFigure(jointed.Renderer, place, heading);
+                else _flatFigures.Add(FlatFigure.Show((SpriteCharacterView)view, place, heading));
             }
 
             body.Object.Destroy();
             Play();
         });
         ShowLists();
+    }
+
+    private void Clear()
+    {
+        foreach (var figure in _figures) figure.Object.Destroy();
+        foreach (var figure in _flatFigures) figure.Object.Destroy();
+        _figures.Clear();
+        _flatFigures.Clear();
+    }
+
+    private void ShowFigure(Rig rig, RectTransform place, float heading)
+    {
+        var figure = BrcSkeletonUIHelper.GenerateUIInstance(rig, place);
+        figure.Heading = heading;
+        var terminator = figure.Object.Add<AnimatorTerminator>();
+        terminator.Animator = figure;
+        _figures.Add(terminator);
     }
 
     private void Play()
@@ -93,6 +107,7 @@ public sealed class PeopleDesk : Component
         while (true)
         {
             foreach (var figure in _figures) figure.Animator.Track0.Play(clip.Name, clip.Loops);
+            foreach (var figure in _flatFigures) FlatFigure.Play(figure, clip);
             if (clip.Loops) yield break;
             yield return Wait.Seconds(clip.Length + RestSeconds);
         }
@@ -103,6 +118,7 @@ public sealed class PeopleDesk : Component
     {
         _play?.Stop();
         foreach (var figure in _figures) figure.Terminate();
+        foreach (var figure in _flatFigures) figure.Speed = 0;
     }
 
     private void ShowLists()

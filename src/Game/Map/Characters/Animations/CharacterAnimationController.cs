@@ -1,3 +1,9 @@
+using System.Collections;
+using BrindleCove.Game.Map.Characters.Figures;
+using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Characters.Views;
+using BrindleCove.Game.Map.Model;
+
 namespace BrindleCove.Game.Map.Characters.Animations;
 
 /// <summary>
@@ -10,38 +16,232 @@ public abstract class CharacterAnimationController : Component
     public const string WORK_ANIMATION_STATE_NAME = "Work";
     public const string CUSTOM_ANIMATION_STATE_NAME = "Custom";
 
+    private const float FADE_DURATION = 0.25f;
+
+    [Inject] private readonly CharacterItemManager _characterItemManager = null!;
+    [Inject] protected readonly CharacterFigureManager CharacterFigureManager = null!;
+
+    private Action? _onAnimationCompleteCallback;
+    private Action? _onFadeInCompleteCallback;
+    private Action? _onFadeOutCompleteCallback;
+    private Tweener? _colorSequence;
+    private Routine? _progressRoutine;
+    private string _playingAnimationStateName = "";
+    private string _currentClip = "";
+    private CharacterModel? _model;
+    private CharacterItem? _characterItem;
+    private bool _hasStates;
+
+    public CharacterView View { get; set; } = null!; // all of them set by the template
+    public StatePlayer Player { get; set; } = null!;
+    public Gait Gait { get; set; } = null!;
+
     /// <summary>In which the thing in his hands appeared; it goes with that state.</summary>
     public StateInfo CharacterItemCreatedStateInfo { get; set; }
 
-    public abstract void Init(CharacterModel model);
-    public abstract void OnCharacterMoveStarted(CharacterMoveStartedSignal signal);
-    public abstract void OnCharacterFacingChange(CharacterFacingChangeSignal signal);
-    public abstract void OnCharacterMoveEnded(CharacterMoveEndedSignal signal);
-    public abstract void OnCharacterMoveCanceled(CharacterMoveCanceledSignal signal);
-    public abstract void PlayIdleAnimation();
-    public abstract void PlayWalkAnimation();
-    public abstract void PlayRunAnimation();
+    public virtual void Init(CharacterModel model)
+    {
+        _model = model;
+        if (!_hasStates) Player.Graph = CharacterFigureManager.CreateStates(Gait);
+        _hasStates = true;
+        PlayIdleAnimation();
+        SetColor(Color.White);
+    }
+
+    public void OnCharacterMoveStarted(CharacterMoveStartedSignal signal)
+    {
+        if (signal.CharacterModel != _model) return;
+        if (signal.IsRunning) PlayRunAnimation();
+        else PlayWalkAnimation();
+    }
+
+    public void OnCharacterMoveEnded(CharacterMoveEndedSignal signal)
+    {
+        if (signal.CharacterModel == _model) PlayIdleAnimation();
+    }
+
+    public void OnCharacterMoveCanceled(CharacterMoveCanceledSignal signal)
+    {
+        if (signal.CharacterModel == _model) PlayIdleAnimation();
+    }
+
+    public void PlayIdleAnimation() => PlayAnimation(CharacterStates.Idle, null);
+    public void PlayWalkAnimation() => PlayAnimation(CharacterStates.Walk, null);
+    public void PlayRunAnimation() => PlayAnimation(CharacterStates.Run, null);
+    public void PlayCustomStartAnimation(Action? onCompleteCallback) => PlayAnimation(CharacterStates.CustomStart, onCompleteCallback);
+    public void PlayCustomAnimation(Action? onCompleteCallback) => PlayAnimation(CharacterStates.Custom, onCompleteCallback);
 
     /// <param name="onStartCallback">Called at once.</param>
     /// <param name="onCompleteCallback">The work is done, or something else came first.</param>
     /// <param name="onHalfwayCallback">Half of it is done. Not called when it is interrupted before.</param>
-    public abstract void PlayWorkAnimation(Action? onStartCallback, Action? onCompleteCallback, Action? onHalfwayCallback);
-    public abstract void PlayCustomStartAnimation(Action? onCompleteCallback);
-    public abstract void PlayCustomAnimation(Action? onCompleteCallback);
-    public abstract void PlayAnimation(string animationStateName, Action? onCompleteCallback);
-    public abstract void StopAnimation();
-    public abstract void OnAnimationComplete(StateInfo stateInfo);
+    public void PlayWorkAnimation(Action? onStartCallback, Action? onCompleteCallback, Action? onHalfwayCallback)
+    {
+        onStartCallback?.Invoke();
+        PlayAnimation(CharacterStates.Work, onCompleteCallback);
+        FillWorkProgressBar(onHalfwayCallback);
+    }
+
+    public void PlayAnimation(string animationStateName, Action? onCompleteCallback)
+    {
+        Take(ref _onAnimationCompleteCallback)?.Invoke();
+        _onAnimationCompleteCallback = onCompleteCallback;
+        var startsAnew = _playingAnimationStateName == CharacterStates.Idle && animationStateName != CharacterStates.Idle;
+        Player.Play(animationStateName, from: startsAnew ? 0 : null);
+        _playingAnimationStateName = animationStateName;
+    }
+
+    /// <summary>Who waits for the end of what he did hears of it with the next request.</summary>
+    public void StopAnimation()
+    {
+        ForceRemoveCharacterItem();
+        Player.Play(CharacterStates.Idle, from: 0);
+        _playingAnimationStateName = CharacterStates.Idle;
+    }
+
+    public void OnAnimationComplete(StateInfo stateInfo)
+    {
+        if (_onAnimationCompleteCallback == null || stateInfo.Name != _playingAnimationStateName || stateInfo.Loops) return;
+        TryRemoveCharacterItemWithStateEnd(stateInfo);
+        var completed = Take(ref _onAnimationCompleteCallback);
+        _playingAnimationStateName = CharacterStates.Idle;
+        completed?.Invoke();
+    }
 
     /// <summary>Puts into his hands what belongs to the animation.</summary>
-    public abstract void CreateCharacterItemIfExists(string animationName);
-    public abstract void ForceRemoveCharacterItem();
-    public abstract void FadeIn(Action onComplete);
-    public abstract void FadeOut(Action onComplete);
-    public abstract void SetColor(Color color);
-    public abstract void FillWorkProgressBar(Action? onHalfwayCallback);
+    public void CreateCharacterItemIfExists(string animationName)
+    {
+        if (_characterItemManager.GetCharacterItemAnimationInfo(animationName) is not { } info) return;
+        _characterItemManager.GetCharacterItemTemplate(info.ItemName, template =>
+        {
+            ForceRemoveCharacterItem();
+            if (template == null || !this.IsAlive() || _currentClip != animationName) return;
+            _characterItem = template.Create(View.GetHand());
+            _characterItem.Renderer.SortingLayer = View.Body.SortingLayer;
+            _characterItem.Renderer.Order = View.Body.Order;
+        });
+    }
+
+    public void ForceRemoveCharacterItem()
+    {
+        _characterItem.Alive()?.Object.Destroy();
+        _characterItem = null;
+    }
+
+    /// <summary>Called by clips.</summary>
+    public void ItemAnimStarted() => _characterItem.Alive()?.VfxHandler?.ActiveItemVfx(true);
+
+    /// <inheritdoc cref="ItemAnimStarted"/>
+    public void ItemAnimEnded()
+    {
+        _characterItem.Alive()?.VfxHandler?.DestroyAllVfx();
+        ForceRemoveCharacterItem();
+    }
+
+    public void FadeIn(Action onComplete)
+    {
+        EndFade();
+        _onFadeInCompleteCallback = onComplete;
+        View.SetRenderersEnabled();
+        SetColor(MapConstants.TransparentColor);
+        _colorSequence = Tween.Value(0f, 1f, FADE_DURATION, SetAlpha).Eased(Ease.Linear).OnComplete(() =>
+        {
+            _colorSequence = null;
+            Take(ref _onFadeInCompleteCallback)?.Invoke();
+        });
+    }
+
+    public void FadeOut(Action onComplete)
+    {
+        EndFade();
+        _onFadeOutCompleteCallback = onComplete;
+        SetColor(Color.White);
+        View.SetRenderersEnabled();
+        _colorSequence = Tween.Value(1f, 0f, FADE_DURATION, SetAlpha).Eased(Ease.Linear).OnComplete(() =>
+        {
+            _colorSequence = null;
+            View.SetRenderersDisabled();
+            Take(ref _onFadeOutCompleteCallback)?.Invoke();
+        });
+    }
+
+    public void SetColor(Color color)
+    {
+        View.Body.Tint = color;
+        View.ShadowSpriteRenderer.Tint = color;
+        if (_characterItem.IsAlive()) _characterItem!.Renderer.Tint = color;
+    }
+
+    public void FillWorkProgressBar(Action? onHalfwayCallback)
+    {
+        if (!Object.ActiveInHierarchy) return;
+        _progressRoutine?.Stop();
+        _progressRoutine = StartRoutine(FillWhileWorking(onHalfwayCallback));
+    }
 
     public void TryRemoveCharacterItemWithStateEnd(StateInfo stateInfo)
     {
         if (stateInfo.Name == CharacterItemCreatedStateInfo.Name) ForceRemoveCharacterItem();
+    }
+
+    /// <param name="share">How much of the work is done; none: he doesn't work any more.</param>
+    protected virtual void ShowWorkProgress(float? share) { }
+
+    protected override void OnEnable()
+    {
+        Player.Entered += OnStateEntered;
+        Player.Left += OnAnimationComplete;
+        Listen<CharacterMoveStartedSignal>(OnCharacterMoveStarted);
+        Listen<CharacterMoveEndedSignal>(OnCharacterMoveEnded);
+        Listen<CharacterMoveCanceledSignal>(OnCharacterMoveCanceled);
+    }
+
+    protected override void OnDisable()
+    {
+        Player.Entered -= OnStateEntered;
+        Player.Left -= OnAnimationComplete;
+        _colorSequence?.Kill();
+        _colorSequence = null;
+        ForceRemoveCharacterItem();
+    }
+
+    private static Action? Take(ref Action? callback)
+    {
+        var taken = callback;
+        callback = null;
+        return taken;
+    }
+
+    private void OnStateEntered(StateInfo state)
+    {
+        _currentClip = state.Clip;
+        if (_characterItem.IsAlive()) TryRemoveCharacterItemWithStateEnd(CharacterItemCreatedStateInfo);
+        CharacterItemCreatedStateInfo = state;
+        CreateCharacterItemIfExists(state.Clip);
+    }
+
+    /// <summary>A fade that is replaced counts as done.</summary>
+    private void EndFade()
+    {
+        var (fadedIn, fadedOut) = (Take(ref _onFadeInCompleteCallback), Take(ref _onFadeOutCompleteCallback));
+        _colorSequence?.Kill();
+        _colorSequence = null;
+        fadedIn?.Invoke();
+        fadedOut?.Invoke();
+    }
+
+    private void SetAlpha(float alpha) => SetColor(Color.White.WithAlpha(alpha));
+
+    private IEnumerator FillWhileWorking(Action? onHalfwayCallback)
+    {
+        while (Player.Current().Name != CharacterStates.Work) yield return null;
+        while (Player.Current() is { Name: CharacterStates.Work } work)
+        {
+            ShowWorkProgress(work.NormalizedTime);
+            yield return null;
+            if (onHalfwayCallback == null || Player.Current() is not { Name: CharacterStates.Work, NormalizedTime: > 0.5f }) continue;
+            Take(ref onHalfwayCallback)!.Invoke();
+        }
+
+        ShowWorkProgress(null);
     }
 }

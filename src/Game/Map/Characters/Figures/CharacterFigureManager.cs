@@ -8,7 +8,7 @@ public sealed class CharacterFigureManager : Manager
 {
     public const string Bundle = "characters";
     private const string ShadowSlot = "shadow";
-    private static readonly string[] FigureNames = ["Maren", "Arlen", "Tobo", "Bram", "Fenn", .. CharacterManager.AnimalList];
+    private static readonly string[] FigureNames = ["Maren", "Arlen", "Tobo", "Bram", "Fenn"];
 
     private readonly Dictionary<string, RigShape> _shapes = new(StringComparer.Ordinal);
     private Sprite? _barTrack;
@@ -27,6 +27,14 @@ public sealed class CharacterFigureManager : Manager
         rig.SetPart(ShadowSlot, null);
         shadow.Sprite = _pictures.Get($"{figure.ToLowerInvariant()}-{ShadowSlot}");
     }
+
+    /// <summary>The pictures of somebody who has no parts.</summary>
+    /// <param name="name">Who he is.</param>
+    /// <param name="spriteNames">The sprite of each look.</param>
+    /// <exception cref="InvalidOperationException">Nobody has drawn one of them.</exception>
+    public SpriteAtlas GetLooks(string name, IReadOnlyDictionary<string, string> spriteNames) => new(name, spriteNames.ToDictionary(
+        look => look.Key,
+        look => _pictures.Get(look.Value) ?? throw new InvalidOperationException($"No picture \"{look.Value}\" for \"{name}\" in the bundle \"{Bundle}\"")), []);
 
     /// <summary>Of a tool or another part.</summary>
     public Sprite? GetPicture(string name) => _pictures.Get(name);

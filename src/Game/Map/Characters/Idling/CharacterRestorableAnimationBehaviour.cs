@@ -18,7 +18,7 @@ public sealed class CharacterRestorableAnimationBehaviour : Component
     private int _sortingBackup;
 
     public CharacterController CharacterController { get; set; } = null!; // both are set by the template
-    public MeshCharacterView MeshCharacterView { get; set; } = null!;
+    public CharacterView View { get; set; } = null!;
 
     protected override void OnStart() => Listen<CharacterRestoreAnimationSignal>(signal =>
     {
@@ -32,9 +32,9 @@ public sealed class CharacterRestorableAnimationBehaviour : Component
     {
         End();
         _current = signal;
-        _sortingBackup = MeshCharacterView.Renderer.Order;
-        MeshCharacterView.Renderer.Order = signal.Sorting;
-        MeshCharacterView.SetRefreshLock(true);
+        _sortingBackup = View.Body.Order;
+        View.Body.Order = signal.Sorting;
+        View.SetRefreshLock(true);
         _cutscenePlayQueue?.PlayLockBin.Add(LockName);
         _hudController?.AddHideLockToAll(LockName);
         _characterAnimationManager.PlayCustomAnimation(CharacterController, signal.AnimationName, () =>
@@ -47,8 +47,8 @@ public sealed class CharacterRestorableAnimationBehaviour : Component
     {
         if (_current is not { } ended) return;
         _current = null;
-        MeshCharacterView.SetRefreshLock(false);
-        MeshCharacterView.Renderer.Order = _sortingBackup;
+        View.SetRefreshLock(false);
+        View.Body.Order = _sortingBackup;
         _cutscenePlayQueue?.PlayLockBin.Remove(LockName);
         _hudController?.RemoveHideLockFromAll(LockName);
         ended.FinishCallback?.Invoke();

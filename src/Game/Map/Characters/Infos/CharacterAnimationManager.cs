@@ -20,10 +20,16 @@ public sealed class CharacterAnimationManager : Manager
         CharacterController characterController, MapItemType mapItemType, Action? onCompleteCallback, Action? onStartCallback = null,
         Action? onHalfwayCallback = null)
     {
-        var animations = characterController.AnimationController;
-        WithClip(
-            characterController, CharacterStates.Work, ClipFor(characterController.GetModel().TemplateName, mapItemType),
-            () => animations.PlayWorkAnimation(onStartCallback, onCompleteCallback, onHalfwayCallback));
+        var name = characterController.GetModel().TemplateName;
+        if (_animationInfosByTemplateName.ContainsKey(name)) Work();
+        else ReadInfo(name, Work); // a guest, whom nobody has expected to work
+
+        void Work()
+        {
+            if (characterController.IsAlive()) WithClip(
+                characterController, CharacterStates.Work, ClipFor(name, mapItemType),
+                () => characterController.AnimationController.PlayWorkAnimation(onStartCallback, onCompleteCallback, onHalfwayCallback));
+        }
     }
 
     public void PlayCustomStartAnimation(CharacterController characterController, string animationName, Action? onCompleteCallback) => WithClip(
@@ -45,9 +51,10 @@ public sealed class CharacterAnimationManager : Manager
         if (_animationInfosByTemplateName.Count < CharacterManager.CharacterList.Count) SetState(ServiceState.Failed);
     }
 
-    private void ReadInfo(string name) => LoadAsset<CharacterAnimationInfo>(CharacterManager.BundleOf(name), name + "_AnimationInfo", info =>
+    private void ReadInfo(string name, Action? then = null) => LoadAsset<CharacterAnimationInfo>(CharacterManager.BundleOf(name), name + "_AnimationInfo", info =>
     {
         if (info != null) _animationInfosByTemplateName[name] = info;
+        then?.Invoke();
     });
 
     /// <summary>A kind that nobody has thought of is worked on like any other thing: whoever clears it must not wait for ever.</summary>
@@ -62,10 +69,10 @@ public sealed class CharacterAnimationManager : Manager
         return clips.GetValueOrDefault(MapItemType.Other)?.AnimationName ?? "";
     }
 
-    /// <summary>Plays on once the state has its clip. Who has no body of parts does nothing, and nobody is called back.</summary>
+    /// <summary>Plays on once the state has its clip.</summary>
     private void WithClip(CharacterController character, string state, string animationName, Action play)
     {
-        if (character.AnimationController is not MeshCharacterAnimationController mesh) return;
+        var body = character.AnimationController;
         var key = (character.GetModel().TemplateName, animationName);
         if (_animationClipCache.TryGetValue(key, out var known))
         {
@@ -76,13 +83,13 @@ public sealed class CharacterAnimationManager : Manager
         LoadAsset<Clip>(CharacterManager.BundleOf(key.TemplateName), animationName, clip =>
         {
             if (clip != null) _animationClipCache.TryAdd(key, clip);
-            if (mesh.IsAlive()) PlayWith(clip);
+            if (body.IsAlive()) PlayWith(clip);
         });
 
         void PlayWith(Clip? clip)
         {
             // A state without a clip ends at once: what waits for the animation goes on.
-            if (clip != null) mesh.Player.ReplaceClip(state, clip);
+            if (clip != null) body.Player.ReplaceClip(state, clip);
             play();
         }
     }

@@ -5,7 +5,7 @@ using BrindleCove.Game.Map.Navigation;
 
 namespace BrindleCove.Game.Map.Characters.Movement;
 
-/// <summary>For flat figures: they have one pace, don't turn, and a long way they simply skip.</summary>
+/// <summary>For flat figures: they have one pace, and a long way they simply skip.</summary>
 public class SpineCharacterMoveController : Component, ICharacterMoveController
 {
     /// <summary>A step along the screen is longer than it looks from above.</summary>
@@ -65,6 +65,7 @@ public class SpineCharacterMoveController : Component, ICharacterMoveController
     {
         AnimationController.FadeOut(() => { });
         var (first, second) = (path.Get(0), path.Get(1));
+        LookAlong(first, second);
         sequence.Append(Transform.MoveTo(CellPlaces.CenterOf(second), GetMoveStepDuration(first, second)).Eased(Ease.Linear));
     }
 
@@ -73,8 +74,9 @@ public class SpineCharacterMoveController : Component, ICharacterMoveController
         var time = 0f;
         for (var i = 0; i + 1 < path.GetLength(); i++)
         {
-            var next = path.Get(i + 1);
-            var seconds = GetMoveStepDuration(path.Get(i), next);
+            var (cell, next) = (path.Get(i), path.Get(i + 1));
+            var seconds = GetMoveStepDuration(cell, next);
+            sequence.CallAt(time, () => LookAlong(cell, next));
             sequence.CallAt(time + (seconds / 2), () => EnterCell(next));
             sequence.Insert(time, Transform.MoveTo(CellPlaces.CenterOf(next), seconds).Eased(Ease.Linear));
             time += seconds;
@@ -102,6 +104,8 @@ public class SpineCharacterMoveController : Component, ICharacterMoveController
         _model.CellPosition = cell;
         _signalBus.Fire(new CharacterModelPositionChangedSignal(_model));
     }
+
+    private void LookAlong(Vector2I from, Vector2I to) => _signalBus.Fire(new CharacterFacingChangeSignal(_model, from, to));
 }
 
 /// <summary>The same for figures that consist of single pictures.</summary>

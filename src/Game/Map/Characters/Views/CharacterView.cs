@@ -1,0 +1,93 @@
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Sorting;
+
+namespace BrindleCove.Game.Map.Characters.Views;
+
+/// <summary>What bodies of parts and flat pictures have in common: their place in the order of drawing, and where they mean to look.</summary>
+public abstract class CharacterView : Component, ICharacterView
+{
+    /// <summary>Nobody stands quite like his neighbour when he has arrived.</summary>
+    private const float CasualTurn = 25;
+
+    [Inject(Optional = true)] private readonly MapSortingManager? _mapSortingManager = null;
+
+    private bool _refreshLock;
+
+    public SpriteRenderer ShadowSpriteRenderer { get; set; } = null!; // set by the template
+
+    /// <summary>Draws him.</summary>
+    public abstract Renderer Body { get; }
+    protected CharacterModel? Model { get; private set; }
+
+    /// <summary>Holds what he carries.</summary>
+    public abstract Transform? GetHand();
+
+    public virtual void Init(CharacterModel model)
+    {
+        Model = model;
+        SetRenderersEnabled();
+        Refresh();
+    }
+
+    public void OnCharacterFacingChange(CharacterFacingChangeSignal signal)
+    {
+        if (signal.CharacterModel != Model) return;
+        var step = signal.StepEnd - signal.StepStart;
+        Model.TargetRotation = 90 - float.RadiansToDegrees(MathF.Atan2(step.Y, step.X));
+        Refresh();
+    }
+
+    public void OnCharacterModelPositionChanged(CharacterModelPositionChangedSignal signal)
+    {
+        if (signal.CharacterModel == Model) Refresh();
+    }
+
+    public void OnMapItemSortingsRefreshedSignal(MapItemSortingsRefreshedSignal signal) => Refresh();
+
+    /// <summary>Who was sent by the player looks at him again.</summary>
+    public void OnCharacterMoveEnded(CharacterMoveEndedSignal signal)
+    {
+        if (signal.CharacterModel != Model) return;
+        if (signal.IsUserMove && signal.Path.GetLength() > 1) LookAtPlayer(signal.Path.GetLastCell() - signal.Path.Get(signal.Path.GetLength() - 2));
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (_refreshLock || Model == null || !_mapSortingManager.IsAlive()) return;
+        if (!_mapSortingManager!.TryGetSortingValue(Model.CellPosition, out var value))
+        {
+            LogManager.sendLogErrorEvent(
+                $"Character sorting value not found! {Model.CellPosition.X} {Model.CellPosition.Y}", LogPriority.NORMAL,
+                GetType().Name, nameof(Refresh));
+            return;
+        }
+
+        Body.Order = value;
+        OnSorted();
+    }
+
+    /// <summary>Whoever gives him a place of his own in the order of drawing holds this lock meanwhile.</summary>
+    public void SetRefreshLock(bool set) => _refreshLock = set;
+
+    public void SetRenderersEnabled() => SetRenderers(true);
+    public void SetRenderersDisabled() => SetRenderers(false);
+
+    protected virtual void OnSorted() { }
+    protected virtual void SetRenderers(bool isVisible) => (Body.Enabled, ShadowSpriteRenderer.Enabled) = (isVisible, isVisible);
+
+    protected override void OnEnable()
+    {
+        Listen<CharacterFacingChangeSignal>(OnCharacterFacingChange);
+        Listen<CharacterModelPositionChangedSignal>(OnCharacterModelPositionChanged);
+        Listen<CharacterMoveEndedSignal>(OnCharacterMoveEnded);
+        Listen<MapItemSortingsRefreshedSignal>(OnMapItemSortingsRefreshedSignal);
+    }
+
+    private void LookAtPlayer(Vector2I lastStep)
+    {
+        var facing = CharacterFacingExtensions.GetTargetRotationFromDiff(lastStep).TowardsPlayer();
+        var casually = Chance.Looks.Next(0f, CasualTurn);
+        Model!.TargetRotation = facing.ToRotation() + (facing == CharacterFacing.RightDown ? casually : -casually);
+    }
+}
