@@ -10,7 +10,7 @@ namespace BrindleCove.Engine.Hosting;
 /// Has the runtime translate methods before they are first called. Otherwise the first call pays for it, and a window with a
 /// few hundred new methods makes the game jerk. In a published program most of them are translated already.
 /// </summary>
-internal sealed class CodePreparation
+internal sealed class CodePreparation(IReadOnlyList<Assembly> assemblies)
 {
     private const BindingFlags Own =
         BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
@@ -18,15 +18,15 @@ internal sealed class CodePreparation
     private const int MostThreads = 3;
 
     private readonly Stack<MethodBase> _callers = [];
-    private readonly HashSet<MethodBase> _generics = [];
+    private readonly HashSet<(Module Module, int Token, string Values)> _generics = [];
 
     /// <param name="isNeededFirst">Asked of each class that lies in no other; those within it go along.</param>
     public static void Begin(Predicate<Type> isNeededFirst, IReadOnlyList<Assembly> assemblies) => Start(() =>
     {
         var types = new ConcurrentQueue<Type>(assemblies.SelectMany(assembly => assembly.GetTypes()).OrderBy(type => !isNeededFirst(Outermost(type))));
         var threads = Math.Clamp((Environment.ProcessorCount / 2) - 1, 1, MostThreads); // the game starts at the same time
-        for (var i = 1; i < threads; i++) Start(() => new CodePreparation().Prepare(types));
-        new CodePreparation().Prepare(types);
+        for (var i = 1; i < threads; i++) Start(() => new CodePreparation(assemblies).Prepare(types));
+        new CodePreparation(assemblies).Prepare(types);
     });
 
     private static void Start(ThreadStart work) =>
@@ -41,6 +41,7 @@ internal sealed class CodePreparation
             if (type.ContainsGenericParameters || type.IsAssignableTo(typeof(Delegate))) continue;
             if (type.IsAssignableTo(typeof(Component)) && !type.IsAbstract) GetToKnow(type);
             foreach (var method in type.GetMethods(Own)) Prepare(method);
+            for (var above = type.BaseType; above is { IsGenericType: true }; above = above.BaseType) PrepareInherited(above);
             foreach (var constructor in type.GetConstructors(Own)) Prepare(constructor);
         }
 
@@ -74,11 +75,23 @@ internal sealed class CodePreparation
         }
     }
 
-    /// <summary>Only with a value among its arguments: for all classes together there is one translation, which is there already.</summary>
+    /// <summary>Nobody names them where they are called.</summary>
+    private void PrepareInherited(Type above)
+    {
+        foreach (var method in above.GetMethods(Own))
+        {
+            if (method.IsVirtual) PrepareGeneric(method);
+        }
+    }
+
+    /// <summary>For each kind of value there is a translation, and one for all classes together: of what isn't ours, that is there already.</summary>
     private void PrepareGeneric(MethodBase method)
     {
         Type[] arguments = [.. method.DeclaringType!.GenericTypeArguments, .. method.IsGenericMethod ? method.GetGenericArguments() : []];
-        if (method.IsAbstract || method.ContainsGenericParameters || !Array.Exists(arguments, type => type.IsValueType) || !_generics.Add(method)) return;
+        if (method.IsAbstract || method.ContainsGenericParameters) return;
+        if (!Array.Exists(arguments, type => type.IsValueType) && !assemblies.Contains(method.Module.Assembly)) return;
+        var values = string.Join(' ', arguments.Select(type => type.IsValueType ? type.TypeHandle.Value : 0));
+        if (!_generics.Add((method.Module, method.MetadataToken, values))) return;
         RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. arguments.Select(type => type.TypeHandle)]);
         _callers.Push(method);
     }

@@ -11,6 +11,12 @@ public static class Rehearsal
     /// <summary>So many parts of a large window fade in at the same time, each on a layer of its own.</summary>
     private const int FadingParts = 6;
 
+    /// <summary>What windows cover, as shares of the screen. Once a layer of such a size was needed, the graphics card keeps memory for the next.</summary>
+    private static readonly Vector2[] WindowSizes =
+    [
+        new(0.35f, 0.35f), new(0.35f, 0.7f), new(0.35f, 1), new(0.7f, 0.35f), new(0.7f, 0.7f), new(0.7f, 1), new(1, 0.35f), new(1, 0.7f),
+    ];
+
     /// <param name="stage">A canvas with something in front that hides everything.</param>
     /// <param name="others">What else the first windows show.</param>
     public static IEnumerator Run(Component stage, params IReadOnlyList<Action<Builder, Component>> others)
@@ -21,6 +27,7 @@ public static class Rehearsal
             .. Gallery.Pages.Select(page => (Action<Canvas>)(canvas => Gallery.Open(page, canvas))),
             ShowBlurred,
             ShowFading,
+            .. WindowSizes.Select(size => (Action<Canvas>)(canvas => ShowFading(canvas, size))),
             .. others.Select(other => (Action<Canvas>)(canvas => Build(other, canvas))),
         ];
         foreach (var scene in scenes)
@@ -43,12 +50,15 @@ public static class Rehearsal
 
     private static void ShowFading(Canvas canvas)
     {
-        for (var i = 0; i < FadingParts; i++)
-        {
-            var part = new SceneObject("Fading", canvas.Transform).Add<CanvasGroup>().Filling();
-            part.Alpha = 0.5f;
-            for (var image = 0; image < 2; image++) new SceneObject("Picture", part.Transform).Add<Image>().Filling(); // a single one needs no layer
-        }
+        for (var i = 0; i < FadingParts; i++) ShowFading(canvas, Vector2.One);
+    }
+
+    private static void ShowFading(Canvas canvas, Vector2 share)
+    {
+        var part = new SceneObject("Fading", canvas.Transform).Add<CanvasGroup>().Filling();
+        part.Alpha = 0.5f;
+        part.Rect().AnchorMax = share;
+        for (var image = 0; image < 2; image++) new SceneObject("Picture", part.Transform).Add<Image>().Filling(); // a single one needs no layer
     }
 
     private static void Build(Action<Builder, Component> build, Canvas canvas) => new Template<RectTransform>("Contents", b =>

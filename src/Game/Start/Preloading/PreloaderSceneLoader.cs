@@ -36,7 +36,9 @@ public sealed class PreloaderSceneLoader : Component
     private const float FadeSeconds = 0.75f;
     private const float QuickFadeSeconds = 0.15f;
     private const float ActivationProgress = 0.9f;
-    private const int GlanceShrink = 16;
+
+    /// <summary>So small is the still picture of the map behind windows, too: the graphics card keeps memory for it.</summary>
+    private const int GlanceShrink = 2;
     private const string SoundBundle = "sounds";
 
     /// <summary>Each island needs them, and they take longest to read.</summary>
