@@ -45,6 +45,9 @@ public sealed class FurnaceStop : ITourStop
         game.Press(Key.Enter);
         game.Seconds(2);
         album.Add(game, "fire-rests");
+        game.Press(Key.Escape);
+        game.Seconds(1.5f);
+        album.Add(game, "fire-sleeps");
     }
 
     private static void VisitHome(Album album)

@@ -63,11 +63,17 @@ internal static class SleepBuilders
     /// <summary>Letters rise from the roof while nothing is done inside.</summary>
     public static TBehaviour AddSleep<TBehaviour>(this MapItem item, Builder builder) where TBehaviour : BuildingSleepItemBehaviour
     {
+        var behaviour = item.AddBehaviour<TBehaviour>();
+        behaviour.SleepObject = builder.SleepLetters(item);
+        return behaviour;
+    }
+
+    /// <summary>Over the roof of the whole building, as soon as somebody shows them.</summary>
+    public static SceneObject SleepLetters(this Builder builder, MapItem item)
+    {
         var letters = builder.New("Sleep", item.StageAnchors[^1]);
         for (var i = 0; i < 3; i++) builder.New<SleepLetter>("Letter", letters.Transform).Begin(i);
         letters.SetActive(false);
-        var behaviour = item.AddBehaviour<TBehaviour>();
-        behaviour.SleepObject = letters;
-        return behaviour;
+        return letters;
     }
 }

@@ -2,6 +2,7 @@ using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Buildings.Furnaces;
@@ -19,14 +20,14 @@ public sealed class FurnacesInstaller : FeatureInstaller
         Templates.AddKind(Furnace, (builder, row) =>
         {
             var item = builder.NewRestorable(row);
-            item.AddBehaviour<ZoomedSpriteFurnaceBuildingItemBehaviour>().IngredientConsumedEffect = ClearingEffects.AddTo(
+            NewBehaviour<ZoomedSpriteFurnaceBuildingItemBehaviour>(builder, item).IngredientConsumedEffect = ClearingEffects.AddTo(
                 builder, item.StageRoots[^1].Transform, ClearingEffects.SparkleEffect, "particle-sparkle", "particle-star");
             return item;
         });
         Templates.AddKind(WindowedFurnace, (builder, row) =>
         {
             var item = builder.NewRestorable(row);
-            item.AddBehaviour<WindowedSpriteFurnaceBuildingItemBehaviour>();
+            NewBehaviour<WindowedSpriteFurnaceBuildingItemBehaviour>(builder, item);
             return item;
         });
         FurnacePopupTemplates.Register();
@@ -39,5 +40,13 @@ public sealed class FurnacesInstaller : FeatureInstaller
         Container.BindSelf<FurnacePrizes>().AsObject().Single();
         Container.BindSelfAndInterfaces<FurnaceTimers>().AsObject().Single();
         Container.BindSelf<FurnaceReminder>().AsObject().Single();
+    }
+
+    /// <summary>While it rests, it sleeps.</summary>
+    private static T NewBehaviour<T>(Builder builder, MapItem item) where T : SpriteFurnaceBuildingItemBehaviour
+    {
+        var furnace = item.AddBehaviour<T>();
+        furnace.CooldownStage = builder.SleepLetters(item);
+        return furnace;
     }
 }

@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings.Mines;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Tests.Map;
 
@@ -115,12 +116,14 @@ public sealed class FurnaceAndMineTests
         _game.Tap("Food_40");
         Assert.Equal(2, _game.Count(Corn));
 
+        Assert.True(IsAsleep);
+
         var (gems, price) = (Score(ScoreType.Gem), Furnaces.GetPrizeCooldownSkipGemAmount(Index, Cabin));
         _game.Tap("WakeButton");
         _game.Seconds(0.5f);
         if (_game.IsShown("GemSpendConfirmationPopup")) _game.Press(Key.Enter);
         _game.Seconds(0.5f);
-        Assert.Equal(gems - price, Score(ScoreType.Gem));
+        Assert.Equal((gems - price, false), (Score(ScoreType.Gem), IsAsleep));
         _game.Tap("Food_40");
         _game.Seconds(0.5f);
         Assert.Equal((1, 5), (_game.Count(Corn), Furnace.Progress));
@@ -191,6 +194,10 @@ public sealed class FurnaceAndMineTests
 
     private IFurnaceManager Furnaces => _game.Get<IFurnaceManager>();
     private FurnaceModel Furnace => Furnaces.GetFurnaceModel(Definition(Cabin))!;
+
+    /// <summary>Letters rise from its roof.</summary>
+    private bool IsAsleep => _game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(6, 12))!
+        .GetMapItemBehaviour<ZoomedSpriteFurnaceBuildingItemBehaviour>()!.CooldownStage!.ActiveSelf;
     private MineModel MineModel => _game.Get<IMineManager>().GetMineModel(Definition(Mine))!;
 
     private MapItemDefinition Definition(string id) => _game.Get<IMapPlacementDataManager>().GetMapDataModel(Index)!.MapItemDefinitionsByDefinitionId[id];
