@@ -1,14 +1,19 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Gateways;
 using BrindleCove.Support.LongPlay;
+using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Game.Tests.Merge;
 
@@ -105,6 +110,23 @@ public sealed class MergeTableTests
         game.Kill();
         Open(game);
         Assert.Equal(0, TileMap.Instance.Cells.Count(cell => cell.Item.SaveData is { State: TileElementState.None, Type: not TileElementType.Combiner }));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>An order may finish a quest, and the next one wants to show its goal.</summary>
+    [Fact]
+    public void A_goal_that_is_shown_while_the_table_is_open_is_seen_after_it()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(3);
+        Open(game);
+        game.Get<ISailManager>().HintDefaultSail();
+        game.Seconds(2);
+        Assert.True(new MachinePlayer(new TestHands(game)).CloseWindow().Now()); // he gets out of there by himself
+        game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
+        game.Seconds(2);
+        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Find(item => item.Definition.ItemType == MapItemType.SailBuilding)!;
+        Assert.True(game.Get<GoalView>().IsInSight(ship.GetRectCenterWorldPosition()));
         Assert.Empty(game.Errors);
     }
 

@@ -90,7 +90,7 @@ public sealed class CameraController : Component, ICameraController, IInterrupti
 
     public Vector3 GetProjectionOntoMapItemGrid(Vector3 point)
     {
-        var direction = GetCamera().Forward;
+        var direction = CameraPositionController.Cam.Forward; // that of a small game over the island never meets the ground
         return point - (direction * (point.Y / direction.Y));
     }
 

@@ -69,7 +69,7 @@ public sealed class GoalView
     /// <returns>False if the goal stays out of sight for now.</returns>
     public bool MoveTo(Vector3 goal, float seconds = 1, float? normalizedZoom = null) => Travel(goal, () =>
     {
-        var (camera, zoom) = (_cameraController.GetCamera(), _cameraController.CameraZoomController);
+        var (camera, zoom) = (IslandCamera, _cameraController.CameraZoomController);
         var limits = zoom.ZoomHardLimits;
         var nearness = normalizedZoom is { } share ? (limits.X + (share * (limits.Y - limits.X))) / camera.OrthographicSize : 1;
         var middle = camera.PixelSize / 2;
@@ -102,9 +102,8 @@ public sealed class GoalView
         _waiting = null;
     }
 
-    private Vector2 ShareOfScreen(Vector3 place)
-    {
-        var camera = _cameraController.GetCamera();
-        return camera.WorldToScreen(place) / camera.PixelSize;
-    }
+    private Vector2 ShareOfScreen(Vector3 place) => IslandCamera.WorldToScreen(place) / IslandCamera.PixelSize;
+
+    /// <summary>Also while a small game lies over the island: the goal is seen after it.</summary>
+    private Camera IslandCamera => _cameraController.CameraPositionController.Cam;
 }

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Tools.Bot.Hud;
@@ -11,6 +12,7 @@ namespace BrindleCove.Tools.Bot.Hands;
 public sealed class OpenWindows(PlayerHands game)
 {
     private const int MostPolite = 3;
+    private const float SecondsToLeave = 1;
 
     private readonly Dictionary<BasePopup, int> _attempts = [];
     private int _taps;
@@ -21,6 +23,13 @@ public sealed class OpenWindows(PlayerHands game)
         if (game.Get<IDialogueManager>().IsDialogActive()) return await TapAnyButton(null);
         if (game.Get<PopupManager>().CurrentPopup.Alive() is not { } popup)
         {
+            if (game.Get<IMergeLaunchManager>() is { IsAway: true } table)
+            {
+                table.HideMerge(ignoreSave: false); // the net loft stood in the way of a tap
+                await game.Seconds(SecondsToLeave);
+                return true;
+            }
+
             if (game.Get<ICutscenePlayQueue>().IsPlaying()) return await TapAnyButton(null);
             if (!game.Get<ICutscenePlayQueue>().IsWaitingPlaying()) return false;
             await game.Tap(Screen.Size * 0.5f); // the name of an island stays until then
