@@ -33,6 +33,9 @@ public sealed class DecorationStop : ITourStop
         game.Tap(Plinth);
         game.Seconds(2);
         album.Add(game, "decorate");
+        game.Tap("Decoration_2022");
+        game.Seconds(2);
+        album.Add(game, "decorate-windmill");
         game.Tap("Decoration_2011");
         game.Seconds(1);
         game.Tap("PlaceButton");

@@ -99,5 +99,15 @@ public sealed class FurnaceStop : ITourStop
         game.Get<PopupManager>().Queue(new MinePopupData(mine));
         game.Seconds(1);
         album.Add(game, "no-tool");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+
+        var stove = WorkshopStop.Restore(game, "NutFurnace");
+        game.Seconds(3.2f);
+        album.Add(game, "stove");
+        game.Get<IFurnaceManager>().CheckInitial(stove.Definition);
+        game.Get<IFurnaceManager>().AddProgress(stove.Definition, 1000);
+        game.Seconds(1);
+        album.Add(game, "stove-rests");
     }
 }

@@ -13,6 +13,8 @@ internal static class NutStove
     {
         ["nut-stove-0"] = () => Draw(true),
         ["nut-stove"] = () => Draw(false),
+        ["nut-stove-alone"] = () => Draw(false, isCookIn: false),
+        ["nut-cook"] = Cook,
         ["hazel"] = () => Hazel(411, 0),
         ["hazel-2"] = () => Hazel(412, 1),
     };
@@ -20,7 +22,7 @@ internal static class NutStove
     private static readonly string[] Shell = ["#5a2c1c", "#8a4a26", "#b56f34", "#d99a50", "#f2c27a", "#ffe7b0"];
     private static readonly string[] Fur = ["#6e2a1c", "#a34420", "#d2652a", "#f08a42", "#ffb674", "#ffe0b8"];
 
-    private static Picture Draw(bool old)
+    private static Picture Draw(bool old, bool isCookIn = true)
     {
         var p = new Picture(480, 470, 3, 3, old ? 402 : 401) { Anchor = new(240, 430) };
         Point c = p.Iso(1.5, 1.55) + new Point(0, 22);
@@ -77,7 +79,7 @@ internal static class NutStove
         }
         else
         {
-            Squirrel(p, c + new Point(-104, 38), 1.05);
+            if (isCookIn) Squirrel(p, c + new Point(-104, 38), 1.05);
             Sack(p, c + new Point(104, 42), 24, Palette.Teal);
             foreach (var (x, y) in new[] { (96d, -4d), (108, -7), (102, -12) }) Nut(p, c + new Point(x, y + 6), .72);
             foreach (var (x, y) in new[] { (58d, 56d), (70, 60), (-56, 62) }) Nut(p, c + new Point(x, y), .8);
@@ -92,6 +94,14 @@ internal static class NutStove
 
         Bush(p, p.Iso(2.75, .55), 20, 4, old ? White : null);
         Bush(p, p.Iso(.4, 2.7), 18, 4, old ? White : null);
+        return p;
+    }
+
+    /// <summary>He moves, so he has a picture of his own.</summary>
+    private static Picture Cook()
+    {
+        var p = new Picture(120, 130, 1, 1, 403) { Anchor = new(60, 112) };
+        Squirrel(p, p.Anchor, 1.05);
         return p;
     }
 

@@ -10,10 +10,11 @@ public sealed class FurnaceRule : IContentRule
     {
         foreach (var furnace in content.Table<FurnaceBuildingInfoCollection>("FurnaceBuildings").FurnaceBuildings)
         {
-            var wanted = furnace.Theme == FurnaceTheme.Fishing ? FurnacesInstaller.WindowedFurnace : FurnacesInstaller.Furnace;
+            string[] wanted = furnace.Theme == FurnaceTheme.Fishing
+                ? [FurnacesInstaller.WindowedFurnace] : [FurnacesInstaller.Furnace, FurnacesInstaller.SkeletonFurnace];
             var name = $"{MapItemType.FurnaceBuilding}-{furnace.Type}";
-            if (content.Named.Find("generated-map-items", name)?["use"] is { } use && (string)use! != wanted)
-                yield return new("bundles/generated-map-items.json", name, $"its \"Theme\" is {furnace.Theme}, so its \"use\" must be \"{wanted}\".");
+            if (content.Named.Find("generated-map-items", name)?["use"] is { } use && !wanted.Contains((string)use!))
+                yield return new("bundles/generated-map-items.json", name, $"its \"Theme\" is {furnace.Theme}, so its \"use\" must be {string.Join(" or ", wanted)}.");
         }
     }
 }

@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Ui.Animations;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
@@ -18,6 +20,9 @@ public sealed class DecorationItem : Component
     public SpriteRenderer Renderer { get; set; } = null!;
     public SpriteRenderer Shadow { get; set; } = null!;
     public List<DecorationItemBehaviour> Behaviours { get; } = [];
+
+    /// <summary>What moves at it. None for most.</summary>
+    public MapItemFigure? Figure { get; set; }
 
     /// <summary>What must be fitted to the slot.</summary>
     public List<IMapItemPart> Parts { get; } = [];
@@ -61,6 +66,7 @@ public sealed class DecorationItem : Component
     public void SetVisibility(bool isVisible)
     {
         (Renderer.Enabled, Shadow.Enabled, IsVisible) = (isVisible, isVisible, isVisible);
+        if (Figure != null) Figure.Rig.Enabled = isVisible;
         _signalBus.Fire(new DecorationItemVisibilityChangedSignal(this));
     }
 
@@ -71,10 +77,23 @@ public sealed class DecorationItem : Component
     {
         Flipped = !Flipped;
         (Renderer.FlipX, Shadow.FlipX) = (Flipped, Flipped);
+        if (Figure != null) Figure.Rig.Heading = (Flipped ? CharacterFacing.Right : CharacterFacing.Left).ToRotation();
+    }
+
+    /// <summary>A copy of it that moves, for a screen. None if nothing moves at it.</summary>
+    public RigImage? CopyFigure(RectTransform borders)
+    {
+        if (Figure == null) return null;
+        Figure.Dress(_templateManager.GetSprite);
+        return BrcSkeletonUIHelper.GenerateUIInstance(Figure.Rig, borders);
     }
 
     /// <summary>Over the slot and behind whatever stands in front of it.</summary>
-    public void SetSortingOrder(int order) => Renderer.Order = order;
+    public void SetSortingOrder(int order)
+    {
+        Renderer.Order = order;
+        if (Figure != null) Figure.Rig.Order = order;
+    }
 
     public Vector3 GetUIAnchorPosition() => Anchor.Position;
     public void AssignDecorationItemId(string id) => DecorationItemId = id;

@@ -44,6 +44,15 @@ public sealed class DecorationItemTemplateManager : Manager, IDecorationItemTemp
         return _templates[type];
     }
 
+    public RigImage? GetUISkeletonAnimation(int type, string templateName, RectTransform borders)
+    {
+        if (GetTemplate(type, templateName) is not { } template) return null;
+        var model = template.Spawn(null);
+        var copy = model.CopyFigure(borders);
+        template.Despawn(model);
+        return copy;
+    }
+
     private static void LogMissing(int type, string templateName) => LogManager.sendLogErrorEvent(
         string.Create(CultureInfo.InvariantCulture, $"The decoration template is missing in its bundle. type: {type} templateName: {templateName}"),
         LogPriority.HIGH, nameof(DecorationItemTemplateManager), nameof(CacheTemplate));

@@ -5,12 +5,20 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Decorations.Items;
 
-/// <summary>The objects of decorations. Their rows name a "picture" of the map.</summary>
+/// <summary>The objects of decorations. Their rows name a "picture" of the map, and what moves at it: see <see cref="MapItemFigure"/>.</summary>
 public static class DecorationItemTemplates
 {
     public const string Kind = "DecorationItem";
 
-    public static void Register() => Templates.AddKind(Kind, (b, row) => New(b, row.Name, row.Fields.GetProperty("picture").GetString()!));
+    public static void Register() => Templates.AddKind(Kind, (b, row) =>
+    {
+        var item = New(b, row.Name, row.Fields.GetProperty("picture").GetString()!);
+        if (!row.Fields.TryGetProperty("figure", out var figure)) return item;
+        item.Figure = new(b.New<Rig>("Figure", item.Transform), MapItemBuilder.WorldAtlas, figure);
+        item.Figure.Rig.SortingLayer = MapLayers.MapItem;
+        item.Parts.Add(item.Figure);
+        return item;
+    });
 
     /// <summary>For a decoration that content has lost: a basket with a bow.</summary>
     public static Template<DecorationItem> Placeholder(string name) => new(name, b => New(b, name, "gift-basket"));

@@ -16,4 +16,7 @@ public interface IDecorationItemTemplateManager : IService
 
     /// <summary>None while it is being loaded.</summary>
     Template<DecorationItem>? GetTemplate(int type, string templateName);
+
+    /// <summary>A copy of what moves at it, for a screen. None if nothing does, or while it is being loaded.</summary>
+    RigImage? GetUISkeletonAnimation(int type, string templateName, RectTransform borders);
 }

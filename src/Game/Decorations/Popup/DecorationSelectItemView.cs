@@ -10,7 +10,10 @@ namespace BrindleCove.Game.Decorations.Popup;
 public sealed class DecorationSelectItemView : Cell<DecorationItemViewData, DecorationItemViewContext>
 {
     [Inject] private readonly DecorationItemIconProvider _iconProvider = null!;
+    [Inject] private readonly IDecorationItemTemplateManager _templateManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
+
+    private RigImage? _moving;
 
     public Image Bg { get; set; } = null!; // all of these are set by the template
     public Glow Light { get; set; } = null!;
@@ -32,11 +35,20 @@ public sealed class DecorationSelectItemView : Cell<DecorationItemViewData, Deco
         Light.Object.SetActive(isSelected);
         _iconProvider.SetAndCacheIcon(Icon, info.ThumbnailName);
         (Icon.Material, Icon.Color) = isAvailable ? (null, Color.White) : (Material.Get("Gray"), Color.White.WithAlpha(0.75f));
+        ShowMoving(isSelected ? info : null);
         LockIconGo.SetActive(!isAvailable);
         ItemCount.Text = count > 0 ? "x" + count.ToString(CultureInfo.InvariantCulture) : "";
         CurrencyArea.SetActive(count < 1 && info.IsForSale && isAvailable);
         CurrencyText.Text = info.GemValue.ToString(CultureInfo.InvariantCulture);
         Button.Clicked.RemoveAll();
         Button.Clicked.Add(() => Context.OnCellClicked?.Invoke(Index));
+    }
+
+    /// <summary>The chosen one moves as it will on the map, if it does there.</summary>
+    private void ShowMoving(DecorationItemInfo? info)
+    {
+        _moving?.Object.Destroy();
+        _moving = info == null ? null : _templateManager.GetUISkeletonAnimation(info.Type, info.TemplateName, Icon.RectTransform);
+        if (_moving != null) Icon.Color = Color.White.WithAlpha(0);
     }
 }

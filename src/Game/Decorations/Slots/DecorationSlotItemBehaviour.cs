@@ -149,6 +149,7 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
         item.StandOn(MapItem);
         item.SetVisibility(true);
         MapItem.Renderers.Add(item.Renderer);
+        if (item.Figure != null) MapItem.Renderers.Add(item.Figure.Rig);
         MapItem.Shadows.Add(item.Shadow);
         MapItem.RefreshSortings();
         return item;
@@ -201,6 +202,7 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
     {
         if (item is null) return;
         MapItem.Renderers.Remove(item.Renderer);
+        if (item.Figure != null) MapItem.Renderers.Remove(item.Figure.Rig);
         MapItem.Shadows.Remove(item.Shadow);
         if (item.IsAlive() && _decorationManager.GetDecorationItemInfoByType(item.Type) is { } info)
             _templateManager.GetTemplate(info.Type, info.TemplateName)?.Despawn(item);

@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Mines;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -131,6 +132,23 @@ public sealed class FurnaceAndMineTests
     }
 
     [Fact]
+    public void Whoever_cooks_at_a_furnace_is_busy_until_it_rests()
+    {
+        using var game = Start("SkeletonFurnace");
+        var cook = _game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(6, 12))!.GetMapItemBehaviour<SkeletonAnimatedItemBehaviour>()!;
+        Assert.Equal("Producing", cook.CurrentAnimation);
+        Furnaces.CheckInitial(Definition(Cabin));
+        Furnaces.AddProgress(Definition(Cabin), 10);
+        Assert.Equal("Idle", cook.CurrentAnimation);
+        _game.Seconds(601);
+        Assert.Equal("Producing", cook.CurrentAnimation);
+        _game.Tap(Cabin);
+        _game.Seconds(1);
+        Assert.True(_game.IsShown(nameof(ZoomedFurnacePopup)));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
     public void A_film_makes_the_catch_larger_once()
     {
         using var game = Start();
@@ -208,12 +226,19 @@ public sealed class FurnaceAndMineTests
     private static void Add(SmallIsland island, TestContent content, string furnace)
     {
         island.AddTo(content);
+        const string cook = """
+            {"joints":[{"name":"cook"}],"views":{"315":[{"joint":"cook","slot":"cook","sprite":"nut-cook"}]},"moves":{"Idle":{"length":1},"Producing":{"length":1}}}
+            """;
         foreach (var (name, kind, picture) in new[] { ("FurnaceBuilding-FishingCabin", furnace, "fishing-cabin"), ("MineBuilding-Mine", "Mine", "mine-entrance") })
         {
             content.AddRow("generated-map-items", new(name, Engine.Assets.BundleRowKind.Template)
             {
                 Use = "MapItem." + kind,
-                Arguments = new() { ["stages"] = JsonSerializer.SerializeToElement(new[] { picture + "-0", picture }) },
+                Arguments = new()
+                {
+                    ["stages"] = JsonSerializer.SerializeToElement(new[] { picture + "-0", picture }),
+                    ["figure"] = JsonSerializer.Deserialize<JsonElement>(cook),
+                },
             });
         }
         content.Add("collections", new()

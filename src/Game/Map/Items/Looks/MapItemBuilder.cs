@@ -103,6 +103,15 @@ public static class MapItemBuilder
         return picture;
     }
 
+    /// <summary>What moves at an item, as its row tells under "figure"; see <see cref="MapItemFigure"/>.</summary>
+    public static Rig AddFigure(this MapItem item, Builder builder, SceneObject part, AssetRow row)
+    {
+        var rig = builder.New<Rig>("Figure", part.Transform);
+        item.Renderers.Add(rig);
+        item.Parts.Add(new MapItemFigure(rig, WorldAtlas, row.Fields.GetProperty("figure")));
+        return rig;
+    }
+
     public static T AddBehaviour<T>(this MapItem item) where T : MapItemBehaviour
     {
         var behaviour = item.Object.Add<T>();

@@ -1,0 +1,32 @@
+using BrindleCove.Game.Buildings.Furnaces.Popup;
+using BrindleCove.Game.Map.Items.Behaviours;
+
+namespace BrindleCove.Game.Buildings.Furnaces;
+
+/// <summary>A furnace at which somebody is busy until it rests.</summary>
+public sealed class SkeletonFurnaceBuildingItemBehaviour : FurnaceBuildingItemBehaviour, IZoomedFurnace
+{
+    private const string Idle = "Idle";
+    private const string Producing = "Producing";
+
+    public SkeletonAnimatedItemBehaviour SkeletonAnimatedItemBehaviour { get; set; } = null!; // these are set by the template
+    public SceneObject SleepObject { get; set; } = null!;
+    public ParticleEmitter IngredientConsumedEffect { get; set; } = null!;
+
+    public Vector3 GetIngredientTweenReachTarget() => Vector3.Lerp(MapItem.Transform.Position, MapItem.GetUIAnchorPosition(), 0.5f);
+
+    public void PlayIngredientConsumedEffect()
+    {
+        IngredientConsumedEffect.Clear();
+        IngredientConsumedEffect.Play();
+    }
+
+    public override BaseFurnacePopupData CreatePopupData() => new ZoomedFurnacePopupData(MapItem);
+
+    public override void RefreshView()
+    {
+        if (IsRuin) return;
+        SleepObject.SetActive(IsResting);
+        SkeletonAnimatedItemBehaviour.SetAnimation(IsResting ? Idle : Producing, isLooping: true);
+    }
+}
