@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Items;
+using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
 
@@ -83,6 +85,22 @@ public class DecorationTests
             decorations.ReplaceDecorationItemInSlot(plinth, decorations.GetDecorationItemModelByType(type)!.DecorationItemDefinitionId);
 
         Assert.Equal((1, 0), (decorations.GetUnPlacedItemCount(PearTub), decorations.GetUnPlacedItemCount(Windmill)));
+    }
+
+    [Fact]
+    public void A_windmill_turns_on_its_card_and_on_its_plinth()
+    {
+        using var game = Start(PearTub, Windmill);
+        game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)));
+        game.Seconds(1);
+        game.Tap($"Decoration_{Windmill}");
+        game.Seconds(1);
+        Assert.Equal("Idle", Scenes.All<RigImage>().Single().Track0.Current?.Name);
+        Assert.Equal("Idle", Scenes.All<DecorationItem>().Single(item => item.IsVisible).Figure!.Rig.Track0.Current?.Name);
+        game.Tap($"Decoration_{PearTub}");
+        game.Seconds(1);
+        Assert.Empty(Scenes.All<RigImage>());
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
