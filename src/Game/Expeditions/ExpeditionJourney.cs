@@ -89,7 +89,7 @@ public sealed class ExpeditionJourney
     private IEnumerator Leave(string unloaded, string target)
     {
         _expeditionManager.SetPlayingState(target);
-        CompletePreviousMap(target);
+        SetPreviousMapState(target);
         _locks.HoldPlayer();
         _signalBus.Fire(new ExpeditionChangeStartedSignal(unloaded, target));
         _mapItemRemoveManager.MakeInteractableAllQueuedItems();
@@ -132,7 +132,7 @@ public sealed class ExpeditionJourney
     }
 
     /// <summary>Who sails on has done with the island before.</summary>
-    private void CompletePreviousMap(string mapIndex)
+    private void SetPreviousMapState(string mapIndex)
     {
         if (MapTypeHelper.IsBaseMap(mapIndex) || MapTypeHelper.IsEventMap(mapIndex) || _mapInfoManager.GetMapInfo(mapIndex) is not { } info) return;
         if (_mapInfoManager.FindMapInfoFromOrder(info.Order - 1) is { } previous)

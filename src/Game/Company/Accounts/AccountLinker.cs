@@ -263,7 +263,12 @@ public sealed class AccountLinker
         void Finish()
         {
             _vendorHandler.ShowInfo(ConnectionResult.Success);
-            if (isNew) _vendorHandler.giveReward(api.VendorType);
+            if (isNew)
+            {
+                Log("Player Vendor Added", api);
+                _vendorHandler.giveReward(api.VendorType);
+            }
+
             Linked?.Invoke(api);
         }
     }

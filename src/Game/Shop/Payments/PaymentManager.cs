@@ -116,6 +116,9 @@ public sealed class PaymentManager : Service, IPaymentManager
     private void BuyInGame(Package package)
     {
         LogManager.LogAction(VelLogReason.PACKAGE_BUY_START, package.Id);
+        LogManager.sendLogEvent(
+            package.IsFree ? "Purchasing free package" : "Purchasing package with in game currency", LogPriority.NORMAL, nameof(PaymentManager), nameof(BuyInGame),
+            new Dictionary<string, object?> { ["packageId"] = package.Id });
         if (!package.IsFree && !_paymentHandler.MakeInGamePayment(package)) Fail(VelLogReason.PACKAGE_BUY_INSUFFICIENT);
         else if (!_paymentHandler.SettlePayment(package))
         {

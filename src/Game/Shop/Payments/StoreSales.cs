@@ -53,7 +53,12 @@ public sealed class StoreSales : Component, IStoreListener
 
         _current = package;
         LogManager.LogAction(VelLogReason.PACKAGE_BUY_START, package.Id);
-        _orderBook.CreateRemoteOrder(package, _ => PayWhenSaved(productId), e =>
+        Log("Creating order", LogPriority.NORMAL, nameof(Buy), CreateLogExtra(-1, package));
+        _orderBook.CreateRemoteOrder(package, orderId =>
+        {
+            Log("Initiating store purchase", LogPriority.NORMAL, nameof(Buy), CreateLogExtra(orderId, package));
+            PayWhenSaved(productId);
+        }, e =>
         {
             LogError("Cannot create order id", nameof(Buy), CreateLogExtra(-1, package).AppendExceptionExtra(e));
             FailCurrent(package);
@@ -76,6 +81,7 @@ public sealed class StoreSales : Component, IStoreListener
         _records.UpdateTotalPayment(package);
         _records.UpdatePackageBuyCounts(package);
         _orderBook.UpdateLocalOrderStatus(orderId, LocalOrderStatus.Settled);
+        Log("Payment Settled", LogPriority.HIGH, nameof(GivePackageItems), extra);
         LogManager.LogPayment(package.Id, price, currencyCode, package.Type, PaymentConstants.VendorStoreId, orderId, "settled", extra);
         LogManager.LogAction(VelLogReason.PAYMENT_BUY_COMPLETE, package.Id, extra);
         if (IsCurrent(package)) _current = null;
@@ -241,6 +247,9 @@ public sealed class StoreSales : Component, IStoreListener
         ["isInGame"] = package.IsInGame,
         ["priceInUSD"] = package.GetUsdPriceAsInt(),
     };
+
+    private static void Log(string message, LogPriority priority, string method, Dictionary<string, object?> extra) =>
+        LogManager.sendLogEvent(message, priority, nameof(PaymentManager), method, extra);
 
     private static void LogError(string message, string method, Dictionary<string, object?> extra) =>
         LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(PaymentManager), method, extra);

@@ -35,7 +35,7 @@ public sealed class ClanEntrance
         }, error =>
         {
             fail?.Invoke();
-            Refuse(error);
+            OnRequestFail(error);
         });
     }
 
@@ -52,7 +52,7 @@ public sealed class ClanEntrance
         }, error =>
         {
             _clanWait.End();
-            if (fail?.Invoke(error) != true) Refuse(error);
+            if (fail?.Invoke(error) != true) OnRequestFail(error);
         });
     }
 
@@ -60,7 +60,7 @@ public sealed class ClanEntrance
     {
         if (_clanManager.CachedUserClanJoinRequests.FirstOrDefault(request => request.ClanId == clan.Id) is not { } request)
         {
-            Refuse(new(BadRequest, ClanApiResponses.NoRequestFound, null));
+            OnRequestFail(new(BadRequest, ClanApiResponses.NoRequestFound, null));
             return;
         }
 
@@ -70,16 +70,27 @@ public sealed class ClanEntrance
             _clanWait.End();
             LogManager.LogAction(VelLogConstants.CLAN_REQUEST_CANCEL, clan.Id);
             done();
-        }, Refuse);
+        }, OnRequestFail);
     }
 
     /// <summary>If he has a clan already, the list of others is no use to him.</summary>
-    private void Refuse(ApiException error)
+    private void OnRequestFail(ApiException error)
     {
         _clanWait.Fail(error);
         if (error.ErrorData?._code != ClanApiResponses.AlreadyHaveClan) return;
-        LogManager.sendLogErrorEvent("already-have-clan RestoreError", LogPriority.HIGH, nameof(ClanEntrance), nameof(Refuse),
-            new Dictionary<string, object?> { ["ActiveClanId"] = _clanManager.ActiveClanID });
+        SendClanStatusLogs(nameof(OnRequestFail));
+        _clanManager.GetActiveClanInfo(
+            _ => SendClanStatusLogs(nameof(OnRequestFail) + "_GetActiveClanInfo"), _ => SendClanStatusLogs(nameof(OnRequestFail) + "_GetActiveClanInfo_Error"));
         if (_popupManager.GetActivePopup<ClanEnterPopup>() is { } popup) _popupManager.Hide(popup);
     }
+
+    /// <summary>Game and backend disagree: what the game believes.</summary>
+    private void SendClanStatusLogs(string methodName) => LogManager.sendLogErrorEvent(
+        "already-have-clan RestoreError", LogPriority.HIGH, nameof(ClanJoinTabItem), methodName, new Dictionary<string, object?>
+        {
+            ["ActiveClanId"] = _clanManager.ActiveClanID,
+            ["ClanData"] = _clanManager.CachedClanData?.Name,
+            ["ClanManagerIsReady"] = _clanManager.IsReady(),
+            ["ClanManagerIsOfflineReady"] = _clanManager.IsOfflineReady,
+        });
 }
