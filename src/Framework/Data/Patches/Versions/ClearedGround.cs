@@ -8,7 +8,7 @@ internal static class ClearedGround
     private const int SquareSize = 10;
 
     /// <summary>Something stands there again. A square that held the cell is written out cell by cell.</summary>
-    public static void Uncover(this WispMapClearData ground, int x, int y)
+    public static void RemoveFromClearData(this WispMapClearData ground, int x, int y)
     {
         var (left, bottom) = (x / SquareSize * SquareSize, y / SquareSize * SquareSize);
         if (ground.ClearedChunks.RemoveAll(square => square.X == left && square.Y == bottom) > 0)

@@ -6,9 +6,9 @@ namespace BrindleCove.Framework.Data.Patches.Versions;
 /// <summary>In which order the places of a workshop began: first those that are done, then those that end first.</summary>
 internal static class ProductionOrder
 {
-    private const int Empty = 0;
-    private const int Producing = 10;
-    private const int Complete = 20;
+    private const int EMPTY_SLOT = 0;
+    private const int PRODUCING_SLOT = 10;
+    private const int COMPLETED_SLOT = 20;
 
     public static void Renumber(IDataStorageModifier save)
     {
@@ -16,11 +16,11 @@ internal static class ProductionOrder
         foreach (var map in save.Get<WispProductionsByMapData>().ProductionsOfMapDict.Values)
             foreach (var building in map.Productions)
             {
-                foreach (var slot in building.Slots.Where(slot => slot.State == Empty)) slot.ProducingStartOrder = -1;
+                foreach (var slot in building.Slots.Where(slot => slot.State == EMPTY_SLOT)) slot.ProducingStartOrder = -1;
                 var next = 1;
-                foreach (var slot in building.Slots.Where(slot => slot.State == Complete)) slot.ProducingStartOrder = next++;
+                foreach (var slot in building.Slots.Where(slot => slot.State == COMPLETED_SLOT)) slot.ProducingStartOrder = next++;
                 // Those without a timer, or with one that nobody can read, come first.
-                foreach (var slot in building.Slots.Where(slot => slot.State == Producing).OrderBy(slot => EndOf(timers, map.MapIndex, building, slot)))
+                foreach (var slot in building.Slots.Where(slot => slot.State == PRODUCING_SLOT).OrderBy(slot => EndOf(timers, map.MapIndex, building, slot)))
                     slot.ProducingStartOrder = next++;
             }
     }

@@ -44,24 +44,24 @@ public sealed class GoldPassPopup : BrcBasePopup
         }
 
         InfoButton.Clicked.Add(() => PopupManager.Show<GoldPassInfoPopup>());
-        Listen<GoldPassEventRefreshUISignal>(Replay);
+        Listen<GoldPassEventRefreshUISignal>(SlideFromCurrentToFinalStage);
         Listen<GoldPassEventTicketActivatedSignal>(Track.Refresh);
-        ApplyTheme(_goldPassManager.CurrentGoldPassTheme);
+        ApplyThemeForGoldPassPopup(_goldPassManager.CurrentGoldPassTheme);
         Countdown.Count(_goldPassManager.GetRemainingTime());
         var shown = Math.Max(0, _goldPassManager.GetLastShownStage());
         ScoreBar.Init(season, shown, _scoreController.GetLastShownScore());
         Track.Init(season, shown);
-        Replay();
+        SlideFromCurrentToFinalStage();
     }
 
-    private void ApplyTheme(GoldPassThemeData? theme)
+    private void ApplyThemeForGoldPassPopup(GoldPassThemeData? theme)
     {
         GoldPassThemeApplier.SetScene(Background, theme?.GoldPassPopupThemeInfo.Background);
         GoldPassThemeApplier.SetScene(PassCardPicture, theme?.GoldPassPopupThemeInfo.PassCard);
         _themeApplier.SetFrame(this.Frame(), theme, theme?.GoldPassPopupThemeInfo.TitleTranslationKey ?? "");
     }
 
-    private void Replay()
+    private void SlideFromCurrentToFinalStage()
     {
         var (stage, score) = (Math.Max(0, _goldPassManager.GetLastShownStage()), _scoreController.GetLastShownScore());
         _goldPassManager.UpdateLastShownStage();

@@ -53,7 +53,7 @@ public sealed class SeasonTrack : Component
     public void Init(GoldPassEventData season, int shownStage)
     {
         _season = season;
-        _context = List.Context = new() { ShownStage = shownStage, Asked = OnAsked, Taken = GrandPrize.Refresh, DressNumber = DressNumber };
+        _context = List.Context = new() { ShownStage = shownStage, Asked = PlayNotAvailableTween, Taken = GrandPrize.Refresh, DressNumber = DressNumber };
         List.Padding = new(Margin, 0, Margin + PostRoom + (season.HasGrandPrize ? GrandPrizeWidth + Gap : 0), 0);
         List.SetItems(season.Stages.GetRange(0, LastColumn + 1));
         GrandPrize.Object.SetActive(season.HasGrandPrize);
@@ -126,7 +126,7 @@ public sealed class SeasonTrack : Component
     }
 
     /// <summary>Brings the gift to the middle and says what it is.</summary>
-    private void OnAsked(GoldPassRewardView gift, Stage stage, string nameKey)
+    private void PlayNotAvailableTween(GoldPassRewardView gift, Stage stage, string nameKey)
     {
         List.ScrollTo(stage.Order, ScrollSeconds, Ease.OutCubic, Middle, () =>
         {

@@ -40,7 +40,7 @@ public sealed class CheatEvent : BaseCheat
         var current = _mapEventManager.GetCurrentEventInfo();
         var options = events.ConvertAll(island => string.Create(CultureInfo.InvariantCulture, $"{island.Id}-{island.TemplateName}"));
         var place = Math.Max(0, events.FindIndex(island => island.Id == current?.Id));
-        this.SetDropdownArgument(Event, options, place, option => Choose(option, isByHand: true));
+        this.SetDropdownArgument(Event, options, place, option => OnEventSelected(option, isByHand: true));
         this.SetDropdownArgument(Maps, []);
         this.SetIntArgument(StartOffset, 3);
         this.SetIntArgument(Duration, WeekSeconds);
@@ -53,7 +53,7 @@ public sealed class CheatEvent : BaseCheat
         this.SetButtonArgument("Reset current map quests", ResetCurrentMapQuests);
         this.SetButtonArgument("Progress to the next map", _eventTravel.LoadToNextMap);
         this.SetButtonArgument("Reset Event Cheat", ResetEventCheat);
-        if (options.Count > 0) Choose(options[place], isByHand: false);
+        if (options.Count > 0) OnEventSelected(options[place], isByHand: false);
     }
 
     public override void ApplyCheat()
@@ -63,7 +63,7 @@ public sealed class CheatEvent : BaseCheat
         Preferences.Set(EventKeys.CheatedEvent, _eventId);
     }
 
-    private void Choose(string option, bool isByHand)
+    private void OnEventSelected(string option, bool isByHand)
     {
         var parts = option.Split('-', 2);
         _eventId = int.Parse(parts[0], CultureInfo.InvariantCulture);

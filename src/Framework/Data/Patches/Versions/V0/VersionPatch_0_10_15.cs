@@ -8,5 +8,5 @@ public sealed class VersionPatch_0_10_15 : SavePatch
     public override Version PatchVersion { get; } = new(0, 10, 15);
 
     protected override void Change(IDataStorageModifier save) =>
-        save.Get<WispMapClearDictData>().MapClears.GetValueOrDefault("Base")?.Uncover(18, 58);
+        save.Get<WispMapClearDictData>().MapClears.GetValueOrDefault("Base")?.RemoveFromClearData(18, 58);
 }

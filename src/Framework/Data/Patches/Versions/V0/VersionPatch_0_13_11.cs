@@ -33,8 +33,8 @@ public sealed class VersionPatch_0_13_11 : SavePatch
             thing => new(thing.X, thing.Y), thing => ref thing.MapItemDefinitionId);
         NameAll(save.Get<WispFarmsByMapData>().FarmsOfMapDict, map => map.Farms, WithBeds(PlacesOf0_13.Farms, NumberBeds(save)),
             thing => new(thing.X, thing.Y), thing => ref thing.MapItemDefinitionId, timers, map => "FarmManager-Map" + map, isFarm: true);
-        AddUnlocks(save, timers);
-        AddNoLongerEssentials(save);
+        AddUnlocksData(save, timers);
+        AddNoLongerEssentialsData(save);
     }
 
     /// <summary>Nobody shall lose what he has mended because we have lost a map: such ruins get an id that tells their cell.</summary>
@@ -93,7 +93,7 @@ public sealed class VersionPatch_0_13_11 : SavePatch
         return new(farms) { ["Base"] = home };
     }
 
-    private static void AddUnlocks(IDataStorageModifier save, WispTimeEntryData timers)
+    private static void AddUnlocksData(IDataStorageModifier save, WispTimeEntryData timers)
     {
         var unlocks = save.Get<WispUnlockCollectionData>().UnlockMap;
         var begun = save.Get<WispRestorationsByMapData>().RestorationsOfMap.Values
@@ -104,7 +104,7 @@ public sealed class VersionPatch_0_13_11 : SavePatch
         foreach (var id in begun.Concat(working)) unlocks[id] = new() { DefinitionId = id, Amount = 1 };
     }
 
-    private static void AddNoLongerEssentials(IDataStorageModifier save)
+    private static void AddNoLongerEssentialsData(IDataStorageModifier save)
     {
         var ground = save.Get<WispMapClearDictData>().MapClears;
         var ids = save.Get<WispNoLongerEssentialMapItemsData>().NoLongerEssentialMapItemDefinitionIds;

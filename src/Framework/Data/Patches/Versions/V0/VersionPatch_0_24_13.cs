@@ -5,8 +5,8 @@ namespace BrindleCove.Framework.Data.Patches.Versions.V0;
 /// <summary>A save knows to which islands the player came last.</summary>
 public sealed class VersionPatch_0_24_13 : SavePatch
 {
-    private const int Activated = 1;
-    private const int Playing = 2;
+    private const int EXPEDITION_ACTIVATED_STATE = 1;
+    private const int EXPEDITION_PLAYING_STATE = 2;
 
     public override Version PatchVersion { get; } = new(0, 24, 13);
 
@@ -14,7 +14,7 @@ public sealed class VersionPatch_0_24_13 : SavePatch
     {
         var record = save.Get<WispExpeditionsData>();
         var inOrder = record.Expeditions.Values.OrderBy(expedition => expedition.MapOrder).ToList();
-        if (inOrder.FindLast(expedition => expedition.State is Activated or Playing) is { } activated) record.LastActivatedMapIndex = activated.MapIndex;
-        if (inOrder.FindLast(expedition => expedition.State == Playing) is { } unlocked) record.LastUnlockedMapIndex = unlocked.MapIndex;
+        if (inOrder.FindLast(expedition => expedition.State is EXPEDITION_ACTIVATED_STATE or EXPEDITION_PLAYING_STATE) is { } activated) record.LastActivatedMapIndex = activated.MapIndex;
+        if (inOrder.FindLast(expedition => expedition.State == EXPEDITION_PLAYING_STATE) is { } unlocked) record.LastUnlockedMapIndex = unlocked.MapIndex;
     }
 }

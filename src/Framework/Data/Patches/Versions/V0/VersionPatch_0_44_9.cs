@@ -28,7 +28,7 @@ public sealed class VersionPatch_0_44_9 : SavePatch
 
         // Of several wrong ids in one text the first listed one is meant.
         string? Mend(string? text) => text != null && wrongIds.Find(text.Contains) is { } wrong
-            ? text.Replace(wrong, Right(wrong), StringComparison.Ordinal)
+            ? text.Replace(wrong, ReplaceWrongId(wrong), StringComparison.Ordinal)
             : text;
 
         void MendUnlocks(Dictionary<string, WispUnlockData> byId)
@@ -43,5 +43,5 @@ public sealed class VersionPatch_0_44_9 : SavePatch
         }
     }
 
-    private static string Right(string wrongId) => wrongId.Replace("-1", "20", StringComparison.Ordinal);
+    private static string ReplaceWrongId(string wrongId) => wrongId.Replace("-1", "20", StringComparison.Ordinal);
 }

@@ -17,16 +17,16 @@ public sealed class VersionPatch_0_58_7 : SavePatch
     {
         foreach (var (right, wrong) in Ids)
         {
-            MendUnlock(save.Get<WispUnlockCollectionData>().UnlockMap, right, wrong);
+            FixUnlockCollection(save.Get<WispUnlockCollectionData>().UnlockMap, right, wrong);
             var buildings = save.Get<WispProductionsByMapData>().ProductionsOfMapDict.GetValueOrDefault("Base")?.Productions ?? [];
             Mend(buildings, building => building.MapItemDefinitionId, (building, id) => building.MapItemDefinitionId = id, right, wrong);
             var ruins = save.Get<WispRestorationsByMapData>().RestorationsOfMap.GetValueOrDefault("Base")?.MapItemRestorations ?? [];
             Mend(ruins, ruin => ruin.MapItemDefinitionId, (ruin, id) => ruin.MapItemDefinitionId = id, right, wrong);
-            MendTimers(save.Get<WispTimeEntryData>().TimeEntryList, right, wrong);
+            FixTimeEntries(save.Get<WispTimeEntryData>().TimeEntryList, right, wrong);
         }
     }
 
-    private static void MendUnlock(Dictionary<string, WispUnlockData> unlocks, string right, string wrong)
+    private static void FixUnlockCollection(Dictionary<string, WispUnlockData> unlocks, string right, string wrong)
     {
         if (!unlocks.Remove(wrong, out var unlock) || unlocks.ContainsKey(right)) return;
         unlock.DefinitionId = right;
@@ -41,7 +41,7 @@ public sealed class VersionPatch_0_58_7 : SavePatch
         else rename(mistaken, right);
     }
 
-    private static void MendTimers(Dictionary<string, WispTimeEntryInfoData> timers, string right, string wrong)
+    private static void FixTimeEntries(Dictionary<string, WispTimeEntryInfoData> timers, string right, string wrong)
     {
         foreach (var timer in timers.Values)
         {

@@ -5,8 +5,8 @@ namespace BrindleCove.Framework.Data.Patches.Versions.V0;
 /// <summary>The spinnery of the home island has moved.</summary>
 public sealed class VersionPatch_0_7_21 : SavePatch
 {
-    private const string OldPlace = "77;88";
-    private const string NewPlace = "74;86";
+    private const string SpinneryOldPosString = "77;88";
+    private const string SpinneryNewPosString = "74;86";
 
     public override Version PatchVersion { get; } = new(0, 7, 21);
 
@@ -14,7 +14,7 @@ public sealed class VersionPatch_0_7_21 : SavePatch
     {
         foreach (var timer in save.Get<WispTimeEntryData>().TimeEntryList.Values)
             if (timer.ClientName == "ProductionManager-MapBase" && OldTimers.AfterCell(timer.ClientObjectKey, 77, 88) != null)
-                timer.ClientObjectKey = timer.ClientObjectKey!.Replace(OldPlace, NewPlace, StringComparison.Ordinal);
+                timer.ClientObjectKey = timer.ClientObjectKey!.Replace(SpinneryOldPosString, SpinneryNewPosString, StringComparison.Ordinal);
 
         foreach (var ruin in save.Get<WispRestorationsByMapData>().RestorationsOfMap.GetValueOrDefault("Base")?.MapItemRestorations ?? [])
             if (ruin is { X: 77, Y: 88 }) (ruin.X, ruin.Y) = (74, 86);
@@ -23,6 +23,6 @@ public sealed class VersionPatch_0_7_21 : SavePatch
 
         if (save.Get<WispMapClearDictData>().MapClears.GetValueOrDefault("Base") is not { } ground) return;
         ground.ClearedPositions.Add(new() { X = 70, Y = 78 }); // an obstacle that is no longer there
-        ground.Uncover(74, 86);
+        ground.RemoveFromClearData(74, 86);
     }
 }
