@@ -78,6 +78,28 @@ public class MapItemTests
         Assert.Equal(["coop-0", "coop"], item.Renderers.Select(renderer => ((SpriteRenderer)renderer).Sprite!.Name));
     }
 
+    [Fact]
+    public void What_floats_leaves_its_shadow_on_the_ground()
+    {
+        using var game = StartWithPine(content => content.AddRow("generated-map-items", new("Tree-Pine", BundleRowKind.Template)
+        {
+            Use = MapTemplates.SpriteItem,
+            Arguments = new() { ["picture"] = System.Text.Json.JsonSerializer.SerializeToElement("coop"), ["floats"] = System.Text.Json.JsonSerializer.SerializeToElement(true) },
+        }));
+        var item = game.ItemAt(20, 20)!;
+        game.LookAt(20, 20, 5);
+        var (heights, ground) = (new List<float>(), item.Transform.Position);
+        for (var i = 0; i < 16; i++)
+        {
+            game.Loop.Seconds(0.2f);
+            heights.Add(item.Renderers[0].Transform.Position.Y);
+        }
+
+        Assert.InRange(heights.Max() - heights.Min(), 0.15f, 0.21f);
+        Assert.Equal((ground, ground), (item.Transform.Position, item.Shadows[0].Transform.Position));
+        Assert.True(item.GetUIAnchorPosition().Y > ground.Y + 1);
+    }
+
     private static IslandGame StartWithPine(Action<TestContent>? content = null)
     {
         var game = new IslandGame([new SmallIsland("Base").With(MapItemType.Tree, "Pine", 20, 20)], content: content);

@@ -39,6 +39,9 @@ public abstract class BaseFurnacePopup : LockablePopup<BaseFurnacePopupData>
     /// <summary>Something has arrived inside.</summary>
     public abstract void PlayIngredientConsumedEffect();
 
+    /// <summary>Shows whether it rests, wherever that is to be seen beside the home screen.</summary>
+    public virtual void ShowRest(bool isResting) { }
+
     /// <summary>Shows the prize, and afterwards whatever the furnace does then.</summary>
     public void ShowRewardScreen(FurnacePrizeProgressionCompletedSignal won)
     {

@@ -13,6 +13,8 @@ public sealed class FurnaceCenterpieceAnimationComponent : Component
     private const float FlareSize = 1.35f;
     private const float InvitingSize = 1.2f;
 
+    private static readonly Color Dusk = Color.FromHex("#8d8fc4");
+
     [Inject] private readonly DynamicSpriteProvider _spriteProvider = null!;
 
     public StatePlayer Animator { get; set; } = null!; // these are set by the template
@@ -28,6 +30,13 @@ public sealed class FurnaceCenterpieceAnimationComponent : Component
     public void PlayIdleAnimation() => Animator.Play(IDLE_STATE_NAME, from: 0);
     public void PlayProgressCompleteAnimation() => Animator.Play(PROGRESS_COMPLETE_STATE_NAME, from: 0);
     public bool IsInStateOfProgressCompleteAnimFinished() => Animator.Current().Name == PROGRESS_COMPLETE_FINISHED_STATE_NAME;
+
+    /// <summary>While it rests, its light is out.</summary>
+    public void Rest(bool isResting)
+    {
+        Light.Object.SetActive(!isResting);
+        Picture.Color = isResting ? Dusk : Color.White;
+    }
 
     /// <summary>It waits for what is under the finger.</summary>
     public void Shine(bool isOn) => Light.ScaleTo(isOn ? InvitingSize : 1, FlareSeconds);

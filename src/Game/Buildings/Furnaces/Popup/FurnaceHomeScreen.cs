@@ -34,5 +34,6 @@ public sealed class FurnaceHomeScreen : Component
         if (!isResting) AddProgressState.Refresh();
         HintText.Text = _localizationManager.GetLocalizedString($"furnace.{(isResting ? "soon" : "feed")}.{_popup.MapItem.Definition.ItemSubType}");
         IngredientSelectArea.Refresh();
+        _popup.ShowRest(isResting);
     }
 }

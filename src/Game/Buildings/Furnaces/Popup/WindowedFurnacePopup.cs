@@ -10,5 +10,6 @@ public sealed class WindowedFurnacePopup : BaseFurnacePopup
 
     public override void ShineDropArea(bool isOn) => Centerpiece.Shine(isOn);
     public override void PlayIngredientConsumedEffect() => Centerpiece.Flare();
+    public override void ShowRest(bool isResting) => Centerpiece.Rest(isResting);
     protected override void OnPopupStart() => Centerpiece.Init(MapItem.Definition.ItemSubType);
 }

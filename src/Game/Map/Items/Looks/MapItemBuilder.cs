@@ -15,6 +15,7 @@ namespace BrindleCove.Game.Map.Items.Looks;
 /// Fields of a row:
 /// <list type="table">
 /// <item><term>picture</term><description>its sprite, or a list of which each place takes one</description></item>
+/// <item><term>floats</term><description>true: the picture hovers over its shadow</description></item>
 /// <item><term>stages</term><description>in place of it: a sprite for each stage, the ruin first</description></item>
 /// <item><term>touch</term><description>"cells" if only its cells can be touched, not the picture above them; of stages that is the ruin</description></item>
 /// <item><term>outlines</term><description>for each stage the corners of what is painted, in pixels to the right and up from the lowest corner of its cells. Without them a picture is touched nearly as far as its box</description></item>
@@ -35,6 +36,9 @@ public static class MapItemBuilder
     /// <summary>Below all shadows. There is room between for light that falls on the ground.</summary>
     private const int GroundPictureOrder = -10;
 
+    private static readonly Clip FloatClip = Clip.Build("Float", 3.2f, clip => clip
+        .Animate("", Property.Y, new(0, 0), new(1.6f, 0.2f, Ease.InOutSine), new(3.2f, 0, Ease.InOutSine)), loops: true);
+
     /// <summary>An item as its row describes it.</summary>
     public static MapItem NewMapItem(this Builder builder, AssetRow row)
     {
@@ -42,6 +46,7 @@ public static class MapItemBuilder
         var atlas = Text(row, "atlas") ?? WorldAtlas;
         var onCells = Text(row, "touch") == "cells";
         if (row.Fields.TryGetProperty("stages", out var stages)) item.AddStages(builder, Texts(stages), atlas, onCells, Outlines(row));
+        else if (IsTrue(row, "floats")) item.AddFloatingPicture(builder, Texts(row.Fields.GetProperty("picture")), atlas);
         else if (row.Fields.TryGetProperty("picture", out var picture)) item.AddPicture(item.Object, Texts(picture), atlas, onCells);
         else item.AddOutline(item.Object, null, onCells: true);
         item.AddNaturalElements(row);
@@ -75,18 +80,29 @@ public static class MapItemBuilder
     /// <param name="atlas">Where they are.</param>
     /// <param name="onCells">Only the cells can be touched.</param>
     /// <param name="outline">Only what lies within can be touched.</param>
+    /// <param name="ground">Where its shadow lies, if it doesn't move with the picture.</param>
     public static SpriteRenderer AddPicture(
-        this MapItem item, SceneObject part, IReadOnlyList<string> names, string atlas = WorldAtlas, bool onCells = false, Vector2[]? outline = null)
+        this MapItem item, SceneObject part, IReadOnlyList<string> names, string atlas = WorldAtlas, bool onCells = false, Vector2[]? outline = null,
+        SceneObject? ground = null)
     {
         // The first renderer of an object decides what is touched first.
-        var (picture, shadow) = (part.Add<SpriteRenderer>(), part.Add<SpriteRenderer>());
+        var (picture, shadow) = (part.Add<SpriteRenderer>(), (ground ?? part).Add<SpriteRenderer>());
         shadow.SortingLayer = MapLayers.Shadow;
         item.Renderers.Add(picture);
         item.Shadows.Add(shadow);
         item.Parts.Add(new MapItemPicture(picture, shadow, atlas, names));
         item.AddOutline(part, picture, onCells, outline);
-        if (part == item.Object) item.Parts.Add(new MapItemAnchor(picture, top => item.UIAnchorOffset = top - item.Transform.Position));
+        if (part == item.Object || ground == item.Object) item.Parts.Add(new MapItemAnchor(picture, top => item.UIAnchorOffset = top - item.Transform.Position));
         return picture;
+    }
+
+    private static void AddFloatingPicture(this MapItem item, Builder builder, IReadOnlyList<string> names, string atlas)
+    {
+        var air = builder.New("Air", item.Transform);
+        item.AddPicture(air, names, atlas, ground: item.Object);
+        var player = air.Add<StatePlayer>();
+        player.Graph.Add(FloatClip.Name, FloatClip);
+        air.Add<MapItemFloatAnimation>().Animator = player;
     }
 
     /// <summary>
@@ -122,7 +138,7 @@ public static class MapItemBuilder
 
     private static void AddNaturalElements(this MapItem item, AssetRow row)
     {
-        var (weather, quake) = (Text(row, "weather"), row.Fields.TryGetProperty("quake", out var trembles) && trembles.GetBoolean());
+        var (weather, quake) = (Text(row, "weather"), IsTrue(row, "quake"));
         if (weather == null && !quake) return;
         var behaviour = item.AddBehaviour<NaturalElementBehaviour>();
         behaviour.ActivateStationary = weather != null;
@@ -145,6 +161,7 @@ public static class MapItemBuilder
     private static List<Vector2[]>? Outlines(AssetRow row) => !row.Fields.TryGetProperty("outlines", out var stages) ? null
         : [.. stages.EnumerateArray().Select(stage => stage.EnumerateArray().Select(corner => new Vector2(corner[0].GetSingle(), corner[1].GetSingle()) * UnitsPerPixel).ToArray())];
 
+    private static bool IsTrue(AssetRow row, string field) => row.Fields.TryGetProperty(field, out var value) && value.GetBoolean();
     private static string? Text(AssetRow row, string field) => row.Fields.TryGetProperty(field, out var value) ? value.GetString() : null;
 
     private static List<string> Texts(JsonElement value) =>
