@@ -106,7 +106,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
         WireButtons();
         _signalBus.Fire<DecorationPopupOpenedSignal>();
         Init(Data.TouchedSlot);
-        Listen<DecorationItemEarnedSignal>(() => RefreshList());
+        Listen<DecorationItemEarnedSignal>(() => RefreshViewData());
     }
 
     protected override void OnUpdate()
@@ -126,7 +126,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
         RemoveButton.Clicked.Add(Remove);
         FlipButton.Clicked.Add(() => _decorationManager.GetDecorationSlotItemBehaviour(_slot)?.Flip());
         InfoButton.Clicked.Add(() => PopupManager.Show<DecorationInfoPopup>());
-        FilterArea.Changed.Add(_ => RefreshList());
+        FilterArea.Changed.Add(_ => RefreshViewData());
     }
 
     /// <summary>Turns to a slot of the island.</summary>
@@ -151,7 +151,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
     }
 
     /// <summary>Other cards are there now. What was chosen stays chosen if it is among them.</summary>
-    private void RefreshList()
+    private void RefreshViewData()
     {
         if (IsClosing) return;
         RefreshEntries();

@@ -81,7 +81,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     {
         ClearOldBuffEventData();
         if (wind == null) return;
-        _timerManager.StartTimer(this, EventTimer(wind), SecondsLeft(wind), isRepeating: false);
+        _timerManager.StartTimer(this, EventTimer(wind), GetRemainingEventDuration(wind), isRepeating: false);
         foreach (var buff in wind.Buffs)
         {
             if (buff.StartDelay == 0) AddBuff(wind, buff);
@@ -104,7 +104,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     /// <summary>No wind outlives its weekend, and its clock says so from the start.</summary>
     private void AddBuff(BuffEventData wind, BuffData buff)
     {
-        var seconds = (int)Math.Min(buff.LifetimeInSeconds, SecondsLeft(wind));
+        var seconds = (int)Math.Min(buff.LifetimeInSeconds, GetRemainingEventDuration(wind));
         if (seconds <= 0) return;
         _exchangeManager.ProcessAtomic(new ExchangeData(ExchangeType.Buff, buff.Id, seconds), LogConstants.EXCHANGE_BUFF_EARNED);
         if (buff.Cooldown > 0)
@@ -123,7 +123,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
         _signalBus.Fire<BuffEventStartedSignal>();
     }
 
-    private long SecondsLeft(BuffEventData wind) => wind.EndDate - _schedule.Now;
+    private long GetRemainingEventDuration(BuffEventData wind) => wind.EndDate - _schedule.Now;
 
     private static TimerIdentifier EventTimer(BuffEventData wind) => new(TIMER_GROUP_NAME, TagOf(wind));
 

@@ -38,7 +38,7 @@ public sealed class HeistDeck
             _kinds.Add((info.Priority, new ExchangeData(info.Reward.Type, info.Reward.SubType, value)));
         }
 
-        Cards = Deal(game.CardCount);
+        Cards = GetShuffledRewardList(game.CardCount);
     }
 
     /// <summary>What lies under each card, from the upper left. Cards of a kind share their object.</summary>
@@ -47,7 +47,7 @@ public sealed class HeistDeck
     /// <summary>The kinds, as they are listed beside the cards.</summary>
     public List<ExchangeData> GetOrderedRewardTypes() => [.. _kinds.OrderBy(kind => kind.Priority).Select(kind => kind.Reward)];
 
-    private List<ExchangeData> Deal(int count)
+    private List<ExchangeData> GetShuffledRewardList(int count)
     {
         var cards = _kinds.SelectMany(kind => Enumerable.Repeat(kind.Reward, count / _kinds.Count)).ToList();
         Chance.Play.Shuffle(cards);

@@ -55,7 +55,7 @@ public sealed class BankPopupDynamiteItem : Component
         for (var i = 0; i < Images.Count; i++) Images[i].Object.SetActive(i == order - 1);
         _value = _configManager.GetIntConfiguration($"EnergyShopPopup.DynamitePack{order}.Value", 1);
         PurchaseButton.Init(_configManager.GetIntConfiguration($"EnergyShopPopup.DynamitePack{order}.Price", 20), PurchaseItem, GemSpendReasonType.BuyDynamite);
-        UseButton.Clicked.Add(Use);
+        UseButton.Clicked.Add(OnUseButtonClick);
         LockedButton.Clicked.Add(() => _tooltip.AnimateShow("powerup.hud.unavailable"));
         Refresh();
     }
@@ -83,7 +83,7 @@ public sealed class BankPopupDynamiteItem : Component
         Refresh();
     }
 
-    private void Use()
+    private void OnUseButtonClick()
     {
         _popupManager.Hide(_bankPopup);
         _powerUpManager.UseDynamite(_powerUpType);
