@@ -105,7 +105,7 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
             if (food.Find(food => game.Count(food.Type) > 0) is not { } bait)
                 return await food.Select(food => (food, Effort: household.Effort(food.Type))).Where(food => food.Effort != null).OrderBy(food => food.Effort / food.food.ProgressAmount)
                     .TryAny(food => household.Provide(food.food.Type, 4));
-            game.Get<BrindleCove.Framework.Ui.Popups.PopupManager>().Show(cabin.GetMapItemBehaviour<FurnaceBuildingItemBehaviour>()!.CreatePopupData());
+            game.Get<BrindleCove.Framework.Ui.Popups.PopupManager>().Show(cabin.Object.Get<FurnaceBuildingItemBehaviour>()!.CreatePopupData());
             await game.Seconds(1.5f);
             while (Targets.CanTouch($"Food_{bait.Type}") && game.Count(bait.Type) > 0 && !furnaces.IsPrizeTimerExist(cabin.Definition.MapIndex, cabin.Definition.Id!))
             {
