@@ -20,6 +20,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Game.Tests.Start;
 using BrindleCove.Support.LongPlay;
@@ -227,6 +228,17 @@ public sealed class IslandTests
         game.Loop.Clock.Skip(14 * Day);
         game.RunUntil(() => !Events(game).IsAnyPlayableEventActive, 60);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_journey_to_an_island_names_it_before_it_has_come()
+    {
+        using var game = Start(island: 1);
+        var parameters = new KeyValueParameters();
+        parameters.AddParam(TaskParameterConstants.MAP_INDEX, "Event_KiteHill");
+        var quest = new EventQuestModel(new() { Tasks = [new() { Type = nameof(TaskType.GoToExpedition), TaskParameters = parameters }] });
+        var journey = game.Get<TaskHandlersManager>().GetTaskHandler(nameof(TaskType.GoToExpedition))!;
+        Assert.Contains("Kite Hill", journey.GetTranslation(quest.TaskModels[0]), StringComparison.Ordinal);
     }
 
     [Theory]

@@ -1,3 +1,5 @@
+using BrindleCove.Game.Map.Model;
+
 namespace BrindleCove.Game.Common.Live;
 
 /// <summary>The event that runs now, with its islands and quests. Everything is false or none while there is none.</summary>
@@ -7,6 +9,9 @@ public interface IMapEventManager : IService
 
     /// <summary>The island on which the event is played at the moment.</summary>
     string? GetCurrentEventMapName();
+
+    /// <summary>An island of any event, also of one that isn't there now.</summary>
+    MapInfo? GetEventMapInfoByName(string mapIndex);
 
     /// <summary>The player is there.</summary>
     bool IsEventMapLoaded();

@@ -68,6 +68,8 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     public EventInfo? GetCurrentEventInfo() => _progress.Current;
     public EventMapInfo? GetCurrentEventMapInfo() => _progress.Map;
     public string? GetCurrentEventMapName() => _progress.Map?.TemplateName;
+    public MapInfo? GetEventMapInfoByName(string mapIndex) =>
+        _eventInfoManager.GetAllEvents().SelectMany(island => island.MapEventInfo).FirstOrDefault(map => map.TemplateName == mapIndex);
     public string GetCurrentEventTokenName() => _progress.Current?.ThumbnailName ?? "";
     public bool IsEventMapLoaded() => _travel.IsEventMapLoaded();
 

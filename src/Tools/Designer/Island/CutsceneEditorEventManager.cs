@@ -1,4 +1,5 @@
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Tools.Designer.Island;
 
@@ -15,6 +16,7 @@ public sealed class CutsceneEditorEventManager : Manager, IMapEventManager
     public string GetCurrentEventTokenName() => "";
     public bool IsQuestCompleted(int questId) => false;
     public bool IsQuestInActivatedState(int questId) => false;
+    public MapInfo? GetEventMapInfoByName(string mapIndex) => null;
     public IEnumerable<EventQuestModel> GetAllQuests() => [];
     public EventQuestInfo? GetEventQuestInfo(int questId) => null;
     public IReadOnlyList<EventQuestModel> GetEventStoryQuestsInState(QuestState state) => [];

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 
@@ -8,6 +9,7 @@ namespace BrindleCove.Game.Quests.Tasks.Travel;
 public sealed class GoToExpeditionTaskHandler : BasicTaskHandler, IInitializable
 {
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
 
@@ -22,8 +24,8 @@ public sealed class GoToExpeditionTaskHandler : BasicTaskHandler, IInitializable
     public override string GetTranslation(QuestTaskModel task)
     {
         var mapIndex = task.TaskInfo.MapIndex();
-        var mapName = _mapInfoManager.GetMapInfo(mapIndex)?.TranslationKey ?? mapIndex;
-        return LocalizationManager.GetLocalizedString(GetTitleKey(task), "mapName", LocalizationManager.GetLocalizedString(mapName));
+        var map = MapTypeHelper.IsEventMap(mapIndex) ? _mapEventManager.GetEventMapInfoByName(mapIndex) : _mapInfoManager.GetMapInfo(mapIndex);
+        return LocalizationManager.GetLocalizedString(GetTitleKey(task), "mapName", LocalizationManager.GetLocalizedString(map?.TranslationKey ?? mapIndex));
     }
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.expedition.goto";
