@@ -6,6 +6,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Support;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Tour;
 
@@ -27,6 +28,7 @@ public sealed class EventIslandStop : ITourStop
             Look(album, small);
         }
 
+        ShowSeveral(album);
         for (var island = 1; island <= 4; island++)
         {
             using var game = TestGame.Start(options => (options.Picture, options.Island, options.Later) = (Album.Size, "Base", IslandTime.SecondsTo(island)));
@@ -43,11 +45,34 @@ public sealed class EventIslandStop : ITourStop
             game.Loop.Finger.Tap(Screen.Size * 0.5f);
             game.Seconds(4);
             album.Add(game, $"island-{island}-words");
-            new Support.LongPlay.Beachcomber(game).ListenToStory();
+            new Beachcomber(game).ListenToStory();
             game.Seconds(3);
             album.Add(game, $"island-{island}-quiet");
             ShowGreatBuilding(album, game, island);
         }
+    }
+
+    private static void ShowSeveral(Album album)
+    {
+        using var game = TestGame.Start(options =>
+            (options.Picture, options.Island, options.Later, options.Content) = (Album.Size, "Base", IslandTime.SecondsTo(1), SeveralIslands.AddTo));
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventStartPopup>());
+        game.Seconds(2);
+        album.Add(game, "islands-start");
+        game.Press(Key.Escape);
+        game.Seconds(2);
+        foreach (var quest in game.Get<EventQuests>().GetAllQuests().Where(quest => quest.IsEventStoryQuest).ToList())
+        {
+            game.Get<EventQuests>().CheatCompleteQuest(quest);
+            game.Get<EventQuests>().ClaimQuest(quest, submitRewards: true);
+        }
+
+        game.Seconds(3);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Get<MapEventManager>().ShowEventPopup();
+        game.Seconds(2);
+        album.Add(game, "islands-window");
     }
 
     /// <summary>It never stands still. To play on until it is mended would take too long here, so a plant lends it its place.</summary>

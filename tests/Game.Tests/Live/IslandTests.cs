@@ -264,6 +264,48 @@ public sealed class IslandTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void An_event_with_several_islands_opens_one_after_the_other()
+    {
+        const string first = "Event_SnowglobeIsle", second = "Event_PancakeReef";
+        using var game = Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(1), SeveralIslands.AddTo));
+        void OpenWindow()
+        {
+            Events(game).ShowEventPopup();
+            game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+            game.Seconds(1);
+        }
+
+        void Arrive(string map) =>
+            game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == map && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+
+        OpenWindow();
+        Assert.False(game.IsShown("AreaGoButton"));
+        game.Press(Key.Escape);
+        foreach (var quest in game.Get<EventQuests>().GetAllQuests().Where(quest => quest.IsEventStoryQuest).ToList())
+        {
+            game.Get<EventQuests>().CheatCompleteQuest(quest);
+            game.Get<EventQuests>().ClaimQuest(quest, submitRewards: true);
+        }
+
+        CloseWindows(game);
+        OpenWindow();
+        game.Tap("AreaGoButton");
+        Arrive(second);
+        new Beachcomber(game).ListenToStory();
+        CloseWindows(game);
+
+        game.Get<EventNotices>().ShowEventStartPopup(queue: false, showPlayButton: false);
+        game.Seconds(1);
+        Assert.False(game.IsShown("GoToMapButton"));
+        game.Press(Key.Left);
+        game.Seconds(0.2f);
+        game.TapIn(nameof(EventStartPopup), "GoToMapButton");
+        Arrive(first);
+        Assert.Equal(first, Events(game).GetCurrentEventMapName());
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Players have saves: what is taken out of them must be missed by nobody.</summary>
     [Theory]
     [InlineData("first-evening")]

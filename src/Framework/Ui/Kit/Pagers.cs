@@ -7,10 +7,19 @@ namespace BrindleCove.Framework.Ui.Kit;
 public sealed record PagerParts(RectTransform Dots, VelButton Previous, VelButton Next);
 
 /// <summary>A dot of a pager; one of its two looks is shown.</summary>
-public sealed record PageDotParts(RectTransform Root, SceneObject Chosen, SceneObject Other);
+public sealed record PageDotParts(RectTransform Root, SceneObject Chosen, SceneObject Other)
+{
+    public void Show(bool isChosen)
+    {
+        Chosen.SetActive(isChosen);
+        Other.SetActive(!isChosen);
+    }
+}
 
 public static class PagerBuilders
 {
+    private static readonly Template<RectTransform> DotTemplate = new("Dot", b => b.PageDot().Root);
+
     /// <summary>Lies over the area that is paged.</summary>
     public static PagerParts Pager(this Builder b, Component area)
     {
@@ -18,6 +27,13 @@ public static class PagerBuilders
         var previous = b.PictureButton<VelButton>(area, Pictures.Ui("arrow-button"), 92).CenteredAt(Align.MiddleLeft, -46, 0).Named("Previous");
         previous.Transform.LocalScale = new(-1, 1, 1);
         return new(b.Row(area, 6).At(Align.LowerCenter).RectTransform, previous, next);
+    }
+
+    /// <summary>One more page.</summary>
+    public static PageDotParts AddDot(this PagerParts pager)
+    {
+        var dot = DotTemplate.Create(pager.Dots);
+        return new(dot, dot.Children.Last().Object, dot.Children.First().Object);
     }
 
     /// <summary>Arrows for a row that may be longer than its view.</summary>

@@ -110,7 +110,7 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
             var page = ExpeditionPopupTemplate.Page.Create(Scroll.Content);
             page.Init(some, isFirst: some == islands[0], isLast: some == islands[^1]);
             _expeditionPopupPages.Add(page);
-            if (islands.Count > 1) _dots.Add(ExpeditionPopupTemplate.Dot.Create(Pager.Dots).Object.Get<PageDot>()!.Parts);
+            if (islands.Count > 1) _dots.Add(Pager.AddDot());
         }
     }
 
@@ -148,11 +148,7 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
         Pager.Next.Object.SetActive(Scroll.CurrentPage < Scroll.PageCount - 1);
         Pager.Previous.Object.SetActive(Scroll.CurrentPage > 0);
         WayFromHome.Object.SetActive(Scroll.CurrentPage == 0);
-        for (var i = 0; i < _dots.Count; i++)
-        {
-            _dots[i].Chosen.SetActive(i == Scroll.CurrentPage);
-            _dots[i].Other.SetActive(i != Scroll.CurrentPage);
-        }
+        foreach (var (i, dot) in _dots.Index()) dot.Show(i == Scroll.CurrentPage);
     }
 
     /// <summary>The ship lies where the player is.</summary>

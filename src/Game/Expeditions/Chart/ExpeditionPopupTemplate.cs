@@ -35,14 +35,6 @@ public static class ExpeditionPopupTemplate
         return page;
     });
 
-    public static Template<PageDot> Dot { get; } = new("Dot", b =>
-    {
-        var parts = b.PageDot();
-        var dot = parts.Root.Object.Add<PageDot>();
-        dot.Parts = parts;
-        return dot;
-    });
-
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(ExpeditionPopup), Make);
 
     private static ExpeditionPopup Make(Builder b)
@@ -92,10 +84,4 @@ public static class ExpeditionPopupTemplate
         button.Timer.Root.CenteredAt(Align.LowerCenter, 0, size * 0.14f);
         return button;
     }
-}
-
-/// <summary>A dot below the chart.</summary>
-public sealed class PageDot : Component
-{
-    public PageDotParts Parts { get; set; } = null!; // set by the template
 }

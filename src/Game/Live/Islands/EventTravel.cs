@@ -41,6 +41,9 @@ public sealed class EventTravel
         return island.GetPreviousMap(map) is not { } previous || _quests.AreAllStoryQuestOfMapClaimed(previous.TemplateName);
     }
 
+    /// <summary>How many islands of the event lie open.</summary>
+    public int GetMapProgress() => _progress.Current?.MapEventInfo.Count(CanPlayEventMap) ?? 0;
+
     public void LoadCurrentMap()
     {
         if (_progress.Map is { } map) TravelTo(map);

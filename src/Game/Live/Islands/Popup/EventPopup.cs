@@ -44,6 +44,9 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     public ClockParts EventTime { get; set; } = null!;
     public Label StoryTitle { get; set; } = null!;
     public StepBar MapProgressBar { get; set; } = null!;
+
+    /// <summary>Only where the event has several islands.</summary>
+    public EventStepBar Islands { get; set; } = null!;
     public VelButton GoToMapButton { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
     public Image BarTokenIcon { get; set; } = null!;
@@ -96,6 +99,8 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         var next = story.Find(quest => !_mapEventManager.IsQuestCompleted(quest.QuestId));
         StoryTitle.Text = _localizationManager.GetLocalizedString(next?.TranslationKey ?? (_quests.CountOpenJobs() > 0 ? "event.told.title" : "event.done.title"));
         MapProgressBar.Init(story.Count(quest => _mapEventManager.IsQuestCompleted(quest.QuestId)));
+        Islands.Object.SetActive(island.MapEventInfo.Count > 1);
+        if (island.MapEventInfo.Count > 1) Islands.Init(island, Leave);
         GoToMapButton.Object.SetActive(!_mapEventManager.IsEventMapLoaded());
         GoToMapButton.Clicked.Add(GoToMap);
         InfoButton.Clicked.Add(() => _notices.ShowEventStartPopup(queue: false, showPlayButton: false));
@@ -158,9 +163,14 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
 
     private void GoToMap()
     {
+        Leave();
+        _travel.LoadCurrentMap();
+    }
+
+    private void Leave()
+    {
         GoToMapButton.Interactable = false;
         RequestHide();
-        _travel.LoadCurrentMap();
     }
 
     private IEnumerator HideWhenFree()

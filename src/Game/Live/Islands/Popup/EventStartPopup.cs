@@ -17,6 +17,7 @@ public sealed class EventStartPopup : GamePopup<EventStartPopupData>
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public IslandPicture Picture { get; set; } = null!; // these are set by the template
+    public EventProgressArea Islands { get; set; } = null!;
     public Label Description { get; set; } = null!;
     public Image TokenIcon { get; set; } = null!;
     public LocalizedLabelUI Step2Text { get; set; } = null!;
@@ -41,9 +42,23 @@ public sealed class EventStartPopup : GamePopup<EventStartPopupData>
         Step2Text.SetLocalizationTextKey(
             "event.step.2", "TokenName", _localizationManager.GetLocalizedString(island.TokenName == "" ? DefaultTokenName : island.TokenName));
         EventTime.Count(_mapEventManager.GetInitialEvent()!.EndDate - _eventInfoManager.Now());
-        PlayButton.Object.SetActive(Data.ShowPlayButton && !_mapEventManager.IsEventMapLoaded());
+        var hasSeveral = island.MapEventInfo.Count > 1;
+        PlayButton.Object.SetActive(!hasSeveral && Data.ShowPlayButton && !_mapEventManager.IsEventMapLoaded());
         PlayButton.Clicked.Add(GoToMap);
-        AcceptButton = PlayButton;
+        AcceptButton = hasSeveral ? Islands.GoToMapButton : PlayButton;
+        ShowIslands(island, hasSeveral);
+    }
+
+    /// <summary>Where there are several, the player chooses to which one he sails.</summary>
+    private void ShowIslands(EventInfo island, bool hasSeveral)
+    {
+        foreach (var part in (Component[])[Islands, Islands.SelectedMapBorder, Islands.GoToMapButton]) part.Object.SetActive(hasSeveral);
+        if (!hasSeveral) return;
+        Islands.Init(island, () =>
+        {
+            if (!IsClosing) PopupManager.Hide(this); // a journey that begins at once closes all windows
+            PopupManager.GetActivePopup<EventPopup>()?.RequestHide();
+        });
     }
 
     private void GoToMap()

@@ -14,6 +14,7 @@ public static class EventTemplates
     private const float RowHeight = 102;
     private const float SmallWidth = 444;
     private const int StorySteps = 5;
+    private const float StepSize = 66;
 
     public static Template<EventTaskItem> Row { get; } = new("EventTask", b =>
     {
@@ -25,6 +26,21 @@ public static class EventTemplates
         var amount = TextStyle.Heading.Sized(34).Colored(Ink.OnWood).Aligned(Align.MiddleLeft).OneLine;
         item.RewardAmount = b.Label(item.Parts.Pay, amount, "", 70, 46).At(Align.MiddleRight, 8, 2);
         return item;
+    });
+
+    public static Template<EventStep> IslandStep { get; } = new("EventStep", b =>
+    {
+        var step = b.New<RectTransform>("EventStep").Sized(StepSize, StepSize).Object.Add<EventStep>();
+        var name = b.Slice(step, "tooltip", 292, 56, 0.5f).At(Align.MiddleLeft, StepSize / 2, 0);
+        name.TakesTouches = false;
+        step.AreaText = b.Label(name, TextStyle.Counter.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", 206, 44).At(Align.MiddleLeft, 38, 2);
+        step.SelectedStepImage = b.Icon(name, "task-travel", 58).CenteredAt(Align.MiddleRight, -6, 6);
+        step.SelectedCircle = b.Glow(step, 60).CenteredAt(Align.MiddleCenter);
+        step.Badge = b.StepBadge(step, StepSize);
+        step.Badge.Root.CenteredAt(Align.MiddleCenter);
+        step.AreaGoButton = b.Button<VelButton>(name, ButtonColor.Green, 76, 60).CenteredAt(Align.MiddleRight, -8, 0).Named("AreaGoButton");
+        b.Icon(step.AreaGoButton, "arrow-right", 38).CenteredAt(Align.MiddleCenter, 0, 3);
+        return step;
     });
 
     public static void Register()
@@ -45,6 +61,7 @@ public static class EventTemplates
         popup.Picture = b.IslandPicture(window, 494, 482).At(Align.UpperLeft, 47, -86);
         popup.EventTime = b.TimeCapsule(popup.Picture);
         popup.EventTime.Root.CenteredAt(Align.UpperCenter, 0, -30);
+        popup.Islands = b.IslandSteps(popup.Picture, 340).At(Align.UpperLeft, 62, -106);
         var story = b.Card(window, 494, 142).At(Align.UpperLeft, 47, -586);
         popup.StoryTitle = b.Label(story, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).OneLine, "", 450, 42).CenteredAt(Align.UpperCenter, 0, -34);
         popup.MapProgressBar = b.StepBar(story, StorySteps, 386);
@@ -63,11 +80,37 @@ public static class EventTemplates
         return popup;
     }
 
+    /// <summary>Downwards from where it is put.</summary>
+    private static EventStepBar IslandSteps(this Builder b, Component parent, float length)
+    {
+        var steps = b.Group(parent, nameof(EventStepBar)).Sized(0, 0).Object.Add<EventStepBar>();
+        steps.ProgressSlider = b.GoalBar(steps, length, 20).CenteredAt(Align.MiddleCenter);
+        steps.ProgressSlider.Transform.LocalEulerAngles = new(0, 0, -90);
+        return steps;
+    }
+
+    private static EventProgressArea IslandPager(this Builder b, Component window, IslandPicture picture)
+    {
+        var (size, place) = (picture.Rect().Rect.Size, picture.Rect().AnchoredPosition);
+        var border = b.ChosenCard(window, size.X + 16, size.Y + 16).At(Align.UpperCenter, place.X, place.Y + 8);
+        border.Transform.SiblingIndex = picture.Transform.SiblingIndex;
+        var root = b.Group(window, nameof(EventProgressArea)).Sized(size.X, size.Y).At(Align.UpperCenter, place.X, place.Y);
+        var area = root.Object.Add<EventProgressArea>();
+        var name = b.Slice(root, "tooltip", 360, 58, 0.5f).CenteredAt(Align.UpperCenter, 0, -40);
+        area.EventNameText = b.Label(name, TextStyle.Counter.OneLine, "", 330, 46).CenteredAt(Align.MiddleCenter, 0, 2);
+        area.Arrows = b.Pager(root);
+        area.Arrows.Dots.At(Align.UpperRight, -18, -24);
+        area.SelectedMapBorder = border;
+        area.GoToMapButton = b.Button(window, ButtonColor.Green, "event.sail", 324).CenteredAt(Align.LowerCenter, 0, 74).Named("GoToMapButton");
+        return area;
+    }
+
     private static EventStartPopup MakeStart(Builder b)
     {
         var popup = b.Popup<EventStartPopup>(820, 868, footer: false);
         var window = popup.Frame().Window;
         popup.Picture = b.IslandPicture(window, 726, 298).At(Align.UpperCenter, 0, -84);
+        popup.Islands = b.IslandPager(window, popup.Picture);
         popup.EventTime = b.TimeCapsule(window);
         popup.EventTime.Root.CenteredAt(Align.UpperCenter, 0, -382);
         popup.Description = b.Label(window, TextStyle.Heading.Sized(31).Colored(Ink.OnWood), "", 620, 88).At(Align.UpperCenter, 0, -412);

@@ -39,7 +39,7 @@ public sealed class BuffEventInfoPopup : GamePopup<BuffInfoPopupData>
         foreach (var part in (Component[])[Pager.Previous, Pager.Next, Pager.Dots]) part.Object.SetActive(hasPages);
         Pager.Previous.Clicked.Add(() => MoveToItem(false));
         Pager.Next.Clicked.Add(() => MoveToItem(true));
-        if (hasPages) _dots.AddRange(Data.Buffs.Select(_ => WindTemplates.Dot(Pager.Dots)));
+        if (hasPages) _dots.AddRange(Data.Buffs.Select(_ => Pager.AddDot()));
         DisplayItem(Math.Clamp(Data.ItemIndex, 0, Data.Buffs.Count - 1));
     }
 
@@ -64,10 +64,6 @@ public sealed class BuffEventInfoPopup : GamePopup<BuffInfoPopupData>
         _currentItemIndex = itemIndex;
         var buff = Data.Buffs[itemIndex];
         Page.Initialize(_buffManager.GetBuffHandler(buff.BuffName), buff, _buffManager.GetRemainingTimeInSeconds(buff));
-        for (var i = 0; i < _dots.Count; i++)
-        {
-            _dots[i].Chosen.SetActive(i == itemIndex);
-            _dots[i].Other.SetActive(i != itemIndex);
-        }
+        foreach (var (i, dot) in _dots.Index()) dot.Show(i == itemIndex);
     }
 }

@@ -8,8 +8,6 @@ public static class WindTemplates
 {
     private const int Examples = 3;
 
-    private static readonly Template<RectTransform> DotTemplate = new("Dot", b => b.PageDot().Root);
-
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(BuffEventInfoPopup), b =>
     {
         var popup = b.Popup<BuffEventInfoPopup>(720, 730, "winds.title", RibbonColor.Teal, footer: false);
@@ -21,12 +19,6 @@ public static class WindTemplates
         popup.Pager.Dots.At(Align.LowerCenter, 0, 44);
         return popup;
     });
-
-    internal static PageDotParts Dot(RectTransform dots)
-    {
-        var dot = DotTemplate.Create(dots);
-        return new(dot, dot.Children.Last().Object, dot.Children.First().Object);
-    }
 
     private static void AddPage(Builder b, BuffEventInfoItem page)
     {

@@ -1,0 +1,61 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Live.Islands.Popup;
+
+/// <summary>Pages through the islands of an event that has several, and leads to those that lie open.</summary>
+public sealed class EventProgressArea : Component
+{
+    [Inject] private readonly EventTravel _travel = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private readonly List<PageDotParts> _indicators = [];
+    private List<EventMapInfo> _maps = [];
+    private int _selected;
+
+    public PagerParts Arrows { get; set; } = null!; // all of these are set by the template
+    public Label EventNameText { get; set; } = null!;
+    public Image SelectedMapBorder { get; set; } = null!;
+    public VelButton GoToMapButton { get; set; } = null!;
+
+    /// <summary>Begins with the island on which the player is, or with the last one that lies open.</summary>
+    /// <param name="currentEvent">The event.</param>
+    /// <param name="onGo">The player sails to one of them.</param>
+    public void Init(EventInfo currentEvent, Action onGo)
+    {
+        _maps = currentEvent.MapEventInfo;
+        _indicators.AddRange(_maps.Select(_ => Arrows.AddDot()));
+        var here = _maps.FindIndex(IsHere);
+        _selected = here >= 0 ? here : _travel.GetMapProgress() - 1;
+        Arrows.Previous.Clicked.Add(() => Select(_selected - 1));
+        Arrows.Next.Clicked.Add(() => Select(_selected + 1));
+        GoToMapButton.Clicked.Add(() =>
+        {
+            if (!_travel.TryLoadMap(_maps[_selected])) return;
+            GoToMapButton.Interactable = false;
+            onGo();
+        });
+        Select(_selected);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.KeyDown(Key.Left)) Select(_selected - 1);
+        if (Input.KeyDown(Key.Right)) Select(_selected + 1);
+    }
+
+    private bool IsHere(EventMapInfo map) => map.TemplateName == _mapLoadManager.GetActiveMapIndex();
+
+    private void Select(int place)
+    {
+        _selected = Math.Clamp(place, 0, _maps.Count - 1);
+        var map = _maps[_selected];
+        EventNameText.Text = _localizationManager.GetLocalizedString(map.TranslationKey);
+        foreach (var (i, dot) in _indicators.Index()) dot.Show(i == _selected);
+        SelectedMapBorder.Object.SetActive(IsHere(map));
+        GoToMapButton.Object.SetActive(!IsHere(map) && _travel.CanPlayEventMap(map));
+    }
+}
