@@ -81,7 +81,7 @@ public sealed class ClanStop : ITourStop
         game.Seconds(2);
         album.Add(game, $"clan-board-{language}");
         Show(album, game, $"clan-info-{language}", new ClanClubInfoPopupData(game.Get<ClanManager>().CachedClanData!));
-        Show(album, game, $"clan-leave-{language}", ClanMemberLeaveConfirmationPopup.Ask("ui.popup.clan.confirmation.leave.message", () => { }));
+        Show(album, game, $"clan-leave-{language}", new ClanMemberLeaveConfirmationData("ui.popup.clan.confirmation.leave.message", () => { }));
         Show(album, game, $"clan-rules-{language}", new PopupData(nameof(ClanGeneralInfoPopup)));
         Show(album, game, $"clan-nobody-{language}", new PopupData(nameof(ClanNotAvailablePopup)));
         Show(album, game, $"clan-wait-{language}", new PopupData(nameof(ClanLoadPopup)));

@@ -232,7 +232,7 @@ public sealed class ClanWindowTests
             game.Seconds(1);
             game.Tap(deed);
             game.Seconds(1);
-            Popup<ConfirmationPopup>(game)!.AcceptButton!.OnSubmit();
+            Scenes.First<ConfirmationPopup>()!.AcceptButton!.OnSubmit(); // some deeds have a question of their own
             game.Seconds(1);
         }
     }

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 namespace BrindleCove.Framework.Ui.Notices;
 
 /// <summary>A question with one or two answers. All texts are keys.</summary>
-public sealed class ConfirmationPopupData : PopupData
+public class ConfirmationPopupData : PopupData
 {
     public const string PopupName = "ConfirmationPopup";
 

@@ -55,7 +55,7 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
     protected override void OnStart()
     {
         InfoButton.Clicked.Add(() => PopupManager.Show<ClanGeneralInfoPopup>());
-        LeaveButton.Clicked.Add(() => PopupManager.Show(ClanMemberLeaveConfirmationPopup.Ask(
+        LeaveButton.Clicked.Add(() => PopupManager.Show(new ClanMemberLeaveConfirmationData(
             IsLastMember ? LastMember : "ui.popup.clan.confirmation.leave.message", () => LeaveClan(null))));
         JoinButton.Clicked.Add(OnJoinButtonClicked);
         RequestToJoinButton.Clicked.Add(OnJoinButtonClicked);
@@ -83,7 +83,7 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
         if (Clan.IsFull) Say("ui.popup.clanenter.join.tween.clanfull");
         else if (_levelManager.GetLevel() < Clan.RequiredLevel) Say(ClanEntrance.LevelKey, ClanEntrance.LevelOf(Clan));
         else if (!_clanManager.HasClan) Enter();
-        else PopupManager.Show(ClanMemberLeaveConfirmationPopup.Ask(
+        else PopupManager.Show(new ClanMemberLeaveConfirmationData(
             IsLastMember ? LastMember : IsOpen ? "ui.popup.clan.warning.join" : "ui.popup.clan.warning.apply", Change));
     }
 

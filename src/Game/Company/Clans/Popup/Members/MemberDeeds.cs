@@ -31,7 +31,7 @@ public sealed class MemberDeeds
         if (canEdit && member.Type == ClanMemberType.Moderator)
             deeds.Add(new("down", "clan.menu.demote", () => _clanQuestions.Ask("demote", name, () => SetRank(member, ClanMemberType.User, list))));
         if (_memberAccessController.CanIKickMember(myType, member.Type))
-            deeds.Add(new("arrow-right", "clan.menu.kick", () => _clanQuestions.Ask("kick", name, () => Kick(member, list))));
+            deeds.Add(new("arrow-right", "clan.menu.kick", () => _clanQuestions.AskToRemove(name, () => Kick(member, list))));
         return deeds;
     }
 

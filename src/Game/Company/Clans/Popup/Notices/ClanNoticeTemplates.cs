@@ -28,6 +28,7 @@ public static class ClanNoticeTemplates
     public static void Register()
     {
         Add(b => NoticeTemplates.Confirmation<ClanMemberLeaveConfirmationPopup>(b));
+        Add(b => NoticeTemplates.Confirmation<ClanMemberRemoveConfirmationPopup>(b));
         Add(MakeWait);
         Add(MakeNotAvailable);
         Add(MakeBlocked);
