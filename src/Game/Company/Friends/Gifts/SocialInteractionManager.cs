@@ -24,6 +24,7 @@ public sealed class SocialInteractionManager : Manager
     [Inject] private readonly IMessageManager _messageManager = null!;
     [Inject] private readonly TmpCounterHelper _giftCounterHelper = null!;
     [Inject] private readonly ExchangeManager _exchangeManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     private SocialInteractionData _data = new();
     private int _giftRewardPeriodInSeconds;
@@ -99,12 +100,15 @@ public sealed class SocialInteractionManager : Manager
     {
         _data.giftReceivedDic[letter.senderId!] = Timestamp.GetServerTimeInSeconds();
         _messageManager.RemoveMessage(letter, immediateCheck: true);
+        _signalBus.Fire<GiftAcceptedSignal>();
     }
 
     /// <summary>Sends what was asked for. The request stays if that isn't possible.</summary>
     public bool AcceptGiftRequest(WispMessageInfo letter, ExchangeData gift) => SendGift(letter.senderId!, gift, isSent =>
     {
-        if (isSent) _messageManager.RemoveMessage(letter, immediateCheck: true);
+        if (!isSent) return;
+        _messageManager.RemoveMessage(letter, immediateCheck: true);
+        _signalBus.Fire<GiftRequestAcceptedSignal>();
     });
 
     /// <summary>As if the next period had begun.</summary>
@@ -120,6 +124,7 @@ public sealed class SocialInteractionManager : Manager
     {
         base.Dispose();
         _userManager.OnWispConnect -= ServerSyncInteractionData;
+        _messageManager.MessageArrived -= MessageArrived;
         _giftCounterHelper.Dispose();
     }
 
@@ -142,7 +147,14 @@ public sealed class SocialInteractionManager : Manager
         }, _ => isLoaded = true);
         if (_userManager.PelkoStatus != PelkoStatus.Online) _userManager.OnWispConnect += ServerSyncInteractionData;
         while (!isLoaded) yield return null;
+        _messageManager.MessageArrived += MessageArrived;
         SetManagerReady();
+    }
+
+    private void MessageArrived(IReadOnlyList<WispMessageInfo> letters)
+    {
+        if (letters.Any(letter => letter.MessageType == WispMessageType.GiftMessage)) _signalBus.Fire<GiftReceivedSignal>();
+        if (letters.Any(letter => letter.MessageType == WispMessageType.GiftRequestMessage)) _signalBus.Fire<GiftRequestReceivedSignal>();
     }
 
     // A friend's letter may name anything: neither a level nor a season's pass is a gift.
