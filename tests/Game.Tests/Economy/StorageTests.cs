@@ -5,6 +5,8 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buffs.Player;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
@@ -111,6 +113,24 @@ public sealed class StorageTests
         game.Frames(2);
         Assert.True(game.Get<IInventoryCapacityController>().Capacity > capacity);
         Assert.Equal(price.Count(part => part.Type == ExchangeType.Score), Scenes.All<FloatingExchangeTween>().Count());
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Nobody has to hear again at each start what a wind did yesterday.</summary>
+    [Fact]
+    public void A_wind_that_makes_the_storage_larger_is_told_once()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var capacity = game.Get<IInventoryCapacityController>().Capacity;
+        game.Get<IBuffManager>().AddBuff<IncreaseBackpackCapBuffHandler>(new(), 0.5f);
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<InventoryUpgradedRewardPopup>(), 30);
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Seconds(1);
+        Assert.Equal(capacity * 3 / 2, game.Get<IInventoryCapacityController>().Capacity);
+        game.CloseFor(60);
+        game.Seconds(10);
+        Assert.False(game.Get<PopupManager>().IsOpen<InventoryUpgradedRewardPopup>());
         Assert.Empty(game.Errors);
     }
 

@@ -1,5 +1,7 @@
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Energy.Popup;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Hud;
@@ -20,7 +22,18 @@ public static class UpgradeTemplates
         Templates.Add(PopupTemplateManager.Path + nameof(InventoryUpgradePopup), b => b.Upgrade<InventoryUpgradePopup>("inventory.upgradepopup.title", "storage"));
         Templates.Add(PopupTemplateManager.Path + nameof(EnergyCapacityUpgradePopup), b =>
             b.Upgrade<EnergyCapacityUpgradePopup>("energycapacity.upgradepopup.title", "max-energy"));
-        Templates.Add(PopupTemplateManager.Path + nameof(EnergyCapacityUpgradeRewardPopup), MakeEnergyNews);
+        Templates.Add(PopupTemplateManager.Path + nameof(EnergyCapacityUpgradeRewardPopup), b =>
+        {
+            var popup = b.News<EnergyCapacityUpgradeRewardPopup>("energycapacity.upgradereward.popup.title", "max-energy");
+            (popup.InfoText, popup.GreatButton, popup.Confetti) = b.NewsParts(popup);
+            return popup;
+        });
+        Templates.Add(PopupTemplateManager.Path + nameof(InventoryUpgradedRewardPopup), b =>
+        {
+            var popup = b.News<InventoryUpgradedRewardPopup>("inventory.upgradereward.popup.title", "storage");
+            (popup.InfoText, popup.GreatButton, popup.Confetti) = b.NewsParts(popup);
+            return popup;
+        });
         Templates.Add(PopupTemplateManager.Path + nameof(InventoryPreUpgradePopup), MakeOffer);
     }
 
@@ -40,16 +53,21 @@ public static class UpgradeTemplates
         return popup;
     }
 
-    private static EnergyCapacityUpgradeRewardPopup MakeEnergyNews(Builder b)
+    /// <summary>Something holds more now.</summary>
+    private static T News<T>(this Builder b, string title, string icon) where T : BasePopup
     {
-        var popup = b.Popup<EnergyCapacityUpgradeRewardPopup>(Width, 0, "energycapacity.upgradereward.popup.title", RibbonColor.Gold);
+        var popup = b.Popup<T>(Width, 0, title, RibbonColor.Gold);
         b.Sunburst(popup, 1300).CenteredAt(Align.MiddleCenter).Transform.MoveToBack();
         popup.Frame().CloseButton.Object.SetActive(false);
-        b.Icon(popup.Body, "max-energy", 160);
-        popup.InfoText = b.Text(popup.Body, TextStyle.Heading, "");
-        popup.AcceptButton = popup.GreatButton = b.Button(popup.Footer, ButtonColor.Green, "ui.popup.upgrade.great");
-        popup.Confetti = b.ConfettiShower(popup);
+        b.Icon(popup.Body, icon, 160);
         return popup;
+    }
+
+    private static (LocalizedLabelUI Info, VelButton Great, ParticleEmitter Confetti) NewsParts(this Builder b, BasePopup popup)
+    {
+        var great = b.Button(popup.Footer, ButtonColor.Green, "ui.popup.upgrade.great");
+        popup.AcceptButton = great;
+        return (b.Text(popup.Body, TextStyle.Heading, ""), great, b.ConfettiShower(popup));
     }
 
     private static InventoryPreUpgradePopup MakeOffer(Builder b)
