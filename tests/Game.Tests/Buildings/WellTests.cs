@@ -1,3 +1,5 @@
+using System.Text.Json;
+using BrindleCove.Engine.Assets;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
@@ -25,6 +27,34 @@ public sealed class WellTests
         Assert.False(trade.Get<IClaimableManager>().ClaimFromMapItem(well));
         trade.Whole.CloseFor(60);
         Assert.True(trade.Get<IClaimableManager>().ClaimFromMapItem(well));
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_decoration_gives_until_its_limit_and_looks_like_it()
+    {
+        using var trade = new TradeGame(content =>
+        {
+            content.AddRow("generated-map-items", new("ClaimableBuilding-WishingWell", BundleRowKind.Template)
+            {
+                Use = "MapItem.GivingDecoration",
+                Arguments = new() { ["stages"] = JsonSerializer.SerializeToElement((string[])["wishing-well-0", "wishing-well"]) },
+            });
+            content.ChangeTable("ClaimableBuildings", table =>
+                table["ClaimableBuildings"]!.AsArray().Single(row => (string?)row!["Type"] == "WishingWell")!["ClaimLimit"] = 1);
+        });
+        var statue = trade.Building(TradeGame.Well);
+        var behaviour = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(statue.Rect.Position)!
+            .Behavivours.OfType<DecorationClaimableMapItemBehaviour>().Single();
+        var held = trade.Whole.Count(Water);
+        Assert.True(behaviour.ReadyState!.ActiveSelf);
+        Assert.False(behaviour.MapItemOnClickHandler()); // the first tap only asks what there is
+        Assert.True(behaviour.MapItemOnClickHandler());
+        trade.Whole.Seconds(4);
+        Assert.Equal((held + 15, false), (trade.Whole.Count(Water), behaviour.ReadyState!.ActiveSelf));
+
+        trade.Whole.CloseFor(86_400);
+        Assert.False(trade.Get<IClaimableManager>().ClaimFromMapItem(statue));
         Assert.Empty(trade.Whole.Errors);
     }
 

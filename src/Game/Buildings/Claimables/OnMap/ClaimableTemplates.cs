@@ -15,7 +15,7 @@ public static class ClaimableTemplates
 {
     public const string Giver = "MapItem.Giver";
 
-    /// <summary>It gives until its limit, and rests for good then.</summary>
+    /// <summary>It gives until its limit, and rests for good then. While there is something to take, a basket stands before it.</summary>
     public const string GivingDecoration = "MapItem.GivingDecoration";
 
     /// <summary>Of the bubbles, with their tails.</summary>
@@ -27,7 +27,12 @@ public static class ClaimableTemplates
     public static void Register()
     {
         Templates.AddKind(Giver, NewGiver<ClaimableMapItemBehaviour>);
-        Templates.AddKind(GivingDecoration, NewGiver<DecorationClaimableMapItemBehaviour>);
+        Templates.AddKind(GivingDecoration, (builder, row) =>
+        {
+            var item = NewGiver<DecorationClaimableMapItemBehaviour>(builder, row);
+            item.GetMapItemBehaviour<DecorationClaimableMapItemBehaviour>()!.ReadyState = builder.AddBasket(item).Object;
+            return item;
+        });
         Templates.Add(PopupTemplateManager.Path + nameof(BoostClaimablePopup), MakeWindow);
     }
 

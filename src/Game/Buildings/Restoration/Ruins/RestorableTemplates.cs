@@ -53,17 +53,25 @@ public static class RestorableTemplates
         return trigger;
     }
 
-    /// <summary>A touch on the basket doesn't reach the building behind it.</summary>
-    private static void AddGift(Builder builder, MapItem item, string pack)
+    /// <summary>A basket on the doorstep of the whole building.</summary>
+    public static SpriteRenderer AddBasket(this Builder builder, MapItem item)
     {
         var basket = builder.New("Gift", item.StageRoots[^1].Transform);
         (basket.Transform.LocalPosition, basket.Transform.LocalScale) = (Doorstep, new(BasketSize));
-        var (picture, shadow, outline) = (basket.Add<SpriteRenderer>(), basket.Add<SpriteRenderer>(), basket.Add<PolygonCollider>());
+        var (picture, shadow) = (basket.Add<SpriteRenderer>(), basket.Add<SpriteRenderer>());
         shadow.SortingLayer = MapLayers.Shadow;
         item.Renderers.Add(picture);
         item.Shadows.Add(shadow);
         item.Parts.Add(new MapItemPicture(picture, shadow, MapItemBuilder.WorldAtlas, ["gift-basket"]));
-        item.Parts.Add(new MapItemOutline(outline, picture, alwaysOnCells: false));
+        return picture;
+    }
+
+    /// <summary>A touch on the basket doesn't reach the building behind it.</summary>
+    private static void AddGift(Builder builder, MapItem item, string pack)
+    {
+        var picture = builder.AddBasket(item);
+        var basket = picture.Object;
+        item.Parts.Add(new MapItemOutline(basket.Add<PolygonCollider>(), picture, alwaysOnCells: false));
         var gift = item.AddBehaviour<ClaimableAfterRestorationBehaviour>();
         (gift.ClaimableObject, gift.ColliderListener, gift.RewardPackName) = (basket, basket.Add<ColliderListener>(), pack);
     }
