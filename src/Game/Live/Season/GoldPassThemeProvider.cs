@@ -28,8 +28,31 @@ public enum ThemeOverrideComponent
     InfoButtonBackground = 11,
 }
 
+/// <summary>What others want to know of the looks of the season.</summary>
+public interface IGoldPassThemeProvider
+{
+    /// <summary>None: the usual picture.</summary>
+    Sprite? GetGoldPassTokenIcon(GoldPassTokenIconType type);
+}
+
+/// <summary>The token of the season wears its colours wherever it is shown.</summary>
+public sealed class GoldPassTokenLook : IExchangeLook
+{
+    [Inject] private readonly IGoldPassThemeProvider _themeProvider = null!;
+
+    public int Type => ExchangeType.Score;
+    public int? SubType => ScoreType.GoldPassEventScore;
+
+    public bool TrySetIcon(Image image, ExchangeData exchange)
+    {
+        if (_themeProvider.GetGoldPassTokenIcon(GoldPassTokenIconType.Default) is not { } icon) return false;
+        image.Sprite = icon;
+        return true;
+    }
+}
+
 /// <summary>The pictures of the seasons. What nobody has drawn keeps the usual look.</summary>
-public sealed class GoldPassThemeProvider : Manager, IExchangeLook
+public sealed class GoldPassThemeProvider : Manager, IGoldPassThemeProvider
 {
     private const string BundleName = "goldpassuiatlas";
     private const string AtlasName = "GoldPassUIAtlas";
@@ -56,9 +79,6 @@ public sealed class GoldPassThemeProvider : Manager, IExchangeLook
 
     private SpriteAtlas? _atlas;
 
-    public int Type => ExchangeType.Score;
-    public int? SubType => ScoreType.GoldPassEventScore;
-
     public Sprite? GetSprite(string name) => name == "" ? null : _atlas?.Get(name);
 
     public Sprite? GetOverrideSprite(int themeId, ThemeOverrideComponent component)
@@ -71,13 +91,6 @@ public sealed class GoldPassThemeProvider : Manager, IExchangeLook
     {
         var name = _goldPassManager.CurrentGoldPassTheme?.GoldPassPopupThemeInfo.TokenIcon ?? "TokenIcon_0";
         return GetSprite(type == GoldPassTokenIconType.Gold ? "Gold" + name : name);
-    }
-
-    public bool TrySetIcon(Image image, ExchangeData exchange)
-    {
-        if (GetGoldPassTokenIcon(GoldPassTokenIconType.Default) is not { } icon) return false;
-        image.Sprite = icon;
-        return true;
     }
 
     protected override IEnumerator PreloadAssets()

@@ -35,6 +35,7 @@ public sealed class SeasonInstaller : FeatureInstaller
         Container.BindSelf<SeasonFarewell>().AsObject().Single();
         Container.BindSelf<SeasonReminders>().AsObject().Single();
         Container.BindSelfAndInterfaces<SeasonPassLook>().AsObject().Single();
+        Container.BindSelfAndInterfaces<GoldPassTokenLook>().AsObject().Single();
         Container.BindSelfAndInterfaces<SeasonDecorations>().AsObject().Single();
         Container.DeclareSignal<GoldPassEventStartSignal>(NoSubscriber.Accept);
         Container.DeclareSignal<GoldPassEventRewardClaimStartedSignal>(NoSubscriber.Accept);

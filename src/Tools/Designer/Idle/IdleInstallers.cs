@@ -11,11 +11,13 @@ using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Live.Boards.Points;
 using BrindleCove.Game.Live.Cave.Calls;
+using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Live.Winds;
 using BrindleCove.Game.Map.Clearing;
@@ -57,6 +59,7 @@ public sealed class IdleInstaller : FeatureInstaller
         Rest<IEnergyCapacityManager, MapDesignerEnergyCapacityManager>();
         Rest<IInventoryStageManager, MapDesignerInventoryStageManager>();
         Rest<IDecorationManager, MapDesignerDecorationManager>();
+        Rest<IDecorationItemTemplateManager, MapDesignerDecorationItemPrefabManager>();
         Rest<IRespawnManager, DesignerRespawnManager>();
         Rest<IRemoteMapItemsManager, MapDesignerRemoteMapItemsManager>();
         Rest<IPeriodicQuestManager, MapDesignerPeriodicQuestManager>();
@@ -88,5 +91,6 @@ public sealed class CutsceneEditorIdleInstaller : FeatureInstaller
         Container.BindInstead<IEnergyLeaderboardManager, MapDesignerLeaderboardManager>().AsComponent().Single().Eager();
         Container.BindInstead<ITradeRaceManager, MapDesignerTradeRaceManager>().AsComponent().Single().Eager();
         Container.BindInstead<IBuffExchangeManager, MapDesignerBuffExchangeManager>().AsComponent().Single().Eager();
+        Container.BindInstead<IGoldPassThemeProvider, MapDesignerGoldPassThemeProvider>().AsObject().Single();
     }
 }
