@@ -5,6 +5,7 @@ using BrindleCove.Support;
 using BrindleCove.Tools.Cheats;
 using BrindleCove.Tools.Designer;
 using BrindleCove.Tools.Designer.Island;
+using BrindleCove.Tools.Designer.Layers.Painting;
 
 namespace BrindleCove.Tour;
 
@@ -28,6 +29,7 @@ public sealed class DesignStop : ITourStop
             }
 
             game.Tap("LayersButton");
+            ShowPainting(album, game);
             for (var i = 0; i < 6; i++) ClearAround(game);
             game.Seconds(2);
             album.Add(game, $"design-{island}-cleared");
@@ -44,6 +46,26 @@ public sealed class DesignStop : ITourStop
         scenes.Tap("IslandEvent_KiteHill");
         scenes.Seconds(5);
         album.Add(scenes, "scenes-event");
+    }
+
+    private static void ShowPainting(Album album, TestGame game)
+    {
+        game.Tap("BrushButton");
+        game.Tap("TileBush-Fern");
+        game.Drag(new Vector2(700, 500), new Vector2(900, 500));
+        game.Seconds(1);
+        album.Add(game, "design-painting");
+        Scenes.First<BrushBoard>()!.Forget();
+        game.Tap("BrushButton");
+        game.Tap("CloudToggleButton");
+        game.Seconds(1);
+        album.Add(game, "design-under-fog");
+        game.Tap("CloudToggleButton");
+        game.Tap("AllVisibleToggleButton");
+        game.Seconds(2);
+        album.Add(game, "design-all-visible");
+        game.Tap("AllVisibleToggleButton");
+        game.Seconds(1);
     }
 
     private static TestGame Open(string tool, string island)

@@ -1,6 +1,3 @@
-using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Features;
@@ -19,6 +16,7 @@ using BrindleCove.Tools.Designer.Island;
 using BrindleCove.Tools.Designer.Island.Report;
 using BrindleCove.Tools.Designer.Layers;
 using BrindleCove.Tools.Designer.Layers.Gizmos;
+using BrindleCove.Tools.Designer.Layers.Painting;
 using BrindleCove.Tools.Designer.Making;
 using BrindleCove.Tools.Designer.Start;
 using BrindleCove.Tools.Designer.StoryScenes;
@@ -50,6 +48,7 @@ public sealed class MakingInstaller : LastingFeatureInstaller
         BindService<IslandMaker>();
         BindService<StraightToIsland>();
         Container.BindSelf<DesignerView>().AsObject().Single();
+        Container.BindSelf<IslandBrush>().AsObject().Single();
         Container.BindSelf<SceneDraft>().AsObject().Single();
     }
 }
@@ -72,8 +71,8 @@ public sealed class MapDesignerInstaller : FeatureInstaller
         IslandPlate.AddTo(b, canvas);
         LayerBoard.AddTo(b, canvas);
         CellReadout.AddTo(b, canvas);
-        canvas.Object.Add<MapDesignerUI>().ShowResourceReport =
-            b.RoundButton<VelButton>(canvas, "task-order", 88).CenteredAt(Align.UpperRight, -184, -62).Named("ShowResourceReport");
+        BrushBoard.AddTo(b, canvas);
+        MapDesignerUI.AddTo(b, canvas);
     }
 
     public override void InstallBindings()
@@ -146,18 +145,4 @@ public sealed class IslandsFirstInstaller : LastingFeatureInstaller
 public sealed class IslandsFirst
 {
     public bool IsAsked { get; set; }
-}
-
-/// <summary>The tool bar of the island.</summary>
-public sealed class MapDesignerUI : Component
-{
-    [Inject] private readonly PopupManager _popupManager = null!;
-
-    public VelButton ShowResourceReport { get; set; } = null!; // set by the scene
-
-    protected override void OnStart() => ShowResourceReport.Clicked.Add(() =>
-    {
-        if (_popupManager.GetActivePopup<MapDesignerReportPopup>() is { } open) _popupManager.Hide(open);
-        else _popupManager.Show<MapDesignerReportPopup>();
-    });
 }

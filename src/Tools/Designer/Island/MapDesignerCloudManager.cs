@@ -6,6 +6,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Navigation.Groups;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Tools.Designer.Making;
 
 namespace BrindleCove.Tools.Designer.Island;
 
@@ -20,6 +21,7 @@ public sealed class MapDesignerCloudManager : Component, ICloudManager
     [Inject] private readonly MainNavGroupController _navGroupController = null!;
     [Inject] private readonly CloudsController _cloudsController = null!;
     [Inject] private readonly ItemUncovering _itemUncovering = null!;
+    [Inject] private readonly DesignerView _view = null!;
 
     private readonly Queue<(Action? AnimateComplete, Action? CheckMapItemsComplete)> _refreshCommands = [];
     private Routine? _refresh;
@@ -32,11 +34,25 @@ public sealed class MapDesignerCloudManager : Component, ICloudManager
         if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return;
         map.CloudsModel = new(map);
         var reachable = _navGroupController.GetGroup(map.MapDefinitionsRawData.Index, NavigationGroupType.Reachable, allowDirtiedMap: false);
-        Clear(map, map.CloudsModel.ClearPositions, reachable);
+        if (_view.IsAllVisible) map.CloudsModel.ClearPositions.Add(map.MapDefinitionsRawData.MapRect);
+        else Clear(map, map.CloudsModel.ClearPositions, reachable);
         AddEdge(map, map.CloudsModel);
     }
 
-    public void InitClouds(Color cloudTint) => _cloudsController.InitAll(cloudTint);
+    public void InitClouds(Color cloudTint)
+    {
+        _cloudsController.InitAll(cloudTint);
+        ShowClouds();
+    }
+
+    /// <summary>Follows the switches of the desk.</summary>
+    public void FollowView()
+    {
+        ShowClouds();
+        if (_mapLoadManager.GetActiveMap() == null) return;
+        BuildCloudPositions(asyncWaitNavigationCalculations: false);
+        RefreshComponents();
+    }
 
     public void RefreshComponents(Action? onComplete = null)
     {
@@ -67,6 +83,11 @@ public sealed class MapDesignerCloudManager : Component, ICloudManager
     public bool IsInnerPosition(Vector2I cell) => Clouds?.IsInnerPosition(cell) ?? true;
     public bool IsVisuallyUnderCloud(Vector2I cell) => IsInnerPosition(cell);
     public bool IsCovered(Vector2I cell) => _cloudsController.Covers(cell);
+
+    private void ShowClouds()
+    {
+        foreach (var layer in _cloudsController.Transform.Children) layer.Object.SetActive(_view.IsCloudVisible);
+    }
 
     private CloudsModel? Clouds => _mapPlacementDataManager.GetActiveMapDataModel()?.CloudsModel;
 

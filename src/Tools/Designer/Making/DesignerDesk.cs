@@ -87,6 +87,12 @@ public sealed class DesignerView
     /// <summary>None: nothing has been loaded anew yet.</summary>
     public string? Island { get; private set; }
 
+    /// <summary>False: one sees what lies under the fog, and it is still there.</summary>
+    public bool IsCloudVisible { get; set; } = true;
+
+    /// <summary>There is no fog anywhere, as if everybody had been everywhere.</summary>
+    public bool IsAllVisible { get; set; }
+
     /// <summary>What is drawn over the island, by its name in the list. None: the list is closed.</summary>
     public string? Layer { get; set; }
 

@@ -1,0 +1,162 @@
+using System.Text.Json;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Tools.Designer.Making;
+using BrindleCove.Tools.Designer.StoryScenes;
+using BrindleCove.Tools.Kit;
+
+namespace BrindleCove.Tools.Designer.Layers.Painting;
+
+/// <summary>
+/// The palette of the island: whoever takes something from it paints cells with the mouse, and puts it down with a second click. "Save" writes
+/// the cells into the island's files, which makes it anew.
+/// </summary>
+public sealed class BrushBoard : Component
+{
+    private static readonly Color Painted = Color.FromHex("#2f9e44");
+    private static readonly Color Erased = new(1, 0, 0, 1);
+
+    /// <summary>Those that need no text of their own.</summary>
+    private static readonly MetaTile[] PlainRemarks =
+        [new(MetaType.AlwaysVisible), new(MetaType.VisibleUnderCloud), new(MetaType.NavigationBlock), new(MetaType.NotInteractable)];
+
+    [Inject] private readonly IslandBrush _brush = null!;
+    [Inject] private readonly OpenIslandLayers _layers = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly IslandMaker _maker = null!;
+
+    private readonly List<SceneObject> _rows = [];
+    private LayerDrawing? _drawing;
+
+    public VelButton Opener { get; set; } = null!; // all of these are set by the scene
+    public Image Board { get; set; } = null!;
+    public ScrollView List { get; set; } = null!;
+    public VelButton EraserButton { get; set; } = null!;
+    public VelButton SaveButton { get; set; } = null!;
+    public PaintSurface Surface { get; set; } = null!;
+
+    internal static void AddTo(Builder b, Component canvas)
+    {
+        var brush = canvas.Object.Add<BrushBoard>();
+        var ground = b.New<Image>(nameof(PaintSurface), canvas.Transform).Filling();
+        ground.Color = Color.Clear;
+        ground.Transform.MoveToBack(); // whatever else lies on the screen is above it
+        brush.Surface = ground.Object.Add<PaintSurface>();
+        brush.Opener = b.RoundButton<VelButton>(canvas, "pencil", 88).CenteredAt(Align.UpperRight, -608, -62).Named("BrushButton");
+        brush.Board = b.Board(canvas, 392, 700).At(Align.UpperRight, -24, -142).Named(nameof(BrushBoard));
+        brush.List = b.ScrollList(brush.Board, 330, 550, spacing: 4).At(Align.UpperLeft, 22, -24);
+        b.ScrollThumb(brush.List).Transform.Parent!.LocalScale = new(0.6f, 1, 1);
+        brush.EraserButton = b.Button(brush.Board, ButtonColor.Wood, "=Erase", 160, 72).At(Align.LowerLeft, 24, 34).Named("EraserButton");
+        brush.SaveButton = b.Button(brush.Board, ButtonColor.Green, "=Save", 170, 72).At(Align.LowerRight, -24, 34).Named("SavePaintButton");
+        brush.Board.Object.SetActive(false);
+        ground.Object.SetActive(false);
+    }
+
+    protected override void OnStart()
+    {
+        Opener.Clicked.Add(() =>
+        {
+            Board.Object.SetActive(!Board.Object.ActiveSelf);
+            Take(null);
+        });
+        EraserButton.Clicked.Add(() =>
+        {
+            _brush.IsErasing = !_brush.IsErasing;
+            Refresh();
+        });
+        SaveButton.Clicked.Add(Save);
+        Surface.Painted.Add(PaintUnderMouse);
+        Board.Object.SetActive(_brush.Tile != null || _brush.Strokes.Count > 0);
+        Refresh();
+    }
+
+    /// <summary>As if nothing had been painted since the last time.</summary>
+    public void Forget()
+    {
+        _brush.Forget();
+        ShowStrokes();
+    }
+
+    private void PaintUnderMouse()
+    {
+        var cell = CutscenePositionSelector.CellOf(_cameraController.GetCamera().OnGround(Input.MousePosition));
+        if (_layers.Root is { } root && _brush.Paint(root, cell)) ShowStrokes();
+    }
+
+    private void Take(PaletteTile? tile)
+    {
+        _brush.Tile = tile;
+        Refresh();
+    }
+
+    private void Save()
+    {
+        if (_layers.Root is not { } root || ContentFolder.FindSources() is not { } sources) return;
+        try
+        {
+            new PaintedFiles(Path.Combine(sources, "maps", root.Definitions.Index)).Save(root, _brush.Strokes);
+            Forget();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            _maker.Blame(error.Message);
+        }
+    }
+
+    private void Refresh()
+    {
+        Surface.Object.SetActive(_brush.Tile != null);
+        EraserButton.Face().Label.Text = _brush.IsErasing ? "Paint" : "Erase";
+        foreach (var row in _rows) row.Destroy();
+        _rows.Clear();
+        if (_layers.Root is { } root && Board.Object.ActiveSelf)
+            foreach (var tile in Palette(root)) _rows.Add(new Template<Row>("Tile", b => NewRow(b, tile)).Create(List.Content).Object);
+        ShowStrokes();
+    }
+
+    /// <summary>What grows and lies on the island already, then remarks.</summary>
+    private static IEnumerable<PaletteTile> Palette(MapDesignerMainRoot root)
+    {
+        var things = root.Definitions.MapItemDefinitions.Where(item => item.ItemType.IsBasicMapItem() && !item.IsEssential)
+            .DistinctBy(MapDesignerMainRoot.KindOf).Select(item => new MapDesignerTile(MapDesignerMainRoot.KindOf(item), item.Rect.Size));
+        var remarks = ContentFolder.FindSources() is { } sources ? new PaintedFiles(Path.Combine(sources, "maps", root.Definitions.Index)).ReadRemarks() : [];
+        return things.OrderBy(thing => thing.Kind, StringComparer.Ordinal).Concat<PaletteTile>(PlainRemarks.Concat(remarks).Distinct());
+    }
+
+    private Row NewRow(Builder b, PaletteTile tile)
+    {
+        var row = b.New<Row>("Tile").Sized(320, 56);
+        var card = b.Slice(row, tile == _brush.Tile ? "card-chosen" : "card", 320, 54, 0.72f).Named("Tile" + tile.Name);
+        b.Label(card, TextStyle.Number.Sized(24).OneLine, tile.Name, 226, 40).At(Align.MiddleRight, -12, 0);
+        if (tile is MapDesignerTile thing && PictureOf(thing) is { } picture) b.Picture(card, picture, 46).CenteredAt(Align.MiddleLeft, 42, 0);
+        card.Object.Add<Button>().Clicked.Add(() => Take(_brush.Tile == tile ? null : tile));
+        return row;
+    }
+
+    /// <summary>Of one that stands there. None while all of them lie in the fog.</summary>
+    private Sprite? PictureOf(MapDesignerTile tile) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems()
+        .FirstOrDefault(item => MapDesignerMainRoot.KindOf(item.Definition) == tile.Kind)?.Renderers.OfType<SpriteRenderer>().FirstOrDefault()?.Sprite;
+
+    private void ShowStrokes()
+    {
+        if (_layers.Root == null) return;
+        SaveButton.Interactable = _brush.Strokes.Count > 0;
+        _drawing = _drawing.Alive() ?? new SceneObject("Strokes").Add<LayerDrawing>();
+        _drawing.Show([.. _brush.Strokes.Select(stroke => new Gizmos.LayerMark(
+            stroke.Tile is MapDesignerTile { CellSizeOnWorld: var size } && !stroke.IsErased ? new(stroke.Cell.X, stroke.Cell.Y, size.X, size.Y) : new(stroke.Cell.X, stroke.Cell.Y, 1, 1),
+            stroke.IsErased ? Erased : Painted))]);
+    }
+}
+
+/// <summary>Lies over the island while somebody paints, so that it neither moves nor hears of touches.</summary>
+public sealed class PaintSurface : Component, IPointerDown, IDrag
+{
+    public CallList Painted { get; } = new();
+
+    public void OnPointerDown(PointerEvent e) => Painted.Invoke();
+    public void OnDrag(PointerEvent e) => Painted.Invoke();
+}

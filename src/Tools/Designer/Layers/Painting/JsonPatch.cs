@@ -1,0 +1,54 @@
+using System.Text;
+using System.Text.Json;
+
+namespace BrindleCove.Tools.Designer.Layers.Painting;
+
+/// <summary>Changes one value in a file that people write, and leaves every other character as it is.</summary>
+public static class JsonPatch
+{
+    private static readonly JsonReaderOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    /// <summary>What isn't there yet comes last, on a line of its own.</summary>
+    /// <param name="text">An object.</param>
+    /// <param name="value">As it shall stand there.</param>
+    /// <param name="path">From the outermost name to that of the value.</param>
+    /// <exception cref="JsonException">The text is no whole object, or something else stands on the way.</exception>
+    public static string Set(string text, string value, params IReadOnlyList<string> path)
+    {
+        var bytes = Encoding.UTF8.GetBytes(text);
+        var reader = new Utf8JsonReader(bytes, Lenient);
+        reader.Read();
+        for (var depth = 0; ; depth++)
+        {
+            if (reader.TokenType != JsonTokenType.StartObject) throw new JsonException($"An object is expected before \"{path[depth]}\".");
+            var end = (int)reader.BytesConsumed;
+            var isFound = false;
+            while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+            {
+                isFound = reader.ValueTextEquals(path[depth]);
+                reader.Read();
+                if (isFound) break;
+                reader.Skip();
+                end = (int)reader.BytesConsumed;
+            }
+
+            if (!isFound) return Insert(bytes, end, isFirst: bytes[end - 1] == '{', depth + 1, value, [.. path.Skip(depth)]);
+            if (depth < path.Count - 1) continue;
+            var start = (int)reader.TokenStartIndex;
+            reader.Skip();
+            return Cut(bytes, start, (int)reader.BytesConsumed, value);
+        }
+    }
+
+    private static string Insert(byte[] bytes, int place, bool isFirst, int depth, string value, IReadOnlyList<string> path)
+    {
+        var text = new StringBuilder(isFirst ? "" : ",");
+        for (var i = 0; i < path.Count; i++) text.Append('\n').Append(' ', 2 * (depth + i)).Append(JsonSerializer.Serialize(path[i])).Append(i < path.Count - 1 ? ": {" : ": ");
+        text.Append(value);
+        for (var i = path.Count - 2; i >= 0; i--) text.Append('\n').Append(' ', 2 * (depth + i)).Append('}');
+        return Cut(bytes, place, place, text.ToString());
+    }
+
+    private static string Cut(byte[] bytes, int start, int end, string value) =>
+        Encoding.UTF8.GetString(bytes, 0, start) + value + Encoding.UTF8.GetString(bytes, end, bytes.Length - end);
+}

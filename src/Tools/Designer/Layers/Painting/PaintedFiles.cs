@@ -1,0 +1,112 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Tools.Designer.Layers.Painting;
+
+/// <summary>
+/// Writes what was painted where the author of the island would have written it: remarks into "map.json", trees and stones into "fillers.json".
+/// </summary>
+/// <param name="folder">Of the island.</param>
+public sealed class PaintedFiles(string folder)
+{
+    private static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    /// <exception cref="IOException">A file can't be read or written.</exception>
+    /// <exception cref="JsonException">Somebody is in the middle of writing one.</exception>
+    public void Save(MapDesignerMainRoot root, IReadOnlyList<Stroke> strokes)
+    {
+        var remarks = strokes.Where(stroke => stroke.Tile is MetaTile).ToLookup(stroke => (MetaTile)stroke.Tile);
+        if (remarks.Count > 0) Change("map.json", text => ChangeRemarks(text, remarks));
+        var items = strokes.Where(stroke => stroke.Tile is MapDesignerTile).ToList();
+        if (items.Count > 0) Change("fillers.json", text => ChangeItems(text, root, items));
+    }
+
+    /// <summary>The remarks that the island's author has used so far.</summary>
+    public IReadOnlyList<MetaTile> ReadRemarks()
+    {
+        try
+        {
+            return [.. ReadRows(File.ReadAllText(Path.Combine(folder, "map.json"))).Select(row => row.Tile)];
+        }
+        catch (Exception error) when (error is IOException or JsonException or InvalidOperationException or ArgumentException)
+        {
+            return []; // the plate tells what is wrong in it
+        }
+    }
+
+    private void Change(string name, Func<string, string> change)
+    {
+        var file = Path.Combine(folder, name);
+        var former = File.Exists(file) ? File.ReadAllText(file) : "{\n}\n";
+        var next = change(former);
+        if (next != former) File.WriteAllText(file, next);
+    }
+
+    /// <summary>Remarks that nobody has painted keep their rectangles.</summary>
+    private static string ChangeRemarks(string text, ILookup<MetaTile, Stroke> strokes)
+    {
+        var rows = ReadRows(text);
+        rows.AddRange(strokes.Select(group => group.Key).Where(tile => !rows.Exists(row => row.Tile == tile)).Select(tile => new RemarkRow(tile, [])).ToList());
+        for (var i = 0; i < rows.Count; i++)
+        {
+            if (!strokes.Contains(rows[i].Tile)) continue;
+            var cells = rows[i].Cells.SelectMany(CellsOf).Concat(strokes[rows[i].Tile].Where(stroke => !stroke.IsErased).Select(stroke => stroke.Cell));
+            rows[i] = rows[i] with { Cells = CellRects.Of(cells.Except(strokes[rows[i].Tile].Where(stroke => stroke.IsErased).Select(stroke => stroke.Cell))) };
+        }
+
+        var lines = rows.Where(row => row.Cells.Count > 0).Select(row => $"    {{ {row.Tile.Write()}, \"cells\": [{string.Join(", ", row.Cells.Select(Write))}] }}");
+        return JsonPatch.Set(text, $"[\n{string.Join(",\n", lines)}\n  ]", "metas");
+    }
+
+    private static List<RemarkRow> ReadRows(string text) =>
+    [
+        .. (JsonNode.Parse(text, documentOptions: Lenient)!["metas"]?.AsArray() ?? []).Select(row => new RemarkRow(
+            MetaTile.Of(Enum.Parse<MetaType>(row!["type"]!.GetValue<string>()), row["data"]?.AsArray().Select(word => word!.GetValue<string>()) ?? []),
+            [.. row["cells"]!.AsArray().Select(RectOf)])),
+    ];
+
+    /// <summary>Numbers are never given anew as long as a higher one stands there: saves know each thing by its own.</summary>
+    private static string ChangeItems(string text, MapDesignerMainRoot root, List<Stroke> strokes)
+    {
+        var latest = new Dictionary<string, int>(root.LatestDefinitionIdIndexMap, StringComparer.Ordinal);
+        var fillers = JsonNode.Parse(text, documentOptions: Lenient)!.AsObject();
+        foreach (var (tile, cell, isErased) in strokes)
+        {
+            var kind = ((MapDesignerTile)tile).Kind;
+            var place = isErased ? IslandBrush.FindItem(root, (MapDesignerTile)tile, cell)?.Rect.Position ?? cell : cell;
+            foreach (var (zone, kinds) in fillers)
+            {
+                if (!isErased || kinds![kind]?.AsObject() is not { } items) continue;
+                if (items.FirstOrDefault(item => CellOf(item.Value!) == place) is { Key: { } number }) items.Remove(number);
+                else continue;
+                text = JsonPatch.Set(text, Write(items), zone, kind);
+                break;
+            }
+
+            if (isErased || root.Zones.FirstOrDefault(zone => zone.Cells.Contains(cell)) is not { } home) continue;
+            var row = (JsonObject)(fillers[home.Name] ??= new JsonObject());
+            var things = (JsonObject)(row[kind] ??= new JsonObject());
+            latest[kind] = latest.GetValueOrDefault(kind) + 1;
+            things[$"{latest[kind]}"] = new JsonArray(cell.X, cell.Y);
+            text = JsonPatch.Set(text, Write(things), home.Name, kind);
+        }
+
+        return text;
+    }
+
+    private sealed record RemarkRow(MetaTile Tile, List<RectI> Cells);
+
+    private static string Write(JsonObject items) =>
+        items.Count == 0 ? "{  }" : $"{{ {string.Join(", ", items.Select(item => $"\"{item.Key}\": [{CellOf(item.Value!).X}, {CellOf(item.Value!).Y}]"))} }}";
+
+    private static string Write(RectI cells) => $"[{cells.X}, {cells.Y}, {cells.Width}, {cells.Height}]";
+    private static Vector2I CellOf(JsonNode pair) => new(pair[0]!.GetValue<int>(), pair[1]!.GetValue<int>());
+    private static RectI RectOf(JsonNode? numbers) =>
+        new(numbers![0]!.GetValue<int>(), numbers[1]!.GetValue<int>(), numbers[2]!.GetValue<int>(), numbers[3]!.GetValue<int>());
+
+    private static IEnumerable<Vector2I> CellsOf(RectI rect)
+    {
+        foreach (var cell in rect) yield return cell;
+    }
+}

@@ -1,0 +1,100 @@
+using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Maps;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Support.Saves;
+using BrindleCove.Tools.Designer;
+using BrindleCove.Tools.Designer.Layers;
+using BrindleCove.Tools.Designer.Layers.Painting;
+
+namespace BrindleCove.Tools.Tests.Designer;
+
+public sealed class PaintingTests
+{
+    private const string Island = "TreasureIsland";
+
+    /// <summary>The content tools read what was painted, and nothing else has moved.</summary>
+    [Fact]
+    public void What_is_painted_stands_in_the_files_of_the_island()
+    {
+        using var game = OpenIsland();
+        using var device = new DeviceFolder();
+        var folders = new ContentFolders(device.Path, "");
+        var folder = Directory.CreateDirectory(Path.Combine(folders.Maps, Island)).FullName;
+        foreach (var file in Directory.GetFiles(Path.Combine(ContentFolders.Find().Maps, Island))) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        var (before, lines) = (KeptFillers.Read(folders, Island).All.ToList(), LinesOf(folder));
+
+        var (root, brush) = (game.Get<OpenIslandLayers>().Root!, game.Get<IslandBrush>());
+        var palm = before.First(item => item.Kind == "Tree-Palm");
+        var daisy = new MapDesignerTile("Flower-Daisy", new(1, 1));
+        var free = root.Zones[0].Cells.Position;
+        while (!PaintWith(brush, root, daisy, free)) free += new Vector2I(1, 0);
+        Assert.False(PaintWith(brush, root, daisy, palm.Cell)); // something stands there
+        Assert.False(PaintWith(brush, root, daisy, new(-1, -1)));
+        foreach (var cell in (Vector2I[])[new(1, 1), new(2, 1), new(1, 2), new(2, 2)]) Assert.True(PaintWith(brush, root, new MetaTile(MetaType.NotInteractable), cell));
+        brush.IsErasing = true;
+        Assert.True(PaintWith(brush, root, new MapDesignerTile(palm.Kind, new(1, 1)), palm.Cell));
+        Assert.True(PaintWith(brush, root, new MetaTile(MetaType.AlwaysVisible), new(39, 29)));
+        new PaintedFiles(folder).Save(root, brush.Strokes);
+
+        var after = KeptFillers.Read(folders, Island).All.ToList();
+        Assert.Equal([palm], before.Except(after));
+        var planted = Assert.Single(after.Except(before));
+        Assert.Equal((root.Zones[0].Name, daisy.Kind, free), (planted.Zone, planted.Kind, planted.Cell));
+        Assert.True(planted.Number > before.Where(item => item.Kind == daisy.Kind).Max(item => item.Number));
+        var remarks = MapSource.Read(folders, Island).Metas;
+        Assert.Equal([new(1, 1, 2, 2)], remarks.Single(row => row.Type == MetaType.NotInteractable).Cells);
+        var visible = remarks.Single(row => row.Type == MetaType.AlwaysVisible).Cells;
+        Assert.Equal((35, false), (visible.Sum(rect => rect.Width * rect.Height), visible.Exists(rect => rect.Contains(new(39, 29)))));
+        Assert.Equal(2, lines.Except(LinesOf(folder)).Count()); // the palms of that zone, and the remark; the daisy has a line of its own
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData("{\n}\n", "{\n  \"a\": {\n    \"b\": 1\n  }\n}\n")]
+    [InlineData("{ \"a\": { \"b\": [2, 3] } } // mine", "{ \"a\": { \"b\": 1 } } // mine")]
+    [InlineData("{\n  \"c\": { \"b\": 5 },\n  \"a\": {\n    \"c\": 2\n  }\n}", "{\n  \"c\": { \"b\": 5 },\n  \"a\": {\n    \"c\": 2,\n    \"b\": 1\n  }\n}")]
+    public void Only_the_wanted_value_changes(string text, string changed) => Assert.Equal(changed, JsonPatch.Set(text, "1", "a", "b"));
+
+    [Fact]
+    public void The_fog_can_be_lifted_and_comes_back()
+    {
+        using var game = OpenIsland();
+        var (clouds, map) = (game.Get<ICloudManager>(), game.Get<MapLoadManager>().GetActiveMap()!);
+        var (hidden, items) = (Hidden(), Count());
+        Assert.True(hidden > 100);
+        game.Tap("AllVisibleToggleButton");
+        game.Seconds(2);
+        Assert.Equal(0, Hidden());
+        Assert.True(Count() > items);
+        game.Tap("AllVisibleToggleButton");
+        game.Tap("CloudToggleButton");
+        game.Seconds(2);
+        Assert.Equal((hidden, false), (Hidden(), game.Get<CloudsController>().Transform.Children.First().Object.ActiveSelf));
+        Assert.Empty(game.Errors);
+
+        int Hidden() => map.MapDefinitions.VisibilityGroups.SelectMany(group => group.GroupedCells).Count(cell => !clouds.IsClearPosition(cell));
+        int Count() => map.MapItemsController.GetAllMapItems().Count();
+    }
+
+    private static bool PaintWith(IslandBrush brush, MapDesignerMainRoot root, PaletteTile tile, Vector2I cell)
+    {
+        brush.Tile = tile;
+        return brush.Paint(root, cell);
+    }
+
+    private static HashSet<string> LinesOf(string folder) => [.. Directory.GetFiles(folder, "*.json").SelectMany(File.ReadAllLines).Select(line => line.TrimEnd(','))];
+
+    private static TestGame OpenIsland()
+    {
+        var game = TestGame.Start(start =>
+        {
+            start.Island = Island;
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Design };
+        });
+        game.Seconds(2);
+        return game;
+    }
+}
