@@ -21,8 +21,8 @@ internal static class FogGroups
 
     private static VisibilityGroupData GroupOf(MapLayout layout, MapZone zone, int number)
     {
-        var own = new HashSet<Vector2I>(CellsOf(zone.Cells));
-        var seen = CellsOf(Around(zone.Cells, Rim)).Concat(zone.View.SelectMany(CellsOf)).Concat(CoastOf(layout, zone))
+        var own = new HashSet<Vector2I>(zone.Cells.ToIEnumerable());
+        var seen = Around(zone.Cells, Rim).ToIEnumerable().Concat(zone.View.SelectMany(rect => rect.ToIEnumerable())).Concat(CoastOf(layout, zone))
             .Where(cell => layout.Source.Map.Contains(cell) && !IsPassage(cell) && Sides.All(side => !IsPassage(cell + side)));
         var group = new HashSet<Vector2I>(own.Concat(seen));
 
@@ -35,7 +35,7 @@ internal static class FogGroups
     }
 
     /// <summary>Each piece of the coast belongs to the nearest zone.</summary>
-    private static IEnumerable<Vector2I> CoastOf(MapLayout layout, MapZone zone) => CellsOf(Around(zone.Cells, CoastRim))
+    private static IEnumerable<Vector2I> CoastOf(MapLayout layout, MapZone zone) => Around(zone.Cells, CoastRim).ToIEnumerable()
         .Where(cell => layout.Shore.IsCoast(cell) && layout.Source.Zones.Values.MinBy(other => DistanceTo(other.Cells, cell)) == zone);
 
     private static int DistanceTo(RectI rect, Vector2I cell) => Math.Max(
@@ -43,9 +43,4 @@ internal static class FogGroups
 
     private static RectI Around(RectI rect, int distance) =>
         new(rect.X - distance, rect.Y - distance, rect.Width + (2 * distance), rect.Height + (2 * distance));
-
-    private static IEnumerable<Vector2I> CellsOf(RectI rect)
-    {
-        foreach (var cell in rect) yield return cell;
-    }
 }

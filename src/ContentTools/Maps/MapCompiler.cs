@@ -71,7 +71,7 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
         }
 
         foreach (var meta in layout.Source.Metas)
-            foreach (var cell in meta.Cells.SelectMany(CellsOf)) Add(cell, new(meta.Type) { Data = meta.Data });
+            foreach (var cell in meta.Cells.SelectMany(rect => rect.ToIEnumerable())) Add(cell, new(meta.Type) { Data = meta.Data });
         foreach (var cell in layout.Shore.OpenSea)
         {
             if (!Has(cell, MetaType.AlwaysVisible)) Add(cell, new(MetaType.AlwaysVisible));
@@ -107,13 +107,8 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
     private static List<MapItemDefinition> LaterTreeBedsOf(MapLayout layout)
     {
         if (layout.Items.Find(item => item.ItemType.IsTreeFarmBed()) is not { } first) return [];
-        return [.. layout.Source.Metas.Where(meta => meta.Type == MetaType.TreeFarmBedPivot).SelectMany(meta => meta.Cells).SelectMany(CellsOf)
+        return [.. layout.Source.Metas.Where(meta => meta.Type == MetaType.TreeFarmBedPivot).SelectMany(meta => meta.Cells).SelectMany(rect => rect.ToIEnumerable())
             .Where(cell => layout.ItemAt(cell) == null)
             .Select(cell => new MapItemDefinition(first.MapIndex, first.ItemType, first.ItemSubType, new(cell.X, cell.Y, first.Rect.Width, first.Rect.Height)))];
-    }
-
-    private static IEnumerable<Vector2I> CellsOf(RectI rect)
-    {
-        foreach (var cell in rect) yield return cell;
     }
 }

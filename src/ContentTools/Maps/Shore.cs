@@ -33,19 +33,14 @@ public sealed class Shore
         }
     }
 
-    public IEnumerable<Vector2I> OpenSea => CellsOf(_map).Where(cell => !IsNear(cell, FoggySea, _land.Contains));
+    public IEnumerable<Vector2I> OpenSea => _map.ToIEnumerable().Where(cell => !IsNear(cell, FoggySea, _land.Contains));
 
     /// <summary>Sand and shallow water.</summary>
     public bool IsCoast(Vector2I cell) => !_land.Contains(cell) || IsNear(cell, Beach, other => !_land.Contains(other));
 
     private static bool IsNear(Vector2I cell, int distance, Func<Vector2I, bool> isWanted) =>
-        CellsOf(Around(new(cell.X, cell.Y, 1, 1), distance)).Any(isWanted);
+        Around(new(cell.X, cell.Y, 1, 1), distance).ToIEnumerable().Any(isWanted);
 
     private static RectI Around(RectI rect, int distance) =>
         new(rect.X - distance, rect.Y - distance, rect.Width + (2 * distance), rect.Height + (2 * distance));
-
-    private static IEnumerable<Vector2I> CellsOf(RectI rect)
-    {
-        foreach (var cell in rect) yield return cell;
-    }
 }

@@ -1,6 +1,7 @@
 using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Checks;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.ContentTools.Serving;
 
@@ -122,10 +123,9 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
         say($"{ServerWords.Mistake} {line["error: ".Length..].ReplaceLineEndings(" ").Replace(folders.Repository + Path.DirectorySeparatorChar, "", StringComparison.Ordinal)}");
     }
 
-    private bool IsWanted(string bundle) => !(IsMap(bundle) || bundle.StartsWith("ground_", StringComparison.Ordinal)) || IsOfIsland(bundle);
-    private bool IsMapOfIsland(string bundle) => IsMap(bundle) && IsOfIsland(bundle);
+    private bool IsWanted(string bundle) => !(BundleHelper.IsMapBundle(bundle) || bundle.StartsWith("ground_", StringComparison.Ordinal)) || IsOfIsland(bundle);
+    private bool IsMapOfIsland(string bundle) => BundleHelper.IsMapBundle(bundle) && IsOfIsland(bundle);
     private bool IsOfIsland(string bundle) => bundle.EndsWith("_" + island.ToLowerInvariant(), StringComparison.Ordinal);
-    private static bool IsMap(string bundle) => bundle.StartsWith("processed_map_", StringComparison.Ordinal);
 
     private async Task<string> StateAfterCalm()
     {

@@ -13,6 +13,12 @@ public readonly record struct RectI(int X, int Y, int Width, int Height)
 
     public override string ToString() => FormattableString.Invariant($"[{X}, {Y}, {Width}, {Height}]");
 
+    /// <summary>For those who ask about its cells. Whoever goes through them in every frame does without.</summary>
+    public IEnumerable<Vector2I> ToIEnumerable()
+    {
+        foreach (var cell in this) yield return cell;
+    }
+
     public CellEnumerator GetEnumerator() => new(this);
 
     /// <summary>Row by row from the lowest corner, without garbage.</summary>

@@ -42,10 +42,8 @@ public sealed class ExpeditionArrival
         foreach (var state in _characterLastStateManager.GetCharacterLastStatesOfMap(mapIndex).ToList())
         {
             var isReachable = _navigationManager.IsCellInNavGroup(mapIndex, state.LastPosition, NavigationGroupType.Reachable, allowDirtiedMap: false);
-            var hasCome = false;
-            _characterManager.SpawnCharacter(
-                new(state.TemplateName, isReachable ? state.LastPosition : GridPivot, state.Rotation), _ => hasCome = true);
-            while (!hasCome) yield return null;
+            yield return new WaitForCallback(done => _characterManager.SpawnCharacter(
+                new(state.TemplateName, isReachable ? state.LastPosition : GridPivot, state.Rotation), _ => done()));
         }
 
         yield return null;

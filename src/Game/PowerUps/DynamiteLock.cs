@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 
@@ -7,7 +8,6 @@ namespace BrindleCove.Game.PowerUps;
 public sealed class DynamiteLock
 {
     private const int UnlockQuest = 956;
-    private const string UnlockMap = "TreasureIsland";
 
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -16,5 +16,5 @@ public sealed class DynamiteLock
 
     /// <summary>Once open, it stays so.</summary>
     public bool IsOpen => _isOpen |= _storyQuestManager.IsFinished(UnlockQuest)
-        || (_storyQuestManager.IsActive(UnlockQuest) && _mapLoadManager.GetActiveMapIndex() == UnlockMap);
+        || (_storyQuestManager.IsActive(UnlockQuest) && MapTypeHelper.IsFirstExpedition(_mapLoadManager.GetActiveMapIndex()));
 }

@@ -13,7 +13,6 @@ namespace BrindleCove.Game.Start;
 /// </summary>
 public static class OpenIsland
 {
-    private const string FirstIsland = "TreasureIsland";
 
     /// <summary>All buildings are to be had.</summary>
     public const int HighLevel = 25;
@@ -25,7 +24,7 @@ public static class OpenIsland
     private static readonly (string Map, (string Name, int X, int Y)[] People)[] Party =
     [
         (MapTypeHelper.BaseMapIndex, [("Maren", 4, 79), ("Arlen", 4, 81), ("Tobo", 3, 77)]),
-        (FirstIsland, [("Maren", 8, 7), ("Arlen", 10, 7), ("Tobo", 10, 5)]),
+        (MapTypeHelper.FirstExpeditionIndex, [("Maren", 8, 7), ("Arlen", 10, 7), ("Tobo", 10, 5)]),
         ("GardensOfGold", [("Maren", 6, 30), ("Arlen", 9, 31), ("Tobo", 9, 29)]),
         ("BramsDen", [("Maren", 42, 9), ("Arlen", 45, 10), ("Tobo", 45, 8)]),
         ("GlimmerLake", [("Maren", 7, 24), ("Arlen", 10, 25), ("Tobo", 10, 23)]),
@@ -80,7 +79,7 @@ public static class OpenIsland
     /// <summary>One island is played at a time; the ones before it have closed, and the story has opened those after it.</summary>
     private static WispExpeditionsData Expeditions(string island)
     {
-        var played = island == MapTypeHelper.BaseMapIndex ? FirstIsland : island;
+        var played = island == MapTypeHelper.BaseMapIndex ? MapTypeHelper.FirstExpeditionIndex : island;
         string[] journey = [MapTypeHelper.TutorialMapIndex, .. Party.Select(map => map.Map)];
         return new()
         {

@@ -17,7 +17,6 @@ namespace BrindleCove.Game.Expeditions.Chart;
 public sealed class ExpeditionPopupMapButton : Component
 {
     private const int FirstIslandOrder = 2;
-    private const string FirstIsland = "TreasureIsland";
     private const float RemarkSeconds = 1;
     private const float RemarkBelowTop = 34;
 
@@ -106,7 +105,7 @@ public sealed class ExpeditionPopupMapButton : Component
         else if (_isActiveMap) Remark("expedition.popup.alreadythere");
         else if (_state == ExpeditionState.Finished)
             Remark("expedition.popup.mapcompleted", "activeAreaName", _localizationManager.GetLocalizedString(_mapInfo.TranslationKey));
-        else if (_state == ExpeditionState.Activated && _mapInfo.TemplateName != FirstIsland)
+        else if (_state == ExpeditionState.Activated && !MapTypeHelper.IsFirstExpedition(_mapInfo.TemplateName))
         {
             _guideManager.ResetGuide();
             _popupManager.Show<ExpeditionInfoPopup>(new ExpeditionInfoPopupData(_mapInfo.TemplateName));

@@ -7,14 +7,13 @@ namespace BrindleCove.Game.Expeditions.Farewell;
 /// <summary>What an island gives at its end. It is booked when the next one opens, whether or not the player sees a window then.</summary>
 public sealed class IslandRewards
 {
-    private const string FirstIsland = "TreasureIsland";
 
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
 
     /// <summary>The island that ends when this one opens. None for home and the first one.</summary>
     public MapInfo? FindCompleted(string openedMapIndex) =>
-        MapTypeHelper.IsExpeditionMap(openedMapIndex) && openedMapIndex != FirstIsland && _mapInfoManager.GetMapInfo(openedMapIndex) is { } opened
+        MapTypeHelper.IsExpeditionMap(openedMapIndex) && !MapTypeHelper.IsFirstExpedition(openedMapIndex) && _mapInfoManager.GetMapInfo(openedMapIndex) is { } opened
             ? _mapInfoManager.FindMapInfoFromOrder(opened.Order - 1) : null;
 
     public void Book(string openedMapIndex)

@@ -28,9 +28,7 @@ public sealed class EventFarewell
         if (!_travel.IsEventMapLoaded()) yield break;
         while (!_cutscenePlayQueue.IsIdle || _popupManager.GetActivePopup<EventPopup>() is { CanClose: false }) yield return null;
         _popupManager.HideActivePopups();
-        var isHome = false;
-        _travel.GoBackToBase(_ => isHome = true);
-        while (!isHome) yield return null;
+        yield return new WaitForCallback(done => _travel.GoBackToBase(_ => done()));
         _notices.ShowEventEndPopup(_progress.Current!, _mapEventManager.GetNextStarterEvent());
     }
 

@@ -187,16 +187,14 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
 
     private IEnumerator TryLoad(string mapIndex)
     {
-        var isAnswered = false;
-        LoadDefinitions(mapIndex, definitions =>
+        yield return new WaitForCallback(done => LoadDefinitions(mapIndex, definitions =>
         {
-            isAnswered = true;
+            done();
             if (definitions != null) _maps.Build(definitions);
             else
                 LogManager.sendLogErrorEvent(
                     "The MapDefinitions you are trying to load returned null from LoadAsset --> mapIndex: " + mapIndex, LogPriority.HIGH,
                     nameof(MainMapPlacementDataManager), "TryLoadAsset");
-        });
-        while (!isAnswered) yield return null;
+        }));
     }
 }

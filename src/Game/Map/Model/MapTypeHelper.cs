@@ -14,6 +14,9 @@ public static class MapTypeHelper
 {
     public const string BaseMapIndex = "Base";
     public const string TutorialMapIndex = "Tutorial";
+
+    /// <summary>The first island to which the player sails.</summary>
+    public const string FirstExpeditionIndex = "TreasureIsland";
     private const string EventPrefix = "Event_";
 
     public static MapType GetMapType(string? mapIndex) => mapIndex switch
@@ -28,6 +31,7 @@ public static class MapTypeHelper
     public static bool IsTutorialMap(string? mapIndex) => GetMapType(mapIndex) == MapType.Tutorial;
     public static bool IsBaseMap(string? mapIndex) => GetMapType(mapIndex) == MapType.Base;
     public static bool IsExpeditionMap(string? mapIndex) => GetMapType(mapIndex) == MapType.Expedition;
+    public static bool IsFirstExpedition(string? mapIndex) => mapIndex == FirstExpeditionIndex;
     public static bool IsEventMap(string? mapIndex) => GetMapType(mapIndex) == MapType.Event;
 
     /// <summary>For names of maps and events alike: anything that speaks of an event.</summary>

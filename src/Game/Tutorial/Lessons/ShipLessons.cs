@@ -40,7 +40,6 @@ public abstract class SailLesson(string lockName, int quest) : GuidedLesson(lock
 /// <summary>Open the chart and choose the first island.</summary>
 public abstract class DepartureLesson(string lockName, int quest) : GuidedLesson(lockName, quest)
 {
-    private const string FirstIsland = "TreasureIsland";
 
     [Inject] private readonly ExpeditionArea _expeditionArea = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
@@ -50,7 +49,7 @@ public abstract class DepartureLesson(string lockName, int quest) : GuidedLesson
     protected override Prompt? Next()
     {
         if (Quest == null || !MapTypeHelper.IsBaseMap(Maps.GetActiveMapIndex()) || _expeditionManager.IsChangingExpedition()) return null;
-        if (Window<ExpeditionPopup>() is { } chart) return chart.GetMapButton(FirstIsland) is { } island ? Prompt.Press(island) : null;
+        if (Window<ExpeditionPopup>() is { } chart) return chart.GetMapButton(MapTypeHelper.FirstExpeditionIndex) is { } island ? Prompt.Press(island) : null;
         return Prompt.Press(_expeditionArea.Button).Lit().Says(BubbleCharacter.Arlen, "tutorial.step.goexpedition");
     }
 }

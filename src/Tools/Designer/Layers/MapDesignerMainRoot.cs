@@ -30,7 +30,7 @@ public sealed class MapDesignerMainRoot
         foreach (var item in definitions.MetaDefinitionItems)
             foreach (var meta in item.MetaList) root.LayerOf(meta.Type).AddTile(new MetaTileData(item.CellPosition, meta));
         foreach (var group in definitions.VisibilityGroups) root.VisibilityGroups.Paint(group.Group, group.GroupedCells);
-        foreach (var (place, zone) in zones.Index()) root.ReportGroups.Paint(place + 1, CellsOf(zone.Cells));
+        foreach (var (place, zone) in zones.Index()) root.ReportGroups.Paint(place + 1, zone.Cells.ToIEnumerable());
         return root;
     }
 
@@ -45,10 +45,5 @@ public sealed class MapDesignerMainRoot
     {
         if (!_metaLayers.TryGetValue(type, out var layer)) _metaLayers.Add(type, layer = new(new(type)));
         return layer;
-    }
-
-    private static IEnumerable<Vector2I> CellsOf(RectI rect)
-    {
-        foreach (var cell in rect) yield return cell;
     }
 }

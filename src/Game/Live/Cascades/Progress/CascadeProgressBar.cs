@@ -203,9 +203,7 @@ public abstract class CascadeProgressBar : Component
         while (IsPlayerBusy) yield return null;
         var rewards = _owedRewards.ToList();
         _owedRewards.Clear();
-        var isClaimed = rewards.Count == 0;
-        if (!isClaimed) ShowRewardPopup(rewards, () => isClaimed = true);
-        while (!isClaimed) yield return null;
+        if (rewards.Count > 0) yield return new WaitForCallback(done => ShowRewardPopup(rewards, done));
         RewardPopupClaimCallback();
     }
 

@@ -5,6 +5,7 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.PowerUps;
 using BrindleCove.Game.PowerUps.Popup;
 using BrindleCove.Game.Shop.Bank.Popup;
@@ -15,7 +16,7 @@ namespace BrindleCove.Game.Tutorial.Lessons.Later;
 /// <summary>Rocks bar the way: dynamite is in the bank, and the first stick is a gift.</summary>
 public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 956)
 {
-    private const string Island = "TreasureIsland";
+    private const string Island = MapTypeHelper.FirstExpeditionIndex;
     private const int Dynamite = PowerUpType.DynamiteMedium;
     private const int DynamiteInBank = 1;
     private const int Span = 3;

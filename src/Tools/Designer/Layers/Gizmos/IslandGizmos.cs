@@ -77,11 +77,11 @@ public sealed class IslandGizmos
     /// <summary>What costs much more than the average is red, what costs much less green.</summary>
     private IEnumerable<LayerMark> Energy(MapDesignerMainRoot root)
     {
-        var prices = root.Definitions.MapItemDefinitions.Select(item => (item.Rect, Energy: _prices.GetRequiredEnergy(item))).Where(item => item.Energy > 0).ToList();
-        if (prices.Count == 0) return [];
-        var average = prices.Average(item => item.Energy);
-        return prices.Select(item => new LayerMark(
-            item.Rect, item.Energy > average * (1 + EnergyOffset) ? Red : item.Energy < average * (1 - EnergyOffset) ? Green : Amber, Number(item.Energy)));
+        var prices = new MapEnergyData(root.Definitions.MapItemDefinitions.Select(item => (item.Rect, Energy: _prices.GetRequiredEnergy(item)))
+            .Where(item => item.Energy > 0).ToDictionary(item => item.Rect, item => item.Energy));
+        var average = prices.AverageEnergy;
+        return prices.EnergyPerTile.Select(item => new LayerMark(
+            item.Key, item.Value > average * (1 + EnergyOffset) ? Red : item.Value < average * (1 - EnergyOffset) ? Green : Amber, Number(item.Value)));
     }
 
     /// <summary>Where the story puts people and camera: nothing should stand in their way.</summary>

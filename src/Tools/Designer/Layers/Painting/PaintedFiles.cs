@@ -51,7 +51,7 @@ public sealed class PaintedFiles(string folder)
         for (var i = 0; i < rows.Count; i++)
         {
             if (!strokes.Contains(rows[i].Tile)) continue;
-            var cells = rows[i].Cells.SelectMany(CellsOf).Concat(strokes[rows[i].Tile].Where(stroke => !stroke.IsErased).Select(stroke => stroke.Cell));
+            var cells = rows[i].Cells.SelectMany(rect => rect.ToIEnumerable()).Concat(strokes[rows[i].Tile].Where(stroke => !stroke.IsErased).Select(stroke => stroke.Cell));
             rows[i] = rows[i] with { Cells = CellRects.Of(cells.Except(strokes[rows[i].Tile].Where(stroke => stroke.IsErased).Select(stroke => stroke.Cell))) };
         }
 
@@ -104,9 +104,4 @@ public sealed class PaintedFiles(string folder)
     private static Vector2I CellOf(JsonNode pair) => new(pair[0]!.GetValue<int>(), pair[1]!.GetValue<int>());
     private static RectI RectOf(JsonNode? numbers) =>
         new(numbers![0]!.GetValue<int>(), numbers[1]!.GetValue<int>(), numbers[2]!.GetValue<int>(), numbers[3]!.GetValue<int>());
-
-    private static IEnumerable<Vector2I> CellsOf(RectI rect)
-    {
-        foreach (var cell in rect) yield return cell;
-    }
 }
