@@ -64,6 +64,7 @@ public sealed class GameWindowsBenchmark : IBenchmark
         var (mill, cabin, mine) = (Make(game, "Watermill"), Make(game, "FishingCabin"), Make(game, "Mine"));
         Measure(figures, game, () => new ProductionPopupData(mill));
         Measure(figures, game, () => new ZoomedFurnacePopupData(cabin));
+        Measure(figures, game, () => new WindowedFurnacePopupData(cabin));
         Measure(figures, game, () => new MinePopupData(mine));
         var upgrades = game.Get<IBuildingUpgradeManager>().GetIUpgradeableBuildingManager(MapItemType.ProductionBuilding)!;
         Measure(figures, game, () => new BuildingUpgradePopupData(mill, upgrades, null, -1));
