@@ -48,7 +48,8 @@ public sealed class QuadMesh : Renderer
 
     public void SetQuads(ReadOnlySpan<Quad> quads)
     {
-        _quads = quads.ToArray();
+        if (_quads.Length != quads.Length) _quads = new Quad[quads.Length];
+        quads.CopyTo(_quads);
         Invalidate();
     }
 

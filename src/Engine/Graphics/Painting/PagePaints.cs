@@ -44,6 +44,13 @@ internal sealed class PagePaints(SKSamplingOptions sampling)
         return Add(sources);
     }
 
+    /// <summary>One that isn't kept.</summary>
+    public SKPaint Make(in Sources sources)
+    {
+        using var shader = sources is { B: null, HasEffects: false } ? Picture(sources.A) : Combine(sources);
+        return new SKPaint { Shader = shader };
+    }
+
     public void Clear()
     {
         foreach (var entry in _entries) Release(entry);
@@ -55,8 +62,7 @@ internal sealed class PagePaints(SKSamplingOptions sampling)
         foreach (var old in _entries.Where(entry => entry.Sources.AreOutdated).ToArray()) Remove(old);
         if (_entries.Count == KeptPaints) Remove(_entries[0]);
 
-        using var shader = sources is { B: null, HasEffects: false } ? Picture(sources.A) : Combine(sources);
-        var paint = new SKPaint { Shader = shader };
+        var paint = Make(sources);
         _entries.Add(new(sources, paint));
         return paint;
     }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;
 using BrindleCove.Engine.Graphics.Effects;
 using SkiaSharp;
@@ -93,9 +92,7 @@ internal sealed unsafe class QuadBatch : IDisposable
             fixed (uint* tints = _tints)
             fixed (ushort* indices = _indices)
             {
-                var vertices = sk_vertices_make_copy(0, _count * 4, corners, picks, tints, _count * 6, indices);
-                sk_canvas_draw_vertices(_canvas.Handle, vertices, (int)SKBlendMode.Modulate, paint.Handle);
-                sk_vertices_unref(vertices);
+                Vertices.Draw(_canvas, paint, _count * 4, corners, picks, tints, _count * 6, indices);
             }
             Calls++;
             Quads += _count;
@@ -147,15 +144,4 @@ internal sealed unsafe class QuadBatch : IDisposable
         _pages[_pageCount] = texture;
         return _pageCount++;
     }
-
-    // The entry points of SkiaSharp's own library: its managed methods take whole arrays only.
-    [DllImport("libSkiaSharp")]
-    private static extern nint sk_vertices_make_copy(
-        int mode, int vertexCount, float* positions, float* texturePoints, uint* colors, int indexCount, ushort* indices);
-
-    [DllImport("libSkiaSharp")]
-    private static extern void sk_canvas_draw_vertices(nint canvas, nint vertices, int blendMode, nint paint);
-
-    [DllImport("libSkiaSharp")]
-    private static extern void sk_vertices_unref(nint vertices);
 }

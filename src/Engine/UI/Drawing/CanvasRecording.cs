@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
+using BrindleCove.Engine.Hosting;
 using SkiaSharp;
 
 namespace BrindleCove.Engine.UI.Drawing;
@@ -10,6 +12,7 @@ namespace BrindleCove.Engine.UI.Drawing;
 internal sealed class CanvasRecording : IDisposable
 {
     private readonly List<Part> _parts = [];
+    private readonly List<DrawState> _states = []; // those of one part after those of the other
     private readonly RecordingWatch _watch = new();
     private float _pixelsPerUnit;
 
@@ -55,6 +58,7 @@ internal sealed class CanvasRecording : IDisposable
     {
         foreach (var part in _parts) part.Picture?.Dispose();
         _parts.Clear();
+        _states.Clear();
     }
 
     /// <summary>The size only decides how finely pictures are read, so a window that pops open needs no new recording.</summary>
@@ -66,15 +70,15 @@ internal sealed class CanvasRecording : IDisposable
         Count++;
         _pixelsPerUnit = pixelsPerUnit;
         _watch.Clear();
-        using var recorder = new TreeRecorder(_parts, _watch, pixelsPerUnit, rootScale);
-        recorder.RecordTree(root);
+        GameLoop.Current.Get<RecorderShelf>().Record(root, (_parts, _states), _watch, pixelsPerUnit, rootScale);
     }
 
-    private static void DrawInner(InterfacePainter painter, in Part part, in Matrix3x2 place, float pixelsPerUnit, float rootScale)
+    private void DrawInner(InterfacePainter painter, in Part part, in Matrix3x2 place, float pixelsPerUnit, float rootScale)
     {
+        var states = CollectionsMarshal.AsSpan(_states).Slice(part.FirstState, part.States);
         var inside = place;
         var isPlain = true;
-        foreach (var state in part.States)
+        foreach (var state in states)
         {
             inside = state.Matrix * inside;
             isPlain &= state.IsPlace;
@@ -83,12 +87,12 @@ internal sealed class CanvasRecording : IDisposable
         var (inner, scale) = (part.Inner!, pixelsPerUnit * part.Scale);
         if (!isPlain && !inner.ShowsAnything(scale, rootScale)) return; // a mask costs as much over nothing
         var extent = isPlain ? null : inner.Extent;
-        isPlain = isPlain || (extent is { } known && painter.ShowsWhole(known, inside, part.States, place));
-        var count = isPlain ? 0 : painter.Enter(part.States, place, extent, inside);
+        isPlain = isPlain || (extent is { } known && painter.ShowsWhole(known, inside, states, place));
+        var count = isPlain ? 0 : painter.Enter(states, place, extent, inside);
         inner.Draw(painter, inside, scale, rootScale);
         if (!isPlain) painter.Leave(count);
     }
 
-    /// <summary>Either a picture, or an inner canvas with the state it is drawn in.</summary>
-    internal readonly record struct Part(StillPicture? Picture, Canvas? Inner, DrawState[] States, float Scale);
+    /// <summary>Either a picture, or an inner canvas with the states it is drawn in.</summary>
+    internal readonly record struct Part(StillPicture? Picture, Canvas? Inner, int FirstState, int States, float Scale);
 }

@@ -73,7 +73,7 @@ internal sealed class InterfacePainter : IDisposable
     /// <param name="inside">From there to the pixels of the window.</param>
     /// <param name="states">The steps that lead there.</param>
     /// <param name="place">From the space of the first of them to the pixels of the window.</param>
-    public bool ShowsWhole(SKRect extent, in Matrix3x2 inside, DrawState[] states, Matrix3x2 place)
+    public bool ShowsWhole(SKRect extent, in Matrix3x2 inside, ReadOnlySpan<DrawState> states, Matrix3x2 place)
     {
         var area = inside.ToWindow(_size).MapRect(extent);
         foreach (var state in states)
@@ -90,7 +90,7 @@ internal sealed class InterfacePainter : IDisposable
     /// <param name="place">From the space of the first of them to the pixels of the window.</param>
     /// <param name="extent">Of what follows, in its own space. None: unknown.</param>
     /// <param name="inside">From there to the pixels of the window.</param>
-    public int Enter(DrawState[] states, in Matrix3x2 place, SKRect? extent, in Matrix3x2 inside)
+    public int Enter(ReadOnlySpan<DrawState> states, in Matrix3x2 place, SKRect? extent, in Matrix3x2 inside)
     {
         FlushStill();
         _openStates++;

@@ -1,4 +1,5 @@
 using BrindleCove.Engine.Graphics;
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 using SkiaSharp;
 
@@ -25,7 +26,7 @@ internal readonly struct SpritePainter(SKCanvas canvas, Sprite sprite, Color tin
             [place.Left - (edge * across), place.Right + (edge * across)],
             [place.Top - (edge * down), place.Bottom + (edge * down)],
             [rect.X - edge, rect.XMax + edge],
-            [rect.Y - edge, rect.YMax + edge]).Build(tint, false), Math.Min(across, down));
+            [rect.Y - edge, rect.YMax + edge]), withoutMiddle: false, Math.Min(across, down));
     }
 
     /// <summary>Borders keep their size; only where the place is too small for them do they shrink together.</summary>
@@ -39,22 +40,24 @@ internal readonly struct SpritePainter(SKCanvas canvas, Sprite sprite, Color tin
         var across = Math.Min(unit, place.Width / Math.Max(border.Horizontal, 0.001f));
         var down = Math.Min(unit, place.Height / Math.Max(border.Vertical, 0.001f));
         var top = place.Top + sunk.Depth;
-        float[] xs =
+        ReadOnlySpan<float> xs =
         [
             place.Left - (edge * across), place.Left + (border.Left * across),
             place.Right - (border.Right * across), place.Right + (edge * across),
         ];
-        float[] us = [rect.X - edge, rect.X + border.Left, rect.XMax - border.Right, rect.XMax + edge];
-        float[] ys = [top - (edge * down), top + (border.Top * down), place.Bottom - (border.Bottom * down), place.Bottom + (edge * down)];
-        float[] vs = [rect.Y - edge, rect.Y + border.Top, rect.YMax - border.Bottom, rect.YMax + edge];
-        if (sunk.Depth > 0)
+        ReadOnlySpan<float> us = [rect.X - edge, rect.X + border.Left, rect.XMax - border.Right, rect.XMax + edge];
+        ReadOnlySpan<float> ys = [top - (edge * down), top + (border.Top * down), place.Bottom - (border.Bottom * down), place.Bottom + (edge * down)];
+        ReadOnlySpan<float> vs = [rect.Y - edge, rect.Y + border.Top, rect.YMax - border.Bottom, rect.YMax + edge];
+        if (sunk.Depth <= 0)
         {
-            var (upper, lower) = (place.Bottom - (sunk.Top * borderScale), place.Bottom - (sunk.Bottom * borderScale));
-            ys = [ys[0], ys[1], ys[2] + sunk.Depth, upper + sunk.Depth, lower, ys[3]];
-            vs = [vs[0], vs[1], vs[2], rect.YMax - (sunk.Top * sprite.PixelsPerUnit), rect.YMax - (sunk.Bottom * sprite.PixelsPerUnit), vs[3]];
+            Draw(new SpriteMesh(xs, ys, us, vs), !fillCenter, Math.Min(across, down));
+            return;
         }
 
-        Draw(new SpriteMesh(xs, ys, us, vs).Build(tint, !fillCenter), Math.Min(across, down));
+        var (upper, lower) = (place.Bottom - (sunk.Top * borderScale), place.Bottom - (sunk.Bottom * borderScale));
+        ReadOnlySpan<float> sunkYs = [ys[0], ys[1], ys[2] + sunk.Depth, upper + sunk.Depth, lower, ys[3]];
+        ReadOnlySpan<float> sunkVs = [vs[0], vs[1], vs[2], rect.YMax - (sunk.Top * sprite.PixelsPerUnit), rect.YMax - (sunk.Bottom * sprite.PixelsPerUnit), vs[3]];
+        Draw(new SpriteMesh(xs, sunkYs, us, sunkVs), !fillCenter, Math.Min(across, down));
     }
 
     public void DrawTiled(SKRect place)
@@ -75,21 +78,15 @@ internal readonly struct SpritePainter(SKCanvas canvas, Sprite sprite, Color tin
     /// </summary>
     private float EdgePixels => sprite.TextureRect.Size == sprite.Texture.Size.ToVector2() ? 0 : 1;
 
-    private void Draw(SKVertices vertices, float unitsPerPixel)
+    private void Draw(SpriteMesh mesh, bool withoutMiddle, float unitsPerPixel)
     {
-        using (vertices)
+        if (sprite.Texture.Image == null)
         {
-            if (sprite.Texture.Image is not { } image)
-            {
-                info.Watch?.Await(sprite.Texture);
-                return;
-            }
-
-            // Mipmaps blur what is shown nearly at its own size, and without them small pictures flicker.
-            var mipmaps = unitsPerPixel * info.PixelsPerUnit < 0.5f ? SKMipmapMode.Linear : SKMipmapMode.None;
-            using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, mipmaps));
-            using var paint = new SKPaint { Shader = shader };
-            canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
+            info.Watch?.Await(sprite.Texture);
+            return;
         }
+
+        var isShrunk = unitsPerPixel * info.PixelsPerUnit < 0.5f;
+        GameLoop.Current.Get<SpritePaints>().Draw(canvas, mesh, sprite.Texture, isShrunk, tint, withoutMiddle);
     }
 }

@@ -4,22 +4,30 @@ using SkiaSharp;
 
 namespace BrindleCove.Engine.UI.Drawing;
 
-/// <summary>Walks the tree below a canvas and writes down how it is drawn, parents before children.</summary>
-/// <param name="ownScale">Pixels per unit of the canvas that is recorded.</param>
-/// <param name="rootScale">Pixels per unit of the outermost canvas.</param>
-internal sealed class TreeRecorder(List<CanvasRecording.Part> parts, RecordingWatch watch, float ownScale, float rootScale) : IDisposable
+/// <summary>Walks the tree below a canvas and writes down how it is drawn, parents before children. Then it can do so for another.</summary>
+internal sealed class TreeRecorder : IDisposable
 {
     private readonly SKPictureRecorder _recorder = new();
     private readonly List<DrawState> _states = [];
+    private (List<CanvasRecording.Part> Parts, List<DrawState> States) _drawing; // all of these are set by RecordTree
+    private RecordingWatch _watch = null!;
+    private float _ownScale;
+    private float _rootScale;
     private SKCanvas? _canvas;
-    private float _scale = 1; // of a unit here to one of the canvas
-    private float _alpha = 1;
+    private float _scale; // of a unit here to one of the canvas
+    private float _alpha;
     private bool _isBackdrop;
     private bool _fades; // the picture that is under way
 
-    public void RecordTree(RectTransform root)
+    /// <param name="root">Of the tree.</param>
+    /// <param name="drawing">Gets what is drawn, and in which states inner canvases are.</param>
+    /// <param name="watch">Learns on what that depends.</param>
+    /// <param name="ownScale">Pixels per unit of the canvas that is recorded.</param>
+    /// <param name="rootScale">Pixels per unit of the outermost canvas.</param>
+    public void RecordTree(RectTransform root, (List<CanvasRecording.Part> Parts, List<DrawState> States) drawing, RecordingWatch watch, float ownScale, float rootScale)
     {
-        _isBackdrop = root.Canvas is { IsBackdrop: true };
+        (_drawing, _watch, _ownScale, _rootScale) = (drawing, watch, ownScale, rootScale);
+        (_scale, _alpha, _isBackdrop) = (1, 1, root.Canvas is { IsBackdrop: true });
         RecordContents(root);
         FinishPicture();
     }
@@ -92,7 +100,7 @@ internal sealed class TreeRecorder(List<CanvasRecording.Part> parts, RecordingWa
     private void RecordMasked(RectTransform node)
     {
         var mask = node.Object.Get<RectMask>() is { Enabled: true } found ? found : null;
-        if (mask != null) Push(DrawState.Mask(mask.AreaAt(_scale * ownScale / rootScale).ToDrawing(), mask.CornerRadius));
+        if (mask != null) Push(DrawState.Mask(mask.AreaAt(_scale * _ownScale / _rootScale).ToDrawing(), mask.CornerRadius));
         Draw(node);
         for (var i = 0; i < node.Children.Count; i++)
         {
@@ -106,9 +114,9 @@ internal sealed class TreeRecorder(List<CanvasRecording.Part> parts, RecordingWa
     {
         if (node.Object.Get<Graphic>() is not { Enabled: true } graphic) return;
         var area = node.Rect.ToDrawing();
-        if (graphic.Material is { } material) watch.Add(material);
+        if (graphic.Material is { } material) _watch.Add(material);
         if (graphic.Material != null) MaterialLayer.Begin(Canvas, graphic.Material, area);
-        graphic.Draw(Canvas, new GraphicInfo(area, _alpha, _scale * ownScale) { Watch = watch });
+        graphic.Draw(Canvas, new GraphicInfo(area, _alpha, _scale * _ownScale) { Watch = _watch });
         if (graphic.Material != null) MaterialLayer.End(Canvas, graphic.Material, area);
     }
 
@@ -116,7 +124,8 @@ internal sealed class TreeRecorder(List<CanvasRecording.Part> parts, RecordingWa
     {
         if (!inner.Enabled || inner.OverridesOrder) return;
         FinishPicture();
-        parts.Add(new CanvasRecording.Part(null, inner, [.. _states], _scale));
+        _drawing.Parts.Add(new CanvasRecording.Part(null, inner, _drawing.States.Count, _states.Count, _scale));
+        _drawing.States.AddRange(_states);
     }
 
     /// <summary>What isn't drawn is up to date all the same.</summary>
@@ -144,7 +153,7 @@ internal sealed class TreeRecorder(List<CanvasRecording.Part> parts, RecordingWa
     {
         if (_canvas == null) return;
         _canvas.RestoreToCount(1);
-        parts.Add(new CanvasRecording.Part(new StillPicture(_recorder.EndRecording(), _isBackdrop, _fades), null, [], 1));
+        _drawing.Parts.Add(new CanvasRecording.Part(new StillPicture(_recorder.EndRecording(), _isBackdrop, _fades), null, 0, 0, 1));
         _canvas = null;
     }
 
