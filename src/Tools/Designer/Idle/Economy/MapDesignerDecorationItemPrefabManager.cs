@@ -20,4 +20,5 @@ public sealed class MapDesignerDecorationItemPrefabManager : IdleManager, IDecor
     }
 
     public Template<DecorationItem>? GetTemplate(int type, string templateName) => null;
+    public RigImage? GetUISkeletonAnimation(int type, string templateName, RectTransform borders) => null;
 }
