@@ -1,6 +1,7 @@
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -49,6 +50,26 @@ public sealed class PaintingTests
         var visible = remarks.Single(row => row.Type == MetaType.AlwaysVisible).Cells;
         Assert.Equal((35, false), (visible.Sum(rect => rect.Width * rect.Height), visible.Exists(rect => rect.Contains(new(39, 29)))));
         Assert.Equal(2, lines.Except(LinesOf(folder)).Count()); // the palms of that zone, and the remark; the daisy has a line of its own
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_quick_stroke_over_the_island_misses_no_cell_and_moves_nothing()
+    {
+        using var game = OpenIsland();
+        var (brush, camera) = (game.Get<IslandBrush>(), game.Get<ICameraController>());
+        game.Tap("BrushButton");
+        Scenes.First<BrushBoard>()!.Take(new MetaTile(MetaType.NotInteractable)); // it stands further down in the list
+        var view = camera.CameraPositionController.GetWorldPosition();
+        game.Drag(Screen.Size * new Vector2(0.4f, 0.45f), Screen.Size * new Vector2(0.6f, 0.45f));
+        game.Seconds(1);
+        Assert.Equal(view, camera.CameraPositionController.GetWorldPosition());
+        Assert.True(brush.Strokes.Count > 1);
+        Assert.All(brush.Strokes.Skip(1).Zip(brush.Strokes), pair => Assert.True(Vector2.Distance(pair.First.Cell.ToVector2(), pair.Second.Cell.ToVector2()) < 1.5f));
+        game.Tap("TileBush-Fern");
+        Assert.IsType<MapDesignerTile>(brush.Tile);
+        game.Tap("TileBush-Fern");
+        Assert.Null(brush.Tile);
         Assert.Empty(game.Errors);
     }
 

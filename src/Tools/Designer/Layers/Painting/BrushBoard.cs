@@ -69,7 +69,7 @@ public sealed class BrushBoard : Component
             Refresh();
         });
         SaveButton.Clicked.Add(Save);
-        Surface.Painted.Add(PaintUnderMouse);
+        Surface.Touched.Add(PaintAt);
         Board.Object.SetActive(_brush.Tile != null || _brush.Strokes.Count > 0);
         Refresh();
     }
@@ -81,13 +81,14 @@ public sealed class BrushBoard : Component
         ShowStrokes();
     }
 
-    private void PaintUnderMouse()
+    private void PaintAt(Vector2 place)
     {
-        var cell = CutscenePositionSelector.CellOf(_cameraController.GetCamera().OnGround(Input.MousePosition));
+        var cell = CutscenePositionSelector.CellOf(_cameraController.GetCamera().OnGround(place));
         if (_layers.Root is { } root && _brush.Paint(root, cell)) ShowStrokes();
     }
 
-    private void Take(PaletteTile? tile)
+    /// <param name="tile">None: the hand is free again.</param>
+    public void Take(PaletteTile? tile)
     {
         _brush.Tile = tile;
         Refresh();
@@ -121,17 +122,18 @@ public sealed class BrushBoard : Component
     /// <summary>What grows and lies on the island already, then remarks.</summary>
     private static IEnumerable<PaletteTile> Palette(MapDesignerMainRoot root)
     {
-        var things = root.Definitions.MapItemDefinitions.Where(item => item.ItemType.IsBasicMapItem() && !item.IsEssential)
-            .DistinctBy(MapDesignerMainRoot.KindOf).Select(item => new MapDesignerTile(MapDesignerMainRoot.KindOf(item), item.Rect.Size));
-        var remarks = ContentFolder.FindSources() is { } sources ? new PaintedFiles(Path.Combine(sources, "maps", root.Definitions.Index)).ReadRemarks() : [];
-        return things.OrderBy(thing => thing.Kind, StringComparer.Ordinal).Concat<PaletteTile>(PlainRemarks.Concat(remarks).Distinct());
+        if (ContentFolder.FindSources() is not { } sources) return [];
+        var files = new PaintedFiles(Path.Combine(sources, "maps", root.Definitions.Index));
+        var sizes = root.Definitions.MapItemDefinitions.DistinctBy(MapDesignerMainRoot.KindOf).ToDictionary(MapDesignerMainRoot.KindOf, item => item.Rect.Size);
+        var things = files.ReadKinds().Where(sizes.ContainsKey).Order(StringComparer.Ordinal).Select(kind => new MapDesignerTile(kind, sizes[kind]));
+        return things.Concat<PaletteTile>(PlainRemarks.Concat(files.ReadRemarks()).Distinct());
     }
 
     private Row NewRow(Builder b, PaletteTile tile)
     {
         var row = b.New<Row>("Tile").Sized(320, 56);
         var card = b.Slice(row, tile == _brush.Tile ? "card-chosen" : "card", 320, 54, 0.72f).Named("Tile" + tile.Name);
-        b.Label(card, TextStyle.Number.Sized(24).OneLine, tile.Name, 226, 40).At(Align.MiddleRight, -12, 0);
+        b.Label(card, TextStyle.Number.Sized(24).OneLine, tile.Name, 226, 40).At(Align.MiddleRight, -12, 0).FitFontSize = (12, 24);
         if (tile is MapDesignerTile thing && PictureOf(thing) is { } picture) b.Picture(card, picture, 46).CenteredAt(Align.MiddleLeft, 42, 0);
         card.Object.Add<Button>().Clicked.Add(() => Take(_brush.Tile == tile ? null : tile));
         return row;
@@ -155,8 +157,16 @@ public sealed class BrushBoard : Component
 /// <summary>Lies over the island while somebody paints, so that it neither moves nor hears of touches.</summary>
 public sealed class PaintSurface : Component, IPointerDown, IDrag
 {
-    public CallList Painted { get; } = new();
+    private const float Step = 12;
 
-    public void OnPointerDown(PointerEvent e) => Painted.Invoke();
-    public void OnDrag(PointerEvent e) => Painted.Invoke();
+    /// <summary>With each place on the screen, close enough to miss no cell of a quick stroke.</summary>
+    public CallList<Vector2> Touched { get; } = new();
+
+    public void OnPointerDown(PointerEvent e) => Touched.Invoke(e.Position);
+
+    public void OnDrag(PointerEvent e)
+    {
+        var steps = (int)MathF.Ceiling(e.Delta.Length() / Step);
+        for (var i = 1; i <= steps; i++) Touched.Invoke(e.Position - (e.Delta * (steps - i) / steps));
+    }
 }

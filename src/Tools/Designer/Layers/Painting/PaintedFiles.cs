@@ -23,15 +23,22 @@ public sealed class PaintedFiles(string folder)
     }
 
     /// <summary>The remarks that the island's author has used so far.</summary>
-    public IReadOnlyList<MetaTile> ReadRemarks()
+    public IReadOnlyList<MetaTile> ReadRemarks() => Read("map.json", text => ReadRows(text).Select(row => row.Tile));
+
+    /// <summary>The kinds of trees, stones and the like that were strewn over the island.</summary>
+    public IReadOnlyList<string> ReadKinds() =>
+        Read("fillers.json", text => JsonNode.Parse(text, documentOptions: Lenient)!.AsObject().SelectMany(zone => zone.Value!.AsObject().Select(kind => kind.Key)).Distinct());
+
+    /// <summary>Nothing where a file is broken or missing: the plate tells what is wrong.</summary>
+    private IReadOnlyList<T> Read<T>(string name, Func<string, IEnumerable<T>> find)
     {
         try
         {
-            return [.. ReadRows(File.ReadAllText(Path.Combine(folder, "map.json"))).Select(row => row.Tile)];
+            return [.. find(File.ReadAllText(Path.Combine(folder, name)))];
         }
         catch (Exception error) when (error is IOException or JsonException or InvalidOperationException or ArgumentException)
         {
-            return []; // the plate tells what is wrong in it
+            return [];
         }
     }
 
