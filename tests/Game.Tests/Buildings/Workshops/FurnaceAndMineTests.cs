@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Mines;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -146,6 +147,24 @@ public sealed class FurnaceAndMineTests
         _game.Seconds(1);
         Assert.True(_game.IsShown(nameof(ZoomedFurnacePopup)));
         Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void The_squirrel_is_at_his_stove_again_after_a_pause_of_the_game()
+    {
+        const string stove = "FurnaceBuilding_NutFurnace_1_1";
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
+        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", game.Reveal(stove).Definition);
+        game.Seconds(5);
+        AssertIsBusy();
+        game.CloseFor(60);
+        AssertIsBusy();
+
+        void AssertIsBusy()
+        {
+            var cook = game.Reveal(stove).GetMapItemBehaviour<SkeletonAnimatedItemBehaviour>()!.AnimationRoots.Single();
+            Assert.Equal((true, "Producing"), (cook.Object.ActiveInHierarchy, cook.Track0.Current?.Name));
+        }
     }
 
     [Fact]
