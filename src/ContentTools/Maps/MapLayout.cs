@@ -43,6 +43,9 @@ public sealed class MapLayout
     /// <summary>The kind of each thing, also of those that another one still covers.</summary>
     public IEnumerable<MapItemTypeTuple> Kinds => Items.Select(item => item.GetTypeTuple()).Concat(Layers.SelectMany(item => item.Value));
 
+    /// <summary>Where its author finds it, below the folder "content": trees and stones have a file of their own.</summary>
+    public string FileOf(MapItemDefinition item) => $"maps/{Source.Name}/{(Pieces.ContainsKey(item.Id!) ? "map" : "fillers")}.json";
+
     public MapItemDefinition? ItemAt(Vector2I cell) => _itemsByCell.GetValueOrDefault(cell);
 
     /// <summary>Nobody ever walks here.</summary>

@@ -63,7 +63,7 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
             say(ServerWords.Making);
         }
 
-        var isMade = Try(() => _build.RunFor(IsWanted, bundle => say($"{ServerWords.Made} {bundle}")) == 0);
+        var isMade = Try(() => Make(IsOfWords) + Make(bundle => IsWanted(bundle) && !IsOfWords(bundle)) == 0);
         say(isMade ? ServerWords.Done : ServerWords.Failed);
         if (!isMade)
         {
@@ -74,6 +74,8 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
         var (former, round) = (_check, _round);
         _check = Task.Run(() => CheckAfter(former, round));
     }
+
+    private int Make(Func<string, bool> isWanted) => _build.RunFor(isWanted, bundle => say($"{ServerWords.Made} {bundle}"));
 
     /// <summary>It takes longer than the making, and whoever saves again in the meantime doesn't wait for it.</summary>
     private async Task CheckAfter(Task former, int round)
@@ -126,6 +128,9 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
     private bool IsWanted(string bundle) => !(BundleHelper.IsMapBundle(bundle) || bundle.StartsWith("ground_", StringComparison.Ordinal)) || IsOfIsland(bundle);
     private bool IsMapOfIsland(string bundle) => BundleHelper.IsMapBundle(bundle) && IsOfIsland(bundle);
     private bool IsOfIsland(string bundle) => bundle.EndsWith("_" + island.ToLowerInvariant(), StringComparison.Ordinal);
+
+    /// <summary>Tables and texts come first: they are made in a moment, and whoever writes a scene waits for nothing else.</summary>
+    private static bool IsOfWords(string bundle) => bundle == "collections" || bundle.StartsWith("translation_", StringComparison.Ordinal);
 
     private async Task<string> StateAfterCalm()
     {

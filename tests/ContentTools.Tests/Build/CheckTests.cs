@@ -83,6 +83,7 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData(Base, "\"at\": [31, 89], \"quest\": 2003", "\"at\": [31, 89]", "close it")]
     [InlineData(Base, "[27, 59, 1, 3], ", "", "Other-NestBox at")]
     [InlineData(Base, "\"at\": [45, 48]", "\"at\": [49, 48]", "Other-MillGear at")]
+    [InlineData("maps/TreasureIsland/fillers.json", "\"1\": [4, 10]", "\"1\": [-4, 10]", "TreasureIsland/fillers.json: error: Tree_Palm_")]
     [InlineData(Base, "\"pivot\": [4, 78]", "\"pivot\": [1, 78]", "pivot: it must be a free cell")]
     [InlineData(Items, "\"SubType\": \"Compass\"", "\"SubType\": \"Kompass\"", "Other-Compass: nothing happens when it is tapped")]
     // Goods that nobody can have yet, and buildings that open too late

@@ -84,5 +84,5 @@ public sealed class ReachRule : IPlayedRule
     }
 
     private static Mistake Wrong(MapLayout island, MapItemDefinition item, string cure) => new(
-        $"maps/{island.Source.Name}/map.json", $"{item.ItemType}-{item.ItemSubType} at {item.Rect.Position}", cure);
+        island.FileOf(item), $"{item.ItemType}-{item.ItemSubType} at {item.Rect.Position}", cure);
 }
