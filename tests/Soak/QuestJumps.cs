@@ -23,7 +23,7 @@ internal static class QuestJumps
     /// <param name="step">More than 1 tries only some of them.</param>
     public static bool Run(int first, int step)
     {
-        using var game = TestGame.Start(start => start.IsStaff = true);
+        var game = StartGame();
         var path = game.Get<IEarlyGameAbTestManager>(); // nobody comes to the quests of the other opening
         var story = game.Get<StoryQuestManager>().GetCollection().StoryQuests.Where(quest => !path.IsOppositeQuestline(quest.QuestId))
             .Select(quest => quest.QuestId).ToList();
@@ -32,10 +32,16 @@ internal static class QuestJumps
         {
             var fault = Try(game, story[i], out var minutes);
             Console.WriteLine($"{story[i],5} {minutes,4:0.0} min  {fault ?? "done"}");
-            if (fault != null) faults++;
+            if (fault == null) continue;
+            faults++;
+            game.Dispose();
+            game = StartGame(); // nobody plays on where something has gone wrong
         }
 
+        game.Dispose();
         return faults == 0;
+
+        static TestGame StartGame() => TestGame.Start(start => start.IsStaff = true);
     }
 
     /// <summary>Plays on from one quest, as somebody would who had come there by himself. Where he is stuck he leaves a picture.</summary>

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
@@ -16,7 +17,9 @@ public sealed class QuestJumpTests
         Assert.True(game.Get<IStoryQuestManager>().IsActive(2101));
         Assert.True(game.Get<IStoryQuestManager>().IsFinished(854));
         Assert.InRange(game.Get<LevelManager>().GetLevel(), 5, 8);
-        Assert.InRange(game.Count(ExchangeType.Score, ScoreType.Coin), 999_999, 1_100_000);
+        Assert.InRange(game.Count(ExchangeType.Score, ScoreType.Coin), 100, 600); // as much as the story leaves its players
+        Assert.InRange(game.Count(ExchangeType.Score, ScoreType.Gem), 30, 100);
+        Assert.Equal(game.Get<IEnergyCapacityManager>().GetEnergyCapacity(), game.Count(ExchangeType.Score, ScoreType.Energy));
 
         game.JumpTo(25);
         var quests = game.Get<IStoryQuestManager>();

@@ -25,8 +25,9 @@ public static class CheatArgumentHelper
     /// <summary>The view that was opened last, while it is open.</summary>
     public static ICheatView? CurrentCheatView { get => OpenView.Value; set => OpenView.Value = value; }
 
-    public static void SetIntArgument(this BaseCheat cheat, string key, int value) =>
-        cheat.Argument(PREFIX_INT, key, () => new CheatArgumentInt { Key = key }).Value = value;
+    /// <param name="onValueChanged">Kept from the first time on.</param>
+    public static void SetIntArgument(this BaseCheat cheat, string key, int value, Action<int>? onValueChanged = null) =>
+        cheat.Argument(PREFIX_INT, key, () => new CheatArgumentInt { Key = key, OnValueChanged = onValueChanged }).Value = value;
 
     /// <returns>None if what was typed is no number.</returns>
     /// <exception cref="KeyNotFoundException">The entry never set it; so with all of these.</exception>

@@ -11,6 +11,9 @@ public sealed class CheatArgumentInt : CheatArgumentBase
 {
     /// <summary>None: what was typed is no number.</summary>
     public int? Value { get; set; }
+
+    /// <summary>Hears what was typed, not what the entry itself has set.</summary>
+    public Action<int>? OnValueChanged { get; init; }
 }
 
 public sealed class CheatArgumentFloat : CheatArgumentBase

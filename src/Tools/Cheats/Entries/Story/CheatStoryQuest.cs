@@ -16,6 +16,7 @@ public sealed class CheatStoryQuest : BaseCheat
     private const string Reset = "Reset current progress";
     private const string GiveItems = "Give required quest items";
     private const string IgnoreLevel = "Ignore level requirement";
+    private const string FillPurse = "Fill the purse";
 
     private static readonly PerGame<bool> IsRunning = new();
 
@@ -26,7 +27,6 @@ public sealed class CheatStoryQuest : BaseCheat
     [Inject] private readonly Container _diContainer = null!;
 
     private List<string> _mapList = [];
-    private string _selectedMap = "";
 
     public CheatStoryQuest() => this.MarkAsStarred();
 
@@ -35,20 +35,21 @@ public sealed class CheatStoryQuest : BaseCheat
 
     public override string Icon => "expedition";
 
-    private bool IsLevelIgnored => ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_BOOL + IgnoreLevel) && this.GetBoolArgument(IgnoreLevel) == true;
+    private bool IsLevelIgnored => IsChosen(IgnoreLevel);
 
     public override void Prepare()
     {
         _mapList = _mapInfoManager.GetAllPlayableTemplateNames();
         this.SetDropdownArgument(Maps, _mapList, _mapList.IndexOf(MapTypeHelper.BaseMapIndex), UpdateQuests);
         this.SetDropdownArgument(Quests, [], 0, QuestSelected);
-        this.SetIntArgument(QuestId, _storyQuestManager.GetCollection().StoryQuests.FirstOrDefault()?.QuestId ?? 0);
+        this.SetIntArgument(QuestId, _storyQuestManager.GetCollection().StoryQuests.FirstOrDefault()?.QuestId ?? 0, QuestTyped);
         this.SetBoolArgument(Reset, true);
         this.SetBoolArgument(GiveItems, true);
         this.SetBoolArgument(IgnoreLevel, false);
+        this.SetBoolArgument(FillPurse, false);
         foreach (var map in _storyQuestManager.GetFinishedQuests().GroupBy(quest => quest.MapIndex))
             this.SetDescription("FinishedQuests " + map.Key, $"{map.Key}: {string.Concat(map.Select(quest => Invariant($"{quest.QuestId}, ")))}");
-        UpdateQuests(_selectedMap = MapTypeHelper.BaseMapIndex);
+        UpdateQuests(MapTypeHelper.BaseMapIndex);
     }
 
     public override void ApplyCheat() => Apply(this.GetIntArgument(QuestId) ?? 0, this.GetBoolArgument(Reset) == true, this.GetBoolArgument(GiveItems) == true);
@@ -68,7 +69,7 @@ public sealed class CheatStoryQuest : BaseCheat
         try
         {
             var jump = _diContainer.New<QuestJump>();
-            jump.IsLevelIgnored = IsLevelIgnored;
+            (jump.IsLevelIgnored, jump.IsRich) = (IsLevelIgnored, IsChosen(FillPurse));
             yield return jump.Run(target, resetData, isRequiredItemsNeeded);
         }
         finally
@@ -77,14 +78,12 @@ public sealed class CheatStoryQuest : BaseCheat
         }
     }
 
+    /// <summary>Tools that jump by themselves have prepared nothing.</summary>
+    private bool IsChosen(string key) => ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_BOOL + key) && this.GetBoolArgument(key) == true;
+
     private void UpdateQuests(string map)
     {
-        _selectedMap = map;
-        this.SetDropdownArgument(Maps, _mapList, _mapList.LastIndexOf(map), UpdateQuests);
-        var quests = _storyQuestManager.GetCollection().StoryQuests.Where(quest => quest.MapIndex == _selectedMap)
-            .Select(quest => Invariant($"{quest.QuestId} {_localizationManager.GetLocalizedString(quest.TranslationKey)}")).ToList();
-        this.SetDropdownArgument(Quests, quests, 0, QuestSelected);
-        if (quests.Count > 0) QuestSelected(quests[0]);
+        if (ShowQuests(map, 0) is [var first, ..]) QuestSelected(first);
         this.RefreshView();
     }
 
@@ -92,6 +91,25 @@ public sealed class CheatStoryQuest : BaseCheat
     {
         this.SetIntArgument(QuestId, int.Parse(option.Split(' ')[0], CultureInfo.InvariantCulture));
         this.RefreshView();
+    }
+
+    /// <summary>The lists follow whoever knows the number.</summary>
+    private void QuestTyped(int id)
+    {
+        if (_storyQuestManager.GetStoryQuestInfo(id) is not { } quest) return;
+        ShowQuests(quest.MapIndex, id);
+        this.RefreshView();
+    }
+
+    /// <param name="map">Whose quests are listed.</param>
+    /// <param name="chosen">None of them: the first.</param>
+    private List<string> ShowQuests(string map, int chosen)
+    {
+        this.SetDropdownArgument(Maps, _mapList, _mapList.LastIndexOf(map), UpdateQuests);
+        var quests = _storyQuestManager.GetCollection().StoryQuests.FindAll(quest => quest.MapIndex == map);
+        var options = quests.ConvertAll(quest => Invariant($"{quest.QuestId} {_localizationManager.GetLocalizedString(quest.TranslationKey)}"));
+        this.SetDropdownArgument(Quests, options, Math.Max(0, quests.FindIndex(quest => quest.QuestId == chosen)), QuestSelected);
+        return options;
     }
 
     private static string Invariant(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);

@@ -3,6 +3,7 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Data.SoftReset;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Common.Access;
@@ -35,7 +36,10 @@ internal sealed class QuestJump
     /// <summary>What was gathered and made for earlier ones has been used up.</summary>
     private const int QuestsWithGoods = 3;
 
-    private static readonly List<ExchangeData> Purse =
+    /// <summary>The story asks for nearly all that it pays: nobody holds much more at any of its quests.</summary>
+    private const int MostCoins = 400;
+
+    private static readonly List<ExchangeData> Riches =
     [
         new(ExchangeType.Score, ScoreType.Coin, 999_999), new(ExchangeType.Score, ScoreType.Gem, 999_999), new(ExchangeType.Score, ScoreType.Energy, 9_999),
     ];
@@ -43,6 +47,7 @@ internal sealed class QuestJump
     private static readonly string[] Party = ["Maren", "Tobo", "Arlen"];
 
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly StoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
@@ -66,6 +71,9 @@ internal sealed class QuestJump
 
     public bool IsLevelIgnored { get; set; }
 
+    /// <summary>With more money and energy than anybody can spend.</summary>
+    public bool IsRich { get; set; }
+
     /// <summary>What comes before a quest, in the order in which it is played.</summary>
     public List<StoryQuestCheatOrderedResultItem> GetSortedQuestList(StoryQuestInfo target) =>
         new StoryLine(_storyQuestManager.GetCollection(), LevelFor(target), IsLevelIgnored).Before(target.QuestId);
@@ -73,6 +81,7 @@ internal sealed class QuestJump
     public IEnumerator Run(StoryQuestInfo target, bool resetData, bool isRequiredItemsNeeded)
     {
         _signalBus.Fire(new StoryQuestCheatStartedSignal());
+        _popupManager.HideActivePopups(); // they would go on showing what is about to vanish
         var timers = Record<WispTimeEntryData>(WispDataConstants.WISPDATA_KEYWORD_TIMEENTRY).TimeEntryList.Values.ToList();
         if (resetData || _storyQuestManager.IsFinished(target.QuestId)) yield return BeginAnew();
 
@@ -88,11 +97,11 @@ internal sealed class QuestJump
         _expeditionManager.FixMapStatesForCheat(place, visited.ToHashSet(StringComparer.Ordinal));
         _navigationGroupsController.ClearAllCache();
         GatherParty(place);
-        var latest = before.Where(item => !_earlyGameAbTestManager.IsOppositeQuestline(item.QuestId)).TakeLast(QuestsWithGoods);
-        rewards.AddRange(latest.SelectMany(item => RequiredItems.MadeFor(Info(item))));
-        if (isRequiredItemsNeeded) rewards.AddRange([.. RequiredItems.Of(target, _buildingInfoManager), .. FindsFor(target, before)]);
+        var goods = before.Where(item => !_earlyGameAbTestManager.IsOppositeQuestline(item.QuestId)).TakeLast(QuestsWithGoods)
+            .SelectMany(item => RequiredItems.MadeFor(Info(item))).ToList();
+        if (isRequiredItemsNeeded) goods.AddRange([.. RequiredItems.Of(target, _buildingInfoManager), .. FindsFor(target, before)]);
         _mergeEnergyManager.SetToMaxEnergy(); // it came back while he played
-        Fill(rewards, experience);
+        Fill(rewards, experience, goods);
         foreach (var timer in timers) _timerManager.DeleteTimer(new(timer.ClientName ?? "", timer.ClientObjectKey ?? ""));
         yield return Save();
         PreloaderSceneLoader.GoStraightIn();
@@ -214,18 +223,27 @@ internal sealed class QuestJump
         foreach (var name in Party) _characterLastStateManager.CommitSaveState(mapIndex, new(name, landing, 0));
     }
 
-    /// <summary>Levels have paid, too, above all a larger store of energy.</summary>
-    private void Fill(IReadOnlyList<ExchangeData> rewards, int experience)
+    /// <param name="rewards">Of the quests. Levels have paid, too, above all a larger store of energy.</param>
+    /// <param name="experience">That the player has by now.</param>
+    /// <param name="goods">What else he holds.</param>
+    private void Fill(IReadOnlyList<ExchangeData> rewards, int experience, IReadOnlyList<ExchangeData> goods)
     {
         var inventory = Record<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY);
-        SoftDataReset.AddRewards(inventory, Purse);
+        var (coins, energy, level) = (Score(ScoreType.Coin), Score(ScoreType.Energy), _levelManager.GetLevel());
         SoftDataReset.AddRewards(inventory, [.. rewards.Where(reward => !IsExperience(reward))]);
-        var level = _levelManager.GetLevel();
         for (var left = 1; left < level; left++) SoftDataReset.AddRewards(inventory, _experienceManager.GetRewardsForLevel(left));
 
         var (least, next) = (_experienceManager.GetExperienceTargetForLevel(level - 1), _experienceManager.GetExperienceTargetForLevel(level));
-        inventory.Score[ScoreType.Experience.ToString(CultureInfo.InvariantCulture)] = Math.Clamp(experience, least, next - 1);
+        SetScore(ScoreType.Experience, Math.Clamp(experience, least, next - 1));
+        SetScore(ScoreType.Coin, Math.Min(Score(ScoreType.Coin), Math.Max(coins, MostCoins)));
+        SetScore(ScoreType.Energy, Math.Max(energy, Score(ScoreType.MaxEnergy)));
+        SoftDataReset.AddRewards(inventory, goods);
+        if (IsRich) SoftDataReset.AddRewards(inventory, Riches);
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_INVENTORY, inventory);
+
+        int Score(int type) => inventory.Score.GetValueOrDefault(KeyOf(type));
+        void SetScore(int type, int value) => inventory.Score[KeyOf(type)] = value;
+        static string KeyOf(int type) => type.ToString(CultureInfo.InvariantCulture);
     }
 
     /// <summary>The cloud gets it, too: it would else hold the later game after a jump back, and the next start ask which of the two counts.</summary>

@@ -47,8 +47,9 @@ public sealed class CheatArgumentViewInt : CheatArgumentViewInputField<CheatArgu
 
     protected override bool Take(string text)
     {
-        var fits = int.TryParse(text, NumberStyles.Integer, Culture, out var value);
+        var (fits, before) = (int.TryParse(text, NumberStyles.Integer, Culture, out var value), Target.Value);
         Target.Value = fits || IsPinned ? value : null;
+        if (fits && value != before) Target.OnValueChanged?.Invoke(value);
         return fits;
     }
 }
