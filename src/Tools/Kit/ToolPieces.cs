@@ -5,7 +5,8 @@ namespace BrindleCove.Tools.Kit;
 /// <summary>What all tools are made of: boards at the edge of the screen, and glass over the game.</summary>
 public static class ToolPieces
 {
-    public static readonly Color PaleInk = Color.FromHex("#b9dbe8");
+    public const string PaleHex = "#b9dbe8";
+    public static readonly Color PaleInk = Color.FromHex(PaleHex);
 
     /// <summary>The frame of a window, without anything that hides the island beside it.</summary>
     public static Image Board(this Builder b, Component parent, float width, float height) =>

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clouds;
@@ -127,11 +128,14 @@ public sealed class DesignTests
         game.Seconds(1);
         Assert.Same(island, game.Get<MapLoadManager>().GetActiveMap());
 
+        // What nobody has written yet is passed over, and its author is told.
+        game.Get<SceneDraft>().Scene.Data.Find(step => step.CommandName == "Dialogue")!.Parameters = KeyValueParameters.Of(("DialogueName", "dlg_nowhere"));
         var started = 0;
         game.Get<SignalBus>().Subscribe<CutscenePlayStartedSignal>(() => started++);
         game.Tap("PlaySceneButton");
         game.Seconds(1);
         Assert.Equal(1, started);
+        Assert.Contains("dlg_nowhere", Assert.Single(maker.Mistakes), StringComparison.Ordinal);
         Assert.Empty(game.Errors);
     }
 

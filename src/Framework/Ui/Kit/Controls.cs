@@ -6,6 +6,7 @@ namespace BrindleCove.Framework.Ui.Kit;
 public static class ControlBuilders
 {
     internal const float OptionHeight = 54;
+    private const float BarScale = 0.6f;
 
     /// <summary>On and off.</summary>
     public static Toggle Toggle(this Builder b, Component parent, bool isOn = false) => b.Switch(parent, "toggle", 62, isOn);
@@ -112,7 +113,9 @@ public static class ControlBuilders
         var view = b.ScrollList(list, width - 16, OptionHeight, spacing: 0).At(Align.UpperCenter, 0, -12);
         dropdown.Rows = view.Content;
         var fit = list.Object.Add<DropdownRoom>();
-        (fit.Dropdown, fit.View) = (dropdown, view);
+        (fit.Dropdown, fit.View, fit.Bar) = (dropdown, view, (RectTransform)b.ScrollThumb(view).Transform.Parent!);
+        fit.Bar.LocalScale = new(BarScale, 1, 1);
+        fit.Bar.AnchoredPosition = Vector2.Zero;
         dropdown.Options = options;
         return dropdown;
     }

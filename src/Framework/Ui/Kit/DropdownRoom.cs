@@ -8,13 +8,17 @@ internal sealed class DropdownRoom : Component
 
     private SceneObject? _selected;
 
-    public Dropdown Dropdown { get; set; } = null!; // both are set by the builder
+    public Dropdown Dropdown { get; set; } = null!; // all of these are set by the builder
     public ScrollView View { get; set; } = null!;
+
+    /// <summary>Shows that there are more.</summary>
+    public RectTransform Bar { get; set; } = null!;
 
     protected override void OnEnable()
     {
         var rows = Math.Clamp(Dropdown.Options.Count, 1, MostRows) * ControlBuilders.OptionHeight;
         View.RectTransform.SetSize(new(View.RectTransform.Rect.Width, rows));
+        Bar.SetSize(new(Bar.Rect.Width, rows));
         var list = this.Rect();
         var edge = IsLow(rows + Border) ? 1 : 0;
         (list.AnchorMin, list.AnchorMax, list.Pivot) = (new(0, edge), new(1, edge), new(0.5f, 1 - edge));

@@ -29,8 +29,16 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
 
     public void SkipPositionSpeech(Vector2I position) => _speechBubbleCanvasHandler.DestroyPositionSpeechBubble(position);
     public string GetCurrentSpeaker() => _currentSpeaker;
+    public List<string> GetSpeechBubbleNames() => [.. _speechBubbleCollection.InfosByName.Keys];
 
-    protected override IEnumerator PreloadAssets() => ReadTable<SpeechBubbleCollection>(collection => _speechBubbleCollection = collection);
+    /// <summary>Also for whoever has changed them while the game runs.</summary>
+    public IEnumerator ReadSpeechBubbles()
+    {
+        ReadCollection<SpeechBubbleCollection>(collection => _speechBubbleCollection = collection ?? _speechBubbleCollection);
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator PreloadAssets() => ReadSpeechBubbles();
 
     protected override IEnumerator InitializeManager()
     {

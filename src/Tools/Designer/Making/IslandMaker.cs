@@ -122,7 +122,7 @@ public sealed class IslandMaker : Component, IDisposable
     }
 
     /// <summary>Tells the author what went wrong, until the files have been looked through anew.</summary>
-    public void Blame(string reason) => Mistakes = [reason];
+    public void Blame(params IReadOnlyList<string> reasons) => Mistakes = reasons;
 
     private void Fail(string reason) => (State, Mistakes) = (MakingState.Failed, [reason]);
 

@@ -7,6 +7,13 @@ namespace BrindleCove.Tools.Designer.Making;
 public sealed class MistakeList : Component
 {
     private const int ShownMistakes = 3;
+    private const float Width = 1000;
+    private const float TextWidth = 880;
+    private const float LeastHeight = 110;
+    private const float Margin = 40;
+
+    /// <summary>How the content tools tell a file from what is wrong in it.</summary>
+    private const string EndOfFile = ": error: ";
 
     [Inject] private readonly IslandMaker _maker = null!;
 
@@ -19,9 +26,10 @@ public sealed class MistakeList : Component
     internal static Glass AddTo(Builder b, Component canvas)
     {
         var list = canvas.Object.Add<MistakeList>();
-        list.Area = b.Glass(canvas, 752, 190).Named(nameof(MistakeList));
+        list.Area = b.Glass(canvas, Width, LeastHeight).Named(nameof(MistakeList));
         b.Icon(list.Area, "warning", 56).CenteredAt(Align.MiddleLeft, 50, 0);
-        list.Text = b.Label(list.Area, TextStyle.OnGlass.Sized(21).Aligned(Align.MiddleLeft), "", 640, 174).At(Align.MiddleLeft, 94, 0);
+        list.Text = b.Label(list.Area, TextStyle.OnGlass.Sized(21).Aligned(Align.MiddleLeft), "", TextWidth, LeastHeight).At(Align.MiddleLeft, 94, 0);
+        list.Text.FitFontSize = null;
         list.Area.Object.SetActive(false);
         return list.Area;
     }
@@ -32,6 +40,15 @@ public sealed class MistakeList : Component
         _shown = _maker.Mistakes;
         Area.Object.SetActive(_shown.Count > 0);
         var more = _shown.Count - ShownMistakes;
-        Text.Text = string.Join('\n', _shown.Take(ShownMistakes).Select(line => line.Replace('<', '(').Replace('>', ')'))) + (more > 0 ? $"\n{more} more" : "");
+        Text.Text = string.Join('\n', _shown.Take(ShownMistakes).Select(Write)) + (more > 0 ? $"\n{more} more" : "");
+        Text.RectTransform.SetSize(new(TextWidth, Text.PreferredSize.Y));
+        Area.RectTransform.SetSize(new(Width, Math.Max(LeastHeight, Text.PreferredSize.Y + Margin)));
+        Area.Transform.MoveToFront(); // no list of something else covers it
+    }
+
+    private static string Write(string mistake)
+    {
+        var line = mistake.Replace('<', '(').Replace('>', ')');
+        return line.Split(EndOfFile, 2) is [var file, var sentence] ? $"<color={ToolPieces.PaleHex}>{file}</color> {sentence}" : line;
     }
 }

@@ -26,6 +26,7 @@ public sealed class PeopleDesk : Component
     private readonly List<StatePlayer> _flatFigures = [];
     private IReadOnlyList<Clip> _clips = [];
     private Routine? _play;
+    private bool _isStopped;
 
     public List<(RectTransform Place, float Heading)> Sides { get; } = []; // all of these are set by the scene
     public ScrollView People { get; set; } = null!;
@@ -35,7 +36,7 @@ public sealed class PeopleDesk : Component
 
     protected override void OnStart()
     {
-        StopButton.Clicked.Add(Stop);
+        StopButton.Clicked.Add(() => SetStopped(!_isStopped));
         CloseButton.Clicked.Add(Engine.Hosting.App.Quit);
         StartRoutine(Open());
     }
@@ -98,6 +99,7 @@ public sealed class PeopleDesk : Component
     private void Play()
     {
         _play?.Stop();
+        SetStopped(false);
         if (_clips.FirstOrDefault(clip => clip.Name == _choice.Clip) is { } clip) _play = StartRoutine(Repeat(clip));
     }
 
@@ -109,16 +111,22 @@ public sealed class PeopleDesk : Component
             foreach (var figure in _figures) figure.Animator.Track0.Play(clip.Name, clip.Loops);
             foreach (var figure in _flatFigures) FlatFigure.Play(figure, clip);
             if (clip.Loops) yield break;
-            yield return Wait.Seconds(clip.Length + RestSeconds);
+            for (var left = clip.Length + RestSeconds; left > 0; left -= _isStopped ? 0 : Time.Delta) yield return null;
         }
     }
 
-    /// <summary>All stay as they are, until the next clip.</summary>
-    private void Stop()
+    /// <summary>All stay as they are, until they are released or do something else.</summary>
+    private void SetStopped(bool isStopped)
     {
-        _play?.Stop();
-        foreach (var figure in _figures) figure.Terminate();
-        foreach (var figure in _flatFigures) figure.Speed = 0;
+        _isStopped = isStopped;
+        StopButton.Face().Label.Text = isStopped ? "Go on" : "Stop";
+        foreach (var figure in _figures)
+        {
+            if (isStopped) figure.Terminate();
+            else figure.Release();
+        }
+
+        foreach (var figure in _flatFigures) figure.Speed = isStopped ? 0 : 1;
     }
 
     private void ShowLists()

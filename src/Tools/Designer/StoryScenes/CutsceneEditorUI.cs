@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Tools.Designer.Making;
 using BrindleCove.Tools.Designer.Start;
 using BrindleCove.Tools.Kit;
 
@@ -21,6 +22,7 @@ public sealed class CutsceneEditorUI : Component
     [Inject] private readonly SceneTables _tables = null!;
     [Inject] private readonly SceneDraft _draft = null!;
     [Inject] private readonly SceneSaver _saver = null!;
+    [Inject] private readonly IslandMaker _maker = null!;
     [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MapDesignerSceneLoader _sceneLoader = null!;
@@ -34,6 +36,7 @@ public sealed class CutsceneEditorUI : Component
     private (string? Island, int Version) _shown;
     private bool _isTransparencySet;
     private bool _isOutdated;
+    private IReadOnlyList<string> _missingWords = [];
 
     public CanvasGroup CanvasGroup { get; set; } = null!; // all of these are set by the scene
     public Dropdown Choice { get; set; } = null!;
@@ -171,7 +174,10 @@ public sealed class CutsceneEditorUI : Component
 
     private void Play()
     {
-        if (_draft.Scene.GetStarterCommandInfo() != null) _cutsceneManager.PlayCutscene(_draft.Scene);
+        if (_draft.Scene.GetStarterCommandInfo() == null) return;
+        var missing = _tables.FindMissingWords(_draft.Scene);
+        if (missing.Count > 0 || _maker.Mistakes == _missingWords) _maker.Blame(_missingWords = missing); // what the files lack stays
+        _cutsceneManager.PlayCutscene(_draft.Scene);
     }
 
     private void Save()

@@ -69,9 +69,11 @@ public sealed class CutscenePositionSelector : Component
         var isBlocked = _metaManager.HasMetaType(map.MapDefinitions.Index, cell, MetaType.NavigationBlock);
         SelectorBg.Color = isBlocked ? Blocked : new(0.2f, 0.2f, 0.2f, 0.7f);
         Marker.Color = isBlocked ? Blocked : Color.White;
-        if (isBlocked || !Input.ButtonDown(0)) return;
-        Pulse();
-        if (_draft.Chosen is { } step && _draft.Place(cell, SceneTables.KeysOf(step.CommandName))) CellWritten.Invoke();
+        if (!Input.ButtonDown(0)) return;
+        if (!isBlocked) Pulse();
+        if (_draft.Chosen is not { } step) return;
+        var keys = SceneTables.KeysOf(step.CommandName);
+        if ((!isBlocked || !SceneTables.IsForPeople(keys)) && _draft.Place(cell, keys)) CellWritten.Invoke();
     }
 
     /// <summary>Without the fraction, also below zero.</summary>

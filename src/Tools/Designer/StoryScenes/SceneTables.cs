@@ -1,5 +1,7 @@
 using System.Collections;
+using System.Globalization;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
 
@@ -10,6 +12,7 @@ public sealed class SceneTables
 {
     [Inject] private readonly CutsceneManager _cutsceneManager = null!;
     [Inject] private readonly DialogueManager _dialogueManager = null!;
+    [Inject] private readonly SpeechBubbleManager _speechBubbleManager = null!;
     [Inject] private readonly StoryQuestManager _storyQuestManager = null!;
 
     /// <summary>Counts how often they were read.</summary>
@@ -20,6 +23,7 @@ public sealed class SceneTables
         yield return _cutsceneManager.ReadCutscenes();
         Version++; // what people say isn't seen before the scene is played
         yield return _dialogueManager.ReadDialogues();
+        yield return _speechBubbleManager.ReadSpeechBubbles();
     }
 
     /// <summary>Those of the island's quests in the order of the story, then those that no quest brings.</summary>
@@ -36,10 +40,28 @@ public sealed class SceneTables
         ];
     }
 
+    /// <returns>A sentence for each step in which people would say something that no file has. Such a step is passed over in play.</returns>
+    public List<string> FindMissingWords(CutsceneInfo scene) =>
+    [
+        .. FindMissing(scene, "DialogueName", "Dialogues", _dialogueManager.GetDialogueNames()),
+        .. FindMissing(scene, "SpeechBubbleName", "SpeechBubbles", _speechBubbleManager.GetSpeechBubbleNames()),
+    ];
+
+    private static IEnumerable<string> FindMissing(CutsceneInfo scene, string key, string table, List<string> known) =>
+        from step in scene.Data
+        where KeysOf(step.CommandName).Contains(key)
+        let name = step.Parameters.GetOptionalParam(key, "")
+        where !known.Contains(name)
+        select string.Create(CultureInfo.InvariantCulture, $"Step {step.Id} was passed over: {table}.json has no \"{name}\".");
+
     public CutsceneInfo? Find(string name) => _cutsceneManager.FindCutsceneInfo(name);
 
     /// <summary>What a step of this kind can say.</summary>
     public static IReadOnlyList<string> KeysOf(string command) => CommandWords.Of.GetValueOrDefault(command)?.All ?? [];
+
+    /// <summary>Somebody goes to the place of such a step. The camera looks anywhere, and boats keep to the sea.</summary>
+    /// <param name="keys">Of <see cref="KeysOf"/>.</param>
+    public static bool IsForPeople(IReadOnlyList<string> keys) => keys.Contains("Character") && keys.Contains("CellX");
 
     /// <summary>What can be put between beginning and end. What most scenes do comes first.</summary>
     public List<string> GetCommands()
