@@ -26,6 +26,8 @@ public static class Rehearsal
         [
             .. Gallery.Pages.Select(page => (Action<Canvas>)(canvas => Gallery.Open(page, canvas))),
             ShowBlurred,
+            canvas => ShowMasked(canvas, cornerRadius: 0),
+            canvas => ShowMasked(canvas, cornerRadius: 20),
             ShowFading,
             .. WindowSizes.Select(size => (Action<Canvas>)(canvas => ShowFading(canvas, size))),
             .. others.Select(other => (Action<Canvas>)(canvas => Build(other, canvas))),
@@ -41,11 +43,24 @@ public static class Rehearsal
         }
     }
 
-    /// <summary>As the game is behind a large window.</summary>
+    /// <summary>As the game is behind a large window, and while that opens.</summary>
     private static void ShowBlurred(Canvas canvas)
     {
-        var picture = new SceneObject("Blurred", canvas.Transform).Add<Image>().Filling();
-        (picture.Sprite, picture.Material) = (Sprite.Of(new Texture2D(64, 64)), Material.Get("Blur"));
+        foreach (var alpha in new[] { 1, 0.5f })
+        {
+            var picture = new SceneObject("Blurred", canvas.Transform).Add<Image>().Filling();
+            (picture.Sprite, picture.Material) = (Sprite.Of(new Texture2D(64, 64)), Material.Get("Blur").Copy());
+            picture.Material.Set("_BlurTint", Color.White.WithAlpha(alpha));
+        }
+    }
+
+    /// <summary>As in a list that cuts its rows off, in the middle of a pixel.</summary>
+    private static void ShowMasked(Canvas canvas, float cornerRadius)
+    {
+        var list = new SceneObject("Masked", canvas.Transform).Add<RectMask>().Filling(new Insets(10.3f));
+        list.CornerRadius = cornerRadius;
+        new SceneObject("Picture", list.Transform).Add<Image>().Filling().Sprite = Sprite.Of(new Texture2D(64, 64));
+        new SceneObject("Letters", list.Transform).Add<Label>().Filling().Text = "Aa";
     }
 
     private static void ShowFading(Canvas canvas)
