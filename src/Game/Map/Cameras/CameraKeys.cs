@@ -9,6 +9,7 @@ public sealed class CameraKeys : Component
     private const float ScreensPerSecond = 0.9f;
     private const float ZoomPerSecond = 1.4f;
 
+    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly CameraPositionController _position = null!;
@@ -19,6 +20,7 @@ public sealed class CameraKeys : Component
         var way = new Vector2(Held(Key.Right, Key.D) - Held(Key.Left, Key.A), Held(Key.Up, Key.W) - Held(Key.Down, Key.S));
         var nearer = Held(Key.Plus) - Held(Key.Minus);
         if ((way == Vector2.Zero && nearer == 0) || _popupManager.IsAnyPopupOpen() || _mapLoadManager.GetActiveMap() == null) return;
+        _signalBus.Fire<CameraMovedWithKeysSignal>();
         if (way != Vector2.Zero) _position.Push(way * (_zoom.GetZoom() * 2 * ScreensPerSecond * Time.UnscaledDelta));
         if (nearer != 0) _zoom.Push(MathF.Pow(ZoomPerSecond * ZoomPerSecond, -nearer * Time.UnscaledDelta));
     }

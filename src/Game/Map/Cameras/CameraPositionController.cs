@@ -46,6 +46,10 @@ public sealed class CameraPositionController : Component, IInterruptible
     private readonly CameraBounds _bounds = new();
     private readonly ViewTrail _trail = new();
     private SeenView? _aimedAt;
+    private SeenView? _beforeMove;
+    private Vector2 _pointer;
+    private double _pointerMovedAt;
+    private double _moveBeganAt;
     private Vector3 _targetPosition;
     private float _activeMoveDrag;
     private Transform? _transformToFollow;
@@ -105,6 +109,7 @@ public sealed class CameraPositionController : Component, IInterruptible
     /// <inheritdoc cref="MoveToCell"/>
     public void MoveToPosition(Vector3 worldPosition, float duration, Action? onComplete, Ease ease = Ease.Linear)
     {
+        NoteMove();
         Stop();
         var destination = _bounds.Clamp(worldPosition, ActiveMap.MapDefinitions);
         _sequence = Tween.Sequence().Append(TransformToMove.MoveTo(destination, duration).Eased(Ease.OutSine)).Eased(ease).On(this).OnComplete(() =>
@@ -153,18 +158,19 @@ public sealed class CameraPositionController : Component, IInterruptible
     /// <returns>Where on the screen lies now what he means.</returns>
     public Vector2 FindAim(Vector2 pixels)
     {
-        if (_inputWrapper.IsTouchBegan()) _aimedAt = IsUnsettled ? _trail.Before(Time.SceneNow) : null; // and it stays so until he lets go
+        if (_inputWrapper.IsTouchBegan()) _aimedAt = IsUnsettled ? FindAimedView() : null; // and it stays so until he lets go
         return _aimedAt is { } seen ? Cam.WorldToScreen(seen.ToWorld(Cam, pixels)) : pixels;
     }
 
     /// <summary>The place wasn't there yet when the player reached out.</summary>
-    public bool HasJustBrought(Vector3 place) => IsUnsettled && _trail.Before(Time.SceneNow) is { } seen
+    public bool HasJustBrought(Vector3 place) => IsUnsettled && FindAimedView() is { } seen
         && Vector2.Distance(Cam.WorldToScreen(place), seen.ToScreen(Cam, place)) > LongestDrift * Screen.Size.Y;
 
     /// <summary>Moves the view a little because something needs room, gently and not while somebody holds it.</summary>
     /// <inheritdoc cref="Push"/>
     public void GiveRoom(Vector2 onScreen)
     {
+        NoteMove();
         Push(onScreen);
         _arrivedAt = Time.SceneNow;
     }
@@ -219,7 +225,11 @@ public sealed class CameraPositionController : Component, IInterruptible
         TransformToMove.Position += (_targetPosition - TransformToMove.Position) * Time.Share(Math.Clamp(_activeMoveDrag, 0, 1));
     }
 
-    protected override void OnLateUpdate() => _trail.Note(Time.SceneNow, Cam);
+    protected override void OnLateUpdate()
+    {
+        WatchPointer();
+        _trail.Note(Time.SceneNow, Cam);
+    }
 
     protected override void OnDestroy()
     {
@@ -227,6 +237,25 @@ public sealed class CameraPositionController : Component, IInterruptible
     }
 
     private ProcessedMap ActiveMap => _mapLoadManager.GetActiveMap() ?? throw new InvalidOperationException("The camera can't move while no map is active");
+
+    /// <summary>Whoever hasn't moved his mouse since the view began to move had chosen his goal before.</summary>
+    private SeenView? FindAimedView()
+    {
+        WatchPointer();
+        return _beforeMove != null && _pointerMovedAt < _moveBeganAt ? _beforeMove : _trail.Before(Time.SceneNow);
+    }
+
+    /// <summary>One move may follow another: the player has chosen before the first one.</summary>
+    private void NoteMove()
+    {
+        if (!IsUnsettled) (_moveBeganAt, _beforeMove) = (Time.SceneNow, ViewTrail.See(Cam));
+    }
+
+    private void WatchPointer()
+    {
+        if (Input.MousePosition == _pointer) return;
+        (_pointer, _pointerMovedAt) = (Input.MousePosition, Time.SceneNow);
+    }
 
     private void WatchTouch()
     {

@@ -3,6 +3,9 @@ namespace BrindleCove.Game.Map.Cameras;
 /// <summary>The finger has moved the camera. Once for each touch.</summary>
 public sealed record CameraDragStartedWithTouchSignal;
 
+/// <summary>As long as the player holds one of the keys that move the view.</summary>
+public sealed record CameraMovedWithKeysSignal;
+
 /// <summary>Two fingers, or the wheel, begin to zoom.</summary>
 public sealed record CameraZoomStartedSignal;
 

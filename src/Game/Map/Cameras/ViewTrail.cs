@@ -9,7 +9,9 @@ internal sealed class ViewTrail
     private readonly (double At, SeenView View)[] _views = new (double, SeenView)[Length];
     private int _count;
 
-    public void Note(double now, Camera camera) => _views[_count++ % Length] = (now, new(camera.Transform.Position, camera.OrthographicSize));
+    public static SeenView See(Camera camera) => new(camera.Transform.Position, camera.OrthographicSize);
+
+    public void Note(double now, Camera camera) => _views[_count++ % Length] = (now, See(camera));
 
     /// <summary>What the player saw when he reached out.</summary>
     public SeenView? Before(double now)

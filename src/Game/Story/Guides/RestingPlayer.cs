@@ -20,6 +20,7 @@ public sealed class RestingPlayer : Component
     private const float SecondsToLookAround = 5;
 
     private double _busyUntil;
+    private Vector2 _pointer;
 
     /// <summary>He has touched nothing for a while, and nothing that he ordered has just ended: then he goes on by himself.</summary>
     public bool IsResting => Time.SceneNow >= _busyUntil;
@@ -36,6 +37,16 @@ public sealed class RestingPlayer : Component
         Listen<AnyScreenInteractionStartedSignal>(() => StayBusy(RestSeconds));
         Listen<MapItemRemoveProcessEndedSignal>(() => StayBusy(RestSeconds));
         Listen<CameraDragStartedWithTouchSignal>(() => StayBusy(SecondsToLookAround));
+        Listen<CameraZoomStartedSignal>(() => StayBusy(SecondsToLookAround));
+        Listen<CameraMovedWithKeysSignal>(() => StayBusy(SecondsToLookAround));
+    }
+
+    /// <summary>Whoever moves his mouse is about to click.</summary>
+    protected override void OnUpdate()
+    {
+        if (Input.MousePosition == _pointer) return;
+        _pointer = Input.MousePosition;
+        StayBusy(RestSeconds);
     }
 
     private void StayBusy(float seconds) => _busyUntil = Math.Max(_busyUntil, Time.SceneNow + seconds);
