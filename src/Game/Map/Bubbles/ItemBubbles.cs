@@ -3,6 +3,7 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Sorting;
 
 namespace BrindleCove.Game.Map.Bubbles;
 
@@ -16,6 +17,7 @@ public sealed class ItemBubbles : Component
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly MapMaterialReferences _mapMaterialReferences = null!;
+    [Inject] private readonly MapSortingManager _mapSortingManager = null!;
 
     private readonly List<BasicMapItemInteractionUI> _bubbles = []; // in the order in which they came
 
@@ -157,6 +159,7 @@ public sealed class ItemBubbles : Component
     private void Outline(MapItem mapItem)
     {
         mapItem.Mark(_mapMaterialReferences.OutlineSpriteMaterial);
+        _mapSortingManager.LastMarked = mapItem;
         _signalBus.Fire(new BasicMapItemFocusedSignal(mapItem));
     }
 

@@ -133,7 +133,7 @@ public static class CharacterTemplates
     private static void AddCollider(CharacterController character, CharacterView view)
     {
         var outline = character.Object.Add<PolygonCollider>();
-        (outline.Vertices, outline.DrawnBy) = (Outline, view.Body);
+        (outline.Vertices, outline.DrawnBy, view.Outline) = (Outline, view.Body, outline);
         var touch = character.Object.Add<CharacterCollider>();
         (touch.CharacterName, touch.Collider) = (character.Object.Name, outline);
     }

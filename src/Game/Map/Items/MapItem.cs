@@ -104,6 +104,16 @@ public sealed class MapItem : Component
 
     /// <summary>Outlined, and before its neighbours. The next view takes that away again.</summary>
     public void Mark(Material outline) => _look.Mark(outline);
+
+    /// <summary>Whoever stands in front of a marked item isn't covered by it.</summary>
+    /// <param name="value">Where he belongs in the order of drawing.</param>
+    /// <param name="person">What he takes up on the screen, in pixels.</param>
+    /// <param name="camera">Sees both.</param>
+    /// <returns>Where he is drawn meanwhile.</returns>
+    public int GetOrderInFront(int value, Rect person, Camera camera) =>
+        _look.IsMarked && value > Definition.BaseSortingValue && _activeMapItemCollider is { } shape && shape.IsAlive() && shape.GetScreenBox(camera).Overlaps(person)
+            ? _look.OrderBefore(value)
+            : value;
     public void SetRenderersActive(bool isActive) => _look.SetActive(isActive);
 
     /// <summary>Puts the renderers where the item's sorting value and its view want them.</summary>

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -50,17 +51,7 @@ public class MapItemCollider : Component, IPointerDown, IPointerUp, IDrag, IPoin
     }
 
     /// <summary>The box around its outline as the camera sees it, in pixels.</summary>
-    internal Rect GetScreenBox(Camera camera)
-    {
-        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var vertex in MeshCollider.Vertices)
-        {
-            var place = camera.WorldToScreen(Transform.ToWorld(new(vertex, 0)));
-            (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
-        }
-
-        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
-    }
+    internal Rect GetScreenBox(Camera camera) => camera.PlaceOf(MeshCollider);
 
     private bool IsHeldInPlace => MapItem.Definition.ItemType is var type && (type.IsFarmBuilding() || type.IsDecorationSlot());
 }

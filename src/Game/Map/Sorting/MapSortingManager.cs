@@ -18,6 +18,9 @@ public sealed class MapSortingManager : Component
     private readonly Dictionary<Vector2I, int> _farmSortingCache = [];
     private Dictionary<Vector2I, int> _sortingCache = [];
 
+    /// <summary>What the player was last pointed at.</summary>
+    public MapItem? LastMarked { get; set; }
+
     /// <summary>Begins with the values of the active map.</summary>
     public void CacheSortings() => _sortingCache = new(ActiveMap.MapDefinitions.MapCellSortDataMap);
 

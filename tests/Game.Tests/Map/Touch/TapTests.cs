@@ -4,12 +4,15 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Movement;
+using BrindleCove.Game.Map.Characters.Views;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Map.People;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
@@ -85,6 +88,30 @@ public sealed class TapTests
         Assert.Equal(passing, game.Handler.GetFocusedInteractionUI()!.MapItem);
     }
 
+    /// <summary>He has rested his mouse on the tree since before the view began to move.</summary>
+    [Fact]
+    public void Whoever_had_aimed_before_the_view_moved_gets_what_he_aimed_at()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3));
+        game.Whole.TapTitleAway();
+        game.Camera.SetPositionAndZoom(new(6, 6), 0.2f);
+        game.Loop.Seconds(1);
+        var there = game.PlaceOf(6, 6);
+        Input.Pretend(new PlatformEvent.MouseMoved(there));
+        game.Loop.Frames(2);
+        Assert.False(game.Get<RestingPlayer>().IsResting); // whoever moves his mouse is about to click
+        game.Loop.Seconds(2);
+        Assert.True(game.Get<RestingPlayer>().IsResting);
+
+        var camera = game.Camera.CameraPositionController;
+        var way = game.Camera.GetCamera().OnGround(game.PlaceOf(9, 3)) - game.Camera.GetCamera().OnGround(there);
+        camera.MoveToPosition(camera.GetWorldPosition() + way, 1, null);
+        game.Loop.Seconds(1.2f);
+        Assert.True(Vector2.Distance(game.PlaceOf(9, 3), there) < 10);
+        game.Loop.Finger.Tap(there);
+        Assert.Equal(game.ItemAt(6, 6), game.Handler.GetFocusedInteractionUI()!.MapItem);
+    }
+
     [Fact]
     public void Somebody_walks_to_the_ground_that_is_tapped()
     {
@@ -101,6 +128,32 @@ public sealed class TapTests
         Assert.InRange(Scenes.All<GroundTouchEffect>().Single().Ripple!.Bounds.Size.Length(), 0.5f, 3); // about a cell
         game.Loop.RunUntil(() => arlen.GetModel().CellPosition == new Vector2I(5, 3));
         Assert.Empty(game.Loop.Errors);
+    }
+
+    [Theory]
+    [InlineData(5, 5, true)]
+    [InlineData(7, 7, false)]
+    public void A_marked_item_covers_its_neighbours_but_nobody_who_stands_before_it(int x, int y, bool isBefore)
+    {
+        var island = TouchGame.Island();
+        foreach (var (column, row) in new[] { (6, 6), (5, 6), (1, 1) })
+            island.With(MapItemType.Tree, "Pine", column, row, pine => pine.BaseSortingValue = -10 * (column + row));
+        using var game = new TouchGame(island, people: ["Arlen"]);
+        var arlen = game.Get<ICharacterManager>().GetCharacterController("Arlen")!;
+        game.Get<ICharacterMoveManager>().MoveSomeoneToCell(new(x, y), null);
+        game.Loop.RunUntil(() => arlen.GetModel().CellPosition == new Vector2I(x, y) && !arlen.MoveController.IsMoving());
+        var body = ((CharacterView)arlen.View).Body;
+        var usual = body.Order;
+
+        game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(6, 6));
+        game.Loop.Frames(2);
+        var marked = game.ItemAt(6, 6)!.Renderers[0].Order;
+        Assert.True(marked > game.ItemAt(5, 6)!.Renderers[0].Order);
+        Assert.Equal(isBefore, body.Order > marked);
+
+        game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(1, 1));
+        game.Loop.Frames(2);
+        Assert.Equal(usual, body.Order);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
 
@@ -12,8 +13,12 @@ public abstract class CharacterView : Component, ICharacterView
     [Inject(Optional = true)] private readonly MapSortingManager? _mapSortingManager = null;
 
     private bool _refreshLock;
+    private int? _sortingValue;
 
     public SpriteRenderer ShadowSpriteRenderer { get; set; } = null!; // set by the template
+
+    /// <summary>Round his body; set by the template.</summary>
+    public PolygonCollider Outline { get; set; } = null!;
 
     /// <summary>Draws him.</summary>
     public abstract Renderer Body { get; }
@@ -63,7 +68,8 @@ public abstract class CharacterView : Component, ICharacterView
             return;
         }
 
-        Body.Order = value;
+        _sortingValue = value;
+        Sort();
         OnSorted();
     }
 
@@ -82,6 +88,23 @@ public abstract class CharacterView : Component, ICharacterView
         Listen<CharacterModelPositionChangedSignal>(OnCharacterModelPositionChanged);
         Listen<CharacterMoveEndedSignal>(OnCharacterMoveEnded);
         Listen<MapItemSortingsRefreshedSignal>(OnMapItemSortingsRefreshedSignal);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (_refreshLock || _sortingValue == null || !_mapSortingManager.IsAlive()) return;
+        var before = Body.Order;
+        Sort();
+        if (Body.Order != before) OnSorted();
+    }
+
+    /// <summary>He isn't covered by the marked thing behind him, though it lies before its neighbours.</summary>
+    private void Sort()
+    {
+        var value = _sortingValue!.Value;
+        Body.Order = _mapSortingManager!.LastMarked is { } marked && marked.IsValidObj() && Camera.Main is { } camera
+            ? marked.GetOrderInFront(value, camera.PlaceOf(Outline), camera)
+            : value;
     }
 
     private void LookAtPlayer(Vector2I lastStep)

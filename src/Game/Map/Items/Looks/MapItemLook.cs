@@ -12,7 +12,7 @@ internal sealed class MapItemLook
     /// <summary>Shapes that show through the fog lie above all of its pieces.</summary>
     private const int OrderAboveFog = 1000;
 
-    /// <summary>Before all items and people.</summary>
+    /// <summary>Before all other items.</summary>
     private const int OrderOfMarked = 1_000_000;
 
     private readonly HashSet<Renderer> _swaying = [];
@@ -27,6 +27,11 @@ internal sealed class MapItemLook
     public List<Renderer> Renderers { get; } = new(1);
     public List<Renderer> Shadows { get; } = new(1);
     public MapItemViewState State { get; private set; }
+    public bool IsMarked => _isMarked;
+
+    /// <summary>Where somebody is drawn who stands in front of it while it is marked.</summary>
+    /// <param name="value">His own place in the order.</param>
+    public int OrderBefore(int value) => OrderOfMarked + Renderers.Count + value - _baseSortingValue;
 
     public void TakeMaterials(MapMaterialReferences materials, MapItemType itemType, int foggySpriteIndex)
     {
