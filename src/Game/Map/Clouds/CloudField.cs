@@ -14,7 +14,12 @@ internal sealed class CloudField
     /// <summary>In cells.</summary>
     private const int MarginOfItems = 2;
 
+    /// <summary>So few clouds alone over open land look forgotten. What they hide is simply not there yet.</summary>
+    private const int MostLost = 12;
+
     private readonly List<CloudPlace> _places = [];
+    private readonly List<int> _group = [];
+    private readonly HashSet<int> _grouped = [];
     private readonly List<RectI> _openAreas = [];
     private readonly List<RectI> _openLand = [];
     private CloudPlace[] _grid = [];
@@ -51,6 +56,7 @@ internal sealed class CloudField
     {
         // Things are wider than their cells, and clouds rise over what stands behind them.
         foreach (var place in _places) place.IsFoggy = !clouds.ClearPositions.Overlaps(place.Area()) && !clouds.ShowsItem(place.Area(MarginOfItems));
+        LiftLostClouds();
         for (var distance = 1; distance <= PlacesAround; distance++) SpreadOutside(distance);
         for (var i = 0; i < _grid.Length; i++) _grid[i].IsDeep = IsFoggyAround(i % _columns, i / _columns);
         FindOpenAreas();
@@ -106,6 +112,34 @@ internal sealed class CloudField
         _openAreas.Add(new(x, endY, endX - x, Sea));
 
         bool IsOpen(int column, int row) => column < _columns && row < rows && !_grid[(row * _columns) + column].IsFoggy;
+    }
+
+    private void LiftLostClouds()
+    {
+        _grouped.Clear();
+        for (var i = 0; i < _grid.Length; i++)
+        {
+            if (!_grid[i].IsFoggy || !_grouped.Add(i)) continue;
+            FindGroup(i);
+            if (_group.Count > MostLost) continue;
+            foreach (var place in _group) _grid[place].IsFoggy = false;
+        }
+    }
+
+    /// <summary>All clouds that hang together with this one.</summary>
+    private void FindGroup(int first)
+    {
+        _group.Clear();
+        _group.Add(first);
+        for (var i = 0; i < _group.Count; i++)
+        {
+            var (column, row) = (_group[i] % _columns, _group[i] / _columns);
+            for (var y = Math.Max(0, row - 1); y <= Math.Min(row + 1, (_grid.Length / _columns) - 1); y++)
+            {
+                for (var x = Math.Max(0, column - 1); x <= Math.Min(column + 1, _columns - 1); x++)
+                    if (_grid[(y * _columns) + x].IsFoggy && _grouped.Add((y * _columns) + x)) _group.Add((y * _columns) + x);
+            }
+        }
     }
 
     /// <summary>Beyond the rectangle the fog lies only before a broad front of it, and so ends round.</summary>

@@ -58,6 +58,19 @@ public class FogTests
         }
     }
 
+    /// <summary>The walls round both places are closed for good.</summary>
+    [Fact]
+    public void No_lost_cloud_hangs_alone_over_the_meadow()
+    {
+        var (meadow, hut, bank) = ("P.....................................", "......#########.......................", "..................####################");
+        using var game = new PeopleOnIsland(DrawnIsland.Of(
+            [.. Enumerable.Repeat(bank, 20), meadow, meadow, meadow, .. Enumerable.Repeat(hut, 9), meadow.Replace('P', '.'), meadow.Replace('P', '.')]));
+        var clouds = game.Get<ICloudManager>();
+        Assert.False(clouds.IsClearPosition(new(10, 6)));
+        Assert.False(clouds.IsCovered(new(10, 6)));
+        Assert.True(clouds.IsCovered(new(28, 24)));
+    }
+
     [Fact]
     public void Nobody_strolls_through_a_new_gate_before_the_fog_has_opened()
     {
