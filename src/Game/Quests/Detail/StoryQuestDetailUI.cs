@@ -13,6 +13,7 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
@@ -196,8 +197,9 @@ public sealed class StoryQuestDetailUI : Component
             ? requirement.ButtonText
             : string.Create(CultureInfo.InvariantCulture, $"{requirement.ButtonText} {requirement.Coins:N0}");
         face.Icon?.Object.SetActive(requirement.Coins > 0);
-        Show(Parts.BuildButton, requirement.CanBuild, () => Build(requirement));
-        Show(Parts.HintButton, !requirement.CanBuild && !requirement.IsCompleted, LeadToBuilding);
+        var canBuild = requirement.CanBuild && FindOpenBuilding(requirement) != null;
+        Show(Parts.BuildButton, canBuild, () => Build(requirement));
+        Show(Parts.HintButton, !canBuild && !requirement.IsCompleted, LeadToBuilding);
     }
 
     private static void Show(VelButton button, bool isShown, Action onClick)
@@ -210,8 +212,7 @@ public sealed class StoryQuestDetailUI : Component
     /// <summary>Opens the building, a workshop at once with its next step. One that is out of reach is shown.</summary>
     private void Build(QuestRequirement requirement)
     {
-        var items = requirement.Building?.MapIndex == _mapLoadManager.GetActiveMapIndex() ? _mapLoadManager.GetActiveMap()?.MapItemsController : null;
-        if (items?.GetMapItemAtCell(requirement.Building!.Rect.Position) is not { } building || !BuildingMapItemBehaviour.CanBeOpened(building))
+        if (FindOpenBuilding(requirement) is not { } building)
         {
             LeadToBuilding();
             return;
@@ -220,6 +221,13 @@ public sealed class StoryQuestDetailUI : Component
         if (requirement.Controller is IUpgradeableBuildingManager workshops) _popupManager.Show(new BuildingUpgradePopupData(building, workshops, null, -1));
         else _signalBus.Fire(new MapItemTouchSuccessSignal(building));
         Hide();
+    }
+
+    /// <summary>None on another island, under the fog, or while nobody gets there.</summary>
+    private MapItem? FindOpenBuilding(QuestRequirement requirement)
+    {
+        var items = requirement.Building?.MapIndex == _mapLoadManager.GetActiveMapIndex() ? _mapLoadManager.GetActiveMap()?.MapItemsController : null;
+        return items?.GetMapItemAtCell(requirement.Building!.Rect.Position) is { } building && BuildingMapItemBehaviour.CanBeOpened(building) ? building : null;
     }
 
     private void LeadToBuilding() => LeadTo(_shownQuestModel!.GetTaskModels()[0]);
