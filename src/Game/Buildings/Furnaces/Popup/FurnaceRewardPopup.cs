@@ -69,7 +69,7 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
         for (var i = 0; i < _rewardElements.Count; i++) _rewardElements[i].Init(Data.EarnedRewards[i]);
         MainReward.Object.SetActive(main != null);
         var verb = _localizationManager.GetLocalizedString("verb.collect");
-        ClaimButton.Face().Label.Text = main == null ? verb : string.Create(CultureInfo.InvariantCulture, $"{verb} {main.Value}");
+        ClaimButton.Face().Label.Text = main == null ? verb : string.Create(CultureInfo.InvariantCulture, $"{verb} +{main.Value}");
         ClaimButton.Face().Icon!.Object.SetActive(main != null);
         if (main != null) _inventoryInfoProvider.SetIcon(ClaimButton.Face().Icon, main);
         OfferFilm(main);
