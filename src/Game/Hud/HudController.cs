@@ -7,7 +7,6 @@ namespace BrindleCove.Game.Hud;
 public sealed class HudController : Component, IHudController, IInterruptible
 {
     public const string HudTag = "HUD";
-    private const float FaintAlpha = 0.3f;
 
     private readonly List<HudAreaBaseComponent> _hudAreaBaseComponents = [];
     private readonly Stack<Transform> _oldLayerStack = new();
@@ -96,7 +95,7 @@ public sealed class HudController : Component, IHudController, IInterruptible
 
     public bool IsEveryHudAreaHidden() => _hudAreaBaseComponents.TrueForAll(area => area.HideLockBin.IsLocked());
 
-    public void Fade(float share) => CanvasGroup.Alpha = 1 - (share * (1 - FaintAlpha));
+    public void Fade(float share) => CanvasGroup.Alpha = 1 - share;
 
     public void SetHudLayerInFrontOfPopups() => SetHudLayer(InFrontOfPopupsLayer);
     public void SetHudLayerToDefault() => SetHudLayer(DefaultLayer);

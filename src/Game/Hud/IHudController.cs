@@ -33,7 +33,7 @@ public interface IHudController
     bool IsEveryHudAreaHidden();
 
     /// <summary>They give way to what stands before the island, but can be touched all the time.</summary>
-    /// <param name="share">1: as faint as they get.</param>
+    /// <param name="share">1: nothing of them is left to see.</param>
     void Fade(float share);
 
     /// <summary>Lifts the counters over open windows, until <see cref="SetHudLayerToPrevious"/>.</summary>

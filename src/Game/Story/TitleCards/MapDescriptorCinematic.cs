@@ -27,6 +27,9 @@ public sealed class MapDescriptorCinematic : Component
     private const float FadeSeconds = 0.5f;
     private const float SecondsForKnown = 3;
 
+    /// <summary>The buttons are gone before the card comes, and come back after it.</summary>
+    private const float HudSeconds = 0.25f;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -52,6 +55,8 @@ public sealed class MapDescriptorCinematic : Component
     private Routine? _end;
     private bool _goesByItself;
     private bool _isKnown;
+    private bool _hidesHud;
+    private float _hidden;
 
     public CanvasGroup Content { get; set; } = null!; // these four are set by whoever builds the scene
     public Label TitleText { get; set; } = null!;
@@ -87,7 +92,10 @@ public sealed class MapDescriptorCinematic : Component
 
     protected override void OnUpdate()
     {
-        if (IsPlaying) _hudController.Fade(Content.Alpha);
+        var wanted = _hidesHud ? 1 : 0;
+        if (_hidden == wanted) return;
+        _hidden = Math.Clamp(_hidden + (MathF.Sign(wanted - _hidden) * Time.Delta / HudSeconds), 0, 1);
+        _hudController.Fade(_hidden);
     }
 
     private IEnumerator GoOnWhenRead(Action goOn)
@@ -110,7 +118,9 @@ public sealed class MapDescriptorCinematic : Component
         Listen<ExpeditionChangeStartedSignal>(StartEnd);
         Listen<PopupShowStartedSignal>(() =>
         {
-            if (Content.Object.ActiveSelf) StartEnd(); // a button of the counters has brought it
+            if (!_hidesHud) return;
+            StartEnd();
+            _hidesHud = false; // the window may show some of the counters
         });
         Listen<AnyScreenInteractionStartedSignal>(() =>
         {
@@ -167,6 +177,8 @@ public sealed class MapDescriptorCinematic : Component
     {
         yield return Wait.Seconds(_preWaitPeriod);
         while (_popupManager.IsAnyPopupOpen() || (!_popupManager.IsQueueEmpty() && !_cutsceneLocks.HoldsPopups)) yield return null;
+        _hidesHud = true;
+        while (_hidden < 1) yield return null;
         Content.Object.SetActive(true);
         Content.Alpha = 0;
         TouchMark.SetActive(false);
@@ -211,6 +223,6 @@ public sealed class MapDescriptorCinematic : Component
         IsWaitingForTouch = _isKnown = false;
         Content.Object.SetActive(false);
         Content.Alpha = 0;
-        _hudController.Fade(0);
+        _hidesHud = false;
     }
 }
