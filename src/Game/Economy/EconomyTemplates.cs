@@ -17,6 +17,7 @@ namespace BrindleCove.Game.Economy;
 public static class EconomyTemplates
 {
     private const float NewsHeight = 166;
+    private const float CardSpacing = 12;
 
     /// <summary>Once for each process: templates outlive a restart.</summary>
     public static void Register()
@@ -64,9 +65,10 @@ public static class EconomyTemplates
         var area = b.Group(parent, nameof(LevelNews)).Sized(468, NewsHeight - 16);
         b.Divider(area, 456).At(Align.UpperCenter);
         var news = area.Object.Add<LevelNews>();
-        news.UnlockScrollView = b.ScrollList(area, 468, 118, horizontal: true).At(Align.LowerCenter);
+        news.UnlockScrollView = b.ScrollList(area, 468, 118, CardSpacing, horizontal: true).At(Align.LowerCenter);
         news.UnlockedItemTemplate = new(nameof(LevelUpUnlockedItem), MakeUnlocked);
         news.Arrows = b.ScrollArrows(news.UnlockScrollView);
+        news.Arrows.Page = 2 * (LevelUpUnlockedItem.SharedWidth + CardSpacing);
         return news;
     }
 

@@ -2,16 +2,22 @@ using BrindleCove.Framework.Ui.Buttons;
 
 namespace BrindleCove.Framework.Ui.Controls;
 
-/// <summary>Moves a row from one end to the other, if it is longer than its window. Otherwise the row stands in the middle.</summary>
+/// <summary>Moves a row from one end to the other or by a page, if it is longer than its window. Otherwise the row stands in the middle.</summary>
 public sealed class ScrollArrows : Component
 {
     private const float MoveSeconds = 0.2f;
     private const float NextUntil = 0.65f;
     private const float PreviousFrom = 0.35f;
 
+    /// <summary>Nearer to its end than this share, a row has arrived there.</summary>
+    private const float Rest = 0.02f;
+
     public ScrollView View { get; set; } = null!; // these three are set by the template
     public VelButton NextButton { get; set; } = null!;
     public VelButton PreviousButton { get; set; } = null!;
+
+    /// <summary>So far a click moves the row, in units. None: to its end.</summary>
+    public float? Page { get; set; }
 
     private bool IsScrollNeeded => View.Viewport.Rect.Width - View.Content.Rect.Width < -1;
 
@@ -31,15 +37,18 @@ public sealed class ScrollArrows : Component
     protected override void OnCreate()
     {
         View.Changed.Add(ShowArrows);
-        NextButton.Clicked.Add(() => MoveTo(1));
-        PreviousButton.Clicked.Add(() => MoveTo(0));
+        NextButton.Clicked.Add(() => MoveTo(Math.Min(1, View.NormalizedPosition.X + Step)));
+        PreviousButton.Clicked.Add(() => MoveTo(Math.Max(0, View.NormalizedPosition.X - Step)));
     }
 
     private void ShowArrows(Vector2 position)
     {
-        Show(NextButton, position.X < NextUntil);
-        Show(PreviousButton, position.X > PreviousFrom);
+        Show(NextButton, position.X < (Page == null ? NextUntil : 1 - Rest));
+        Show(PreviousButton, position.X > (Page == null ? PreviousFrom : Rest));
     }
+
+    /// <summary>A share of the way from one end to the other.</summary>
+    private float Step => Page is { } page ? page / Math.Max(1, View.Content.Rect.Width - View.Viewport.Rect.Width) : 1;
 
     /// <summary>At the end of the row an arrow can't be seen, but takes the tap that comes too late: behind it lies what closes the window.</summary>
     private void Show(VelButton arrow, bool leadsOn)

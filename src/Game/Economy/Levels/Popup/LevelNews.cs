@@ -13,9 +13,6 @@ namespace BrindleCove.Game.Economy.Levels.Popup;
 /// <summary>A row of everything that a new level opens. It can be moved with arrows if it is too long.</summary>
 public sealed class LevelNews : Component
 {
-    /// <summary>The next card shows its edge, so that one knows of it.</summary>
-    private const float WidthOfSeveral = 350;
-
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
@@ -35,7 +32,7 @@ public sealed class LevelNews : Component
         var cards = UnlockScrollView.Content.Children;
         Object.SetActive(cards.Count > 0);
         if (cards.Count > 1)
-            foreach (var card in cards) ((RectTransform)card).Sized(WidthOfSeveral, ((RectTransform)card).Rect.Height);
+            foreach (var card in cards) card.Object.Get<LevelUpUnlockedItem>()!.ShareRow();
         Arrows.Refresh();
         return Object.ActiveSelf;
     }

@@ -1,5 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
@@ -13,6 +15,11 @@ public sealed class LevelUpUnlockedItem : Component
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    /// <summary>Two of them stand side by side.</summary>
+    public const float SharedWidth = 228;
+
+    private static readonly Insets RoomOfName = new(90, 8, 10, 8);
 
     // Set by the template.
     public Image Icon { get; set; } = null!;
@@ -42,6 +49,17 @@ public sealed class LevelUpUnlockedItem : Component
     {
         _thumbnailProvider.SetSprite(Icon, bundle, limitType);
         Describe(nameKey, "levelup.limit", amount);
+    }
+
+    /// <summary>There are others: it makes itself small, and names itself only.</summary>
+    public void ShareRow()
+    {
+        this.Sized(SharedWidth, this.Rect().Rect.Height);
+        Icon.Transform.LocalScale = new(0.85f);
+        Icon.CenteredAt(Align.MiddleLeft, 48, 0);
+        InfoText.Object.SetActive(false);
+        NameText.Filling(RoomOfName);
+        (NameText.Style, NameText.FitFontSize) = (NameText.Style.Aligned(Align.MiddleLeft) with { Wraps = true }, (18, 26));
     }
 
     private void Describe(string nameKey, string infoKey, int? amount)
