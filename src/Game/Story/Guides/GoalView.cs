@@ -1,3 +1,4 @@
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 
@@ -24,6 +25,7 @@ public sealed class GoalView
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
+    [Inject] private readonly HudRoom _hudRoom = null!;
 
     private Manner _manner;
     private Routine? _waiting;
@@ -58,10 +60,10 @@ public sealed class GoalView
     public bool MoveTo(MapItem item) => IsSeenWell(item.GetRectCenterWorldPosition()) || MoveTo(item.GetRectCenterWorldPosition());
 
     /// <param name="goal">On the ground.</param>
-    public bool IsSeenWell(Vector3 goal) => Comfortable.Contains(ShareOfScreen(goal));
+    public bool IsSeenWell(Vector3 goal) => Comfortable.Contains(ShareOfScreen(goal)) && IsFree(goal);
 
     /// <param name="goal">On the ground.</param>
-    public bool IsInSight(Vector3 goal) => InSight.Contains(ShareOfScreen(goal));
+    public bool IsInSight(Vector3 goal) => InSight.Contains(ShareOfScreen(goal)) && IsFree(goal);
 
     /// <param name="goal">On the ground.</param>
     /// <param name="seconds">How long it takes.</param>
@@ -101,6 +103,8 @@ public sealed class GoalView
         _waiting?.Stop();
         _waiting = null;
     }
+
+    private bool IsFree(Vector3 goal) => _hudRoom.IsFree(IslandCamera.WorldToScreen(goal));
 
     private Vector2 ShareOfScreen(Vector3 place) => IslandCamera.WorldToScreen(place) / IslandCamera.PixelSize;
 

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -15,6 +16,7 @@ public sealed class GuidePictures : Component, IItemMarker
     [Inject] private readonly StoryLayers _layers = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly GoalView _goalView = null!;
+    [Inject] private readonly HudRoom _hudRoom = null!;
     [Inject] private readonly ItemPortraits _itemPortraits = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
@@ -151,5 +153,5 @@ public sealed class GuidePictures : Component, IItemMarker
         return arrow;
     }
 
-    private void Follow(WorldArrowComponent arrow) => arrow.Follow(_cameraController.GetCamera(), _layers.Arrows.Rect.Size);
+    private void Follow(WorldArrowComponent arrow) => arrow.Follow(_cameraController.GetCamera(), _layers.Arrows.Rect.Size, _hudRoom);
 }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Bubbles;
 
 namespace BrindleCove.Game.Story.Guides;
@@ -12,6 +13,9 @@ public sealed class WorldArrowComponent : Component
 
     /// <summary>The quests in the upper left corner would lie over a signpost.</summary>
     private static readonly Vector2 QuestCorner = new(520, 665);
+
+    /// <summary>The lower left corner of the bubble with the goal, seen from the place it points at.</summary>
+    private static readonly Vector2 GoalCorner = new(ArrowTemplates.GoalBubble.X / -2, ArrowTemplates.GoalBubbleFoot);
 
     private Action? _onClickCallback;
     private Vector3 _place;
@@ -29,7 +33,10 @@ public sealed class WorldArrowComponent : Component
 
     public void Init(Action? onClickCallback, Vector3 place) => (_onClickCallback, _place) = (onClickCallback, place);
 
-    public void Follow(Camera camera, Vector2 canvasSize)
+    /// <param name="camera">Sees the place.</param>
+    /// <param name="canvasSize">Of the layer on which it hangs.</param>
+    /// <param name="room">A picture of a goal out of sight keeps off the buttons.</param>
+    public void Follow(Camera camera, Vector2 canvasSize, HudRoom? room = null)
     {
         var place = UIUtils.WorldToCanvasPointAnchoredCenter(_place, camera, canvasSize);
         if (Goal == null)
@@ -47,6 +54,13 @@ public sealed class WorldArrowComponent : Component
             if (seen.Y > corner.Y) seen.X = MathF.Max(seen.X, corner.X);
         }
         else Button.Object.SetActive(seen == place);
+        if (seen != place && room != null)
+        {
+            var scale = Screen.Size / canvasSize;
+            var (corner, size) = ((seen + (canvasSize / 2) + GoalCorner) * scale, ArrowTemplates.GoalBubble * scale);
+            seen += room.FindWayOff(new(corner.X, corner.Y, size.X, size.Y)) / scale;
+        }
+
         this.Rect().AnchoredPosition = seen;
         TurnTail(place - seen);
     }

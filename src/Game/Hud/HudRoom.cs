@@ -1,0 +1,73 @@
+using BrindleCove.Framework.Ui.Arranging;
+
+namespace BrindleCove.Game.Hud;
+
+/// <summary>Where on the screen no button lies.</summary>
+public sealed class HudRoom
+{
+    /// <summary>Buttons come and go, but not in each frame.</summary>
+    private const double SecondsBetweenLooks = 0.25;
+
+    /// <summary>Off one button, it may come to lie on the next.</summary>
+    private const int MostSteps = 4;
+
+    [Inject] private readonly HudController _hudController = null!;
+
+    private readonly List<Button> _buttons = [];
+    private readonly List<Rect> _taken = [];
+    private double _nextLook;
+
+    /// <param name="place">In pixels.</param>
+    public bool IsFree(Vector2 place)
+    {
+        Look();
+        foreach (var button in _taken)
+        {
+            if (button.Contains(place)) return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>The shortest way off all buttons, towards the middle of the screen.</summary>
+    /// <param name="thing">What it takes up, in pixels.</param>
+    public Vector2 FindWayOff(Rect thing)
+    {
+        Look();
+        var way = Vector2.Zero;
+        for (var i = 0; i < MostSteps; i++)
+        {
+            var step = StepOff(new(thing.X + way.X, thing.Y + way.Y, thing.Width, thing.Height));
+            if (step == Vector2.Zero) break;
+            way += step;
+        }
+
+        return way;
+    }
+
+    private Vector2 StepOff(Rect thing)
+    {
+        foreach (var button in _taken)
+        {
+            if (!button.Overlaps(thing)) continue;
+            var across = button.Center.X > Screen.Size.X / 2 ? button.X - thing.XMax : button.XMax - thing.X;
+            var along = button.Center.Y > Screen.Size.Y / 2 ? button.Y - thing.YMax : button.YMax - thing.Y;
+            return MathF.Abs(across) < MathF.Abs(along) ? new(across, 0) : new(0, along);
+        }
+
+        return Vector2.Zero;
+    }
+
+    private void Look()
+    {
+        if (Time.UnscaledNow < _nextLook) return;
+        _nextLook = Time.UnscaledNow + SecondsBetweenLooks;
+        _buttons.Clear();
+        _taken.Clear();
+        _hudController.Object.GetAll(_buttons, below: true);
+        foreach (var button in _buttons)
+        {
+            if (button.Object.GetAbove<HudAreaBaseComponent>()?.IsShown() == true) _taken.Add(UIUtils.GetWorldRect(button.RectTransform));
+        }
+    }
+}
