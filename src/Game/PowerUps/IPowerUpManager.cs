@@ -8,6 +8,9 @@ namespace BrindleCove.Game.PowerUps;
 /// </summary>
 public interface IPowerUpManager : IService
 {
+    /// <summary>Since the game was started, the player has set off one of his own: he knows how.</summary>
+    bool HasBlasted { get; }
+
     /// <summary>How far the usual square reaches.</summary>
     int ActiveGridSize { get; }
 

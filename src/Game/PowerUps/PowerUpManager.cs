@@ -47,6 +47,7 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
     private int _energyLimit = DefaultEnergyLimit;
     private ArmedBlast? _armed;
 
+    public bool HasBlasted { get; private set; }
     public int ActiveGridSize { get; private set; } = DefaultGridSize;
     protected override bool IsUseAssetLoader => false;
 
@@ -111,6 +112,7 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
         var isPaid = armed.Pay?.Invoke() ?? (armed.Items.Count > 0 && (!spendFromInventory || Spend(armed.PowerUpType)));
         if (!isPaid) return;
 
+        HasBlasted |= spendFromInventory;
         _mapItemRemoveManager.RemoveMapItemsWithPowerUp([.. armed.Items]);
         _shake.Begin(armed.Cell);
         LogManager.LogAction(LogConstants.POWERUP_USE, 0, new Dictionary<string, object?> { ["MapIndex"] = _mapLoadManager.GetActiveMapIndex() });

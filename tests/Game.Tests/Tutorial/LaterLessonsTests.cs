@@ -5,9 +5,11 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.PowerUps;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tests.Buildings;
@@ -59,6 +61,29 @@ public class LaterLessonsTests
         game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 20);
         Assert.False(card.IsShown());
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>He found the button himself: nobody explains it to him while the smoke still hangs there, nor later.</summary>
+    [Fact]
+    public void Whoever_has_used_dynamite_already_is_told_nothing_about_it()
+    {
+        const int quest = 956;
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content => content.LiftFog("TreasureIsland")));
+        game.TapTitleAway();
+        game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
+        Open(game, quest);
+        var (blasts, rock) = (game.Get<IPowerUpManager>(), game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemSubType == "Rockfall"));
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 1);
+        var cell = rock.Definition.Rect.Position;
+        blasts.CreatePowerUp(rock.Transform.Position, Quaternion.Identity, PowerUpType.DynamiteSmall, cell, gridSize: 0);
+        for (var i = 0; i < 40; i++)
+        {
+            game.Seconds(1);
+            Assert.NotEqual(nameof(DynamiteTutorial), Current(game));
+        }
+
+        Assert.True(blasts.HasBlasted);
+        Assert.False(game.Get<IStoryQuestManager>().IsFinished(quest));
     }
 
     [Theory]

@@ -4,6 +4,7 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Tutorial;
@@ -126,6 +127,20 @@ public class LessonTests
         game.Seconds(1);
         game.TapIn("Quest", "Button");
         game.RunUntil(() => arrow.ContentTransform.LocalScale != Vector3.One, maxSeconds: 1);
+    }
+
+    /// <summary>Only one thing can be meant, and the view may have moved while he aimed.</summary>
+    [Fact]
+    public void A_click_near_what_is_marked_counts()
+    {
+        using var game = TestGame.Start();
+        new Beachcomber(game).ListenToStory();
+        game.RunUntil(() => game.Get<TutorialArrowController>().IsShown);
+        game.Seconds(2);
+        var marked = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()!.MapItem;
+        game.Loop.Finger.Tap(Camera.Main!.WorldToScreen(marked.GetRectCenterWorldPosition()) + new Vector2(0.01f, -0.08f) * Screen.Size.Y);
+        game.RunUntil(() => !marked.Object.ActiveInHierarchy, maxSeconds: 10);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -46,6 +46,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>A finger that goes farther moves the view; as a share of the height of the screen.</summary>
     private const float LongestTap = 0.02f;
 
+    /// <summary>A click so near to what is marked is meant for it; as a share of the height of the screen.</summary>
+    private const float Reach = 0.09f;
+
     /// <summary>Counters and buttons lie there; as a share of the screen.</summary>
     private const float Rim = 0.15f;
 
@@ -87,6 +90,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private double _shownAt;
     private double? _touchedAt;
     private Vector2 _touchedPlace;
+    private Vector2 _markedAt;
     private IReadOnlyList<MapItem> _beds = [];
     private double _lookedAt;
     private double _lastDeed;
@@ -254,7 +258,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private bool IsAnotherWindowOpen(Prompt prompt) => Popups.IsAnyPopupOpen() && Popups.CurrentPopup != prompt.Window;
 
     /// <summary>They still fly, and everything is to lie in the dark.</summary>
-    private bool WouldHideRewards(Prompt prompt) => prompt.IsDark && _shown is not { IsDark: true } && _flights.Object.GetBelow<ScreenBaseTween>() != null;
+    private bool WouldHideRewards(Prompt prompt) => prompt.IsDark && _shown is not { IsDark: true } && IsRewardFlying;
+
+    protected bool IsRewardFlying => _flights.Object.GetBelow<ScreenBaseTween>() != null;
 
     private void Show(Prompt? next)
     {
@@ -262,6 +268,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         {
             if (next is { ShowsPrice: true }) _pointers.KeepPrice(next.Items[0]);
             if (next is { Items.Count: > 0 }) Loosen();
+            if (next is { Window: not null }) _pointers.KeepWordsBeside(next);
             return;
         }
 
@@ -279,6 +286,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             AllowOnly(next.Items);
             _beds = [.. Items.Where(thing => thing.Definition.ItemSubType == "Farmbed")];
             FreeMapItems();
+            _markedAt = OnScreen(item);
             LookAt(item);
             StoryQuestsArea.HideDetails();
         }
@@ -314,10 +322,17 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         _touches++;
         _vainTouches++;
         var place = _touchedPlace;
+        var isTap = Vector2.Distance(place, _inputWrapper.GetTouchPosition()) <= LongestTap * Screen.Size.Y && _inputWrapper.GetUIObjectForScreenPos(place.X, place.Y) == null;
         var isNew = touchedAt - _shownAt < SecondsToAnswer; // this touch did what was asked before, if only with the end of a long drag
         Later(SecondsToAnswer, () =>
         {
             if (_shown != shown || isNew) return;
+            if (isTap && shown is { Window: null, Items: [var goal, ..] } && IsMeant(goal, place) && !Popups.IsAnyPopupOpen() && Popups.IsQueueEmpty())
+            {
+                SignalBus.Fire(new MapItemTouchSuccessSignal(goal));
+                return;
+            }
+
             _pointers.Beckon();
             var asksQuest = IsOnQuest(place);
             if (shown.Items is [var marked, ..] && (asksQuest || !IsInSight(marked))) LookAt(marked);
@@ -334,7 +349,19 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     private bool IsInSight(MapItem item)
     {
-        var place = CameraController.GetCamera().WorldToScreen(item.GetRectCenterWorldPosition()) / Screen.Size;
+        var place = OnScreen(item) / Screen.Size;
         return place.X is > Rim and < 1 - Rim && place.Y is > Rim and < 1 - Rim;
     }
+
+    /// <summary>The view has brought it to where it is: the first click may be meant for any place on its way.</summary>
+    private bool IsMeant(MapItem item, Vector2 place)
+    {
+        var (here, from) = (OnScreen(item), _markedAt);
+        _markedAt = here;
+        var way = here - from;
+        var share = way == Vector2.Zero ? 0 : Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1);
+        return Vector2.Distance(place, from + (share * way)) <= Reach * Screen.Size.Y;
+    }
+
+    private Vector2 OnScreen(MapItem item) => CameraController.GetCamera().WorldToScreen(item.GetRectCenterWorldPosition());
 }

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
@@ -40,6 +41,9 @@ public sealed class LessonPointers
     [Inject] private readonly HudController _hudController = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
 
+    private readonly List<Graphic> _pieces = [];
+    private (bool IsTop, Vector2 Place) _room;
+    private int _knownPieces;
     private Button? _hiddenExit;
 
     /// <param name="next">What is to be shown; none: nothing.</param>
@@ -94,14 +98,40 @@ public sealed class LessonPointers
         if (bubble != null && !_arrow.IsShown) _arrow.AnimateShow(bubble.Face, 0, ArrowDistance);
     }
 
+    /// <summary>The window may show more than it did when somebody began to speak.</summary>
+    public void KeepWordsBeside(Prompt prompt)
+    {
+        if (prompt is not { Words: { } words, Window: { } window } || !(_topBubble.IsShown || _bottomBubble.IsShown)) return;
+        if (CountPieces(window) is var pieces && pieces == _knownPieces) return;
+        _knownPieces = pieces;
+        var last = _room;
+        if (FindRoom(prompt) == last) return;
+        _topBubble.AnimateHide();
+        _bottomBubble.AnimateHide();
+        Speak(prompt, words);
+    }
+
     /// <summary>Lights it, and says what it is good for. What is lit or said already stays.</summary>
     private void Explain(Prompt prompt)
     {
         if (prompt.Light is { } light && !_frame.IsShown) _frame.PlayFadeIn(light, Rim);
         if (prompt.LitItem is { } item && !_disc.IsShown) _disc.PlayFadeIn(item, DiscRim);
         if (prompt.Words is not { } words || _topBubble.IsShown || _bottomBubble.IsShown) return;
-        var (isTop, place) = SpeechRoom.Find(_hand.CanvasRT.Rect.Size, [.. GoalsOf(prompt)], prompt.Window?.Object, [.. SightsBeside(prompt)]);
-        (isTop ? _topBubble : _bottomBubble).AnimateShow(prompt.Speaker, words, place);
+        _knownPieces = prompt.Window == null ? 0 : CountPieces(prompt.Window);
+        FindRoom(prompt);
+        Speak(prompt, words);
+    }
+
+    private (bool IsTop, Vector2 Place) FindRoom(Prompt prompt) =>
+        _room = SpeechRoom.Find(_hand.CanvasRT.Rect.Size, [.. GoalsOf(prompt)], prompt.Window?.Object, [.. SightsBeside(prompt)]);
+
+    private void Speak(Prompt prompt, string words) => (_room.IsTop ? _topBubble : _bottomBubble).AnimateShow(prompt.Speaker, words, _room.Place);
+
+    private int CountPieces(BasePopup window)
+    {
+        _pieces.Clear();
+        window.Object.GetAll(_pieces, below: true);
+        return _pieces.Count;
     }
 
     /// <summary>A window that must stay has no button to close it: one that does nothing looks as if the game hung.</summary>

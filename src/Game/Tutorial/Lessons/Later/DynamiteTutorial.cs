@@ -39,8 +39,8 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
 
     public override bool CanActivate()
     {
-        _quietSince = IsCardRead ? _quietSince ?? Time.UnscaledNow : null;
-        return Time.UnscaledNow - _quietSince > SecondsOfQuiet && base.CanActivate();
+        _quietSince = IsCardRead && IsNothingGoingOn ? _quietSince ?? Time.UnscaledNow : null;
+        return !_powerUpManager.HasBlasted && Time.UnscaledNow - _quietSince > SecondsOfQuiet && base.CanActivate();
     }
 
     protected override Prompt? Next()
@@ -69,6 +69,9 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     /// <summary>The quest stands in the list, and neither its card nor the end of the one before it is shown.</summary>
     private bool IsCardRead => Quest is { } quest && StoryQuestsArea.GetQuestAreaItem(quest.QuestInfo.QuestId) != null
         && !StoryQuestsArea.IsAnyAnimationPlaying() && !StoryQuestsArea.NewQuests.IsBusy && !StoryQuestsArea.Details.Panel.IsShown();
+
+    /// <summary>Counters and buttons are there, and no reward is on its way to them.</summary>
+    private bool IsNothingGoingOn => _energyArea.IsCompletelyShown() && !IsRewardFlying && !Popups.IsAnyPopupOpen();
 
     private void Place()
     {
