@@ -79,6 +79,11 @@ public sealed class StorageStop : ITourStop
         game.RunUntil(() => game.IsShown("AnimatedRewardPopup"));
         game.Seconds(2);
         album.Add(game, "built");
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+        game.Get<PopupManager>().Show(new InventoryUpgradedRewardData(112));
+        game.Seconds(2);
+        album.Add(game, "storage-grown");
     }
 }
 

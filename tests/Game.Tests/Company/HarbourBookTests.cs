@@ -295,6 +295,12 @@ public sealed class HarbourBookTests
         game.Seconds(60);
         Assert.Equal((2, 6), (game.Count(Wanted), game.Count(Sent)));
 
+        var received = 0;
+        game.Get<SignalBus>().Subscribe<GiftReceivedSignal>(() => received++);
+        Assert.True(Ask());
+        game.Loop.Clock.Skip(86_400);
+        game.RunUntil(() => received > 0, 180);
+
         (bool, bool?) SendTo(int friend)
         {
             bool? hasArrived = null;
