@@ -14,6 +14,7 @@ using BrindleCove.Framework.Content.Bundles.Downloads;
 // fill MAP                     scatters the trees, bushes and stones that a map still lacks
 // picture MAP FILE.png         draws a whole map, with "--fog" as it begins and with "--grid" and its cells
 // serve MAP                    makes that island anew while its files change, until its input ends; "src/Desktop -- --design MAP" starts it
+//                              with "--words" it doesn't prepare for changed pictures
 // publish FOLDER               makes the files of a content server; "src/Desktop -- --bundles FOLDER" fetches them
 // loudness [parts of names]    plays sounds and tells how long and how loud they are
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -38,8 +39,8 @@ try
         case ["picture", var map, var file, .. var options]:
             MapPicture.Save(ContentFolders.Find(), map, file, options);
             return 0;
-        case ["serve", var map]:
-            await new ContentServer(ContentFolders.Find(), map, Console.WriteLine).Run(Console.In);
+        case ["serve", var map, .. var options]:
+            await new ContentServer(ContentFolders.Find(), map, Console.WriteLine) { ExpectsPictures = !options.Contains("--words") }.Run(Console.In);
             return 0;
         case ["publish", var folder]:
             Console.WriteLine(BundlePublisher.Publish(ContentFolder.Find(), Path.GetFullPath(folder)));

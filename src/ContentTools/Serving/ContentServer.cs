@@ -26,6 +26,9 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
     private Task _check = Task.CompletedTask;
     private int _round;
 
+    /// <summary>Getting ready for them keeps the whole computer busy for a while, and whoever only writes would wait for it.</summary>
+    public bool ExpectsPictures { get; init; } = true;
+
     public async Task Run(TextReader holder)
     {
         var end = Task.Run(holder.ReadToEnd); // the console's own "async" would hold this thread
@@ -114,6 +117,7 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
     private async Task Rehearse(Task end)
     {
         _build.Rehearse(IsMapOfIsland);
+        if (!ExpectsPictures) return;
         await Task.WhenAny(end, Task.Delay(Stay));
         if (!end.IsCompleted) _build.Rehearse(bundle => bundle == WorldAtlas.Name);
     }

@@ -51,6 +51,7 @@ public sealed class IslandMaker : Component, IDisposable
 
         var start = new ProcessStartInfo("dotnet") { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false };
         foreach (var argument in new[] { "exec", tools, "serve", island }) start.ArgumentList.Add(argument);
+        if (_parts.Tool is DesignerTool.Scenes or DesignerTool.Islands) start.ArgumentList.Add("--words");
         try
         {
             _server = Process.Start(start)!;
