@@ -78,6 +78,24 @@ public sealed class HudTests
         Assert.True(game.Get<SettingsArea>().Button.CanInteract);
     }
 
+    /// <summary>Pictures of distant goals hang at the edge of the screen, where the buttons are.</summary>
+    [Theory]
+    [InlineData(0.95f, 0.1f)]
+    [InlineData(0.87f, 0.05f)]
+    [InlineData(0.96f, 0.92f)]
+    public void What_would_hang_over_buttons_finds_a_free_place_nearby(float x, float y)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 12));
+        game.Seconds(1);
+        var room = game.Get<HudRoom>();
+        var size = Screen.Size.Y * new Vector2(0.15f);
+        var corner = (new Vector2(x, y) * Screen.Size) - (size / 2);
+        Assert.False(room.IsFree(corner + (size / 2)));
+        var way = room.FindWayOff(new(corner.X, corner.Y, size.X, size.Y));
+        Assert.InRange(way.Length(), 1, Screen.Size.Y / 2);
+        Assert.Equal(Vector2.Zero, room.FindWayOff(new(corner.X + way.X, corner.Y + way.Y, size.X, size.Y)));
+    }
+
     [Fact]
     public void A_click_on_a_button_in_sight_counts_even_if_it_cant_open_yet()
     {
