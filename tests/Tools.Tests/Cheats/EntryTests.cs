@@ -5,7 +5,9 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Help;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Islands;
+using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Cheats.Entries.Company;
 using BrindleCove.Tools.Cheats.Entries.Device;
 using BrindleCove.Tools.Cheats.Entries.Economy;
@@ -134,6 +136,29 @@ public sealed class EntryTests
 
         game.CloseFor(60);
         Assert.Equal("PancakeReef", game.Get<MapEventManager>().GetCurrentEventInfo()?.TemplateName);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Else whoever only wants it to last longer would lose his way there.</summary>
+    [Fact]
+    public void An_event_that_runs_is_offered_with_the_island_on_which_it_is_played()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.Level, start.IsStaff, start.Content) = ("Base", 14, true, SeveralIslands.AddTo));
+        var events = game.Get<MapEventManager>();
+        var island = game.Cheat<CheatEvent>();
+        island.Choose("Start Event", "1-SnowglobeIsle");
+        island.Choose("Event Maps", "Event_PancakeReef");
+        island.ApplyCheat();
+        game.RunUntil(() => events.GetCurrentEventMapName() == "Event_PancakeReef", maxSeconds: 30);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.EventToken, 7);
+
+        island = game.Cheat<CheatEvent>();
+        Assert.Equal(("1-SnowglobeIsle", "Event_PancakeReef", 7), (island.GetDropdownArgument("Start Event"), island.GetDropdownArgument("Event Maps"), island.GetIntArgument("EventProgress")));
+        island.SetIntArgument("Duration", 600);
+        island.ApplyCheat();
+        game.Seconds(5);
+        Assert.Equal(("Event_PancakeReef", 7), (events.GetCurrentEventMapName(), game.Count(ExchangeType.Score, ScoreType.EventToken)));
+        Assert.InRange(events.GetCurrentEventInfo()!.EndDate - Timestamp.GetServerTimeInSeconds(), 590, 600);
         Assert.Empty(game.Errors);
     }
 

@@ -128,12 +128,12 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     /// <param name="eventId">Its id.</param>
     /// <param name="mapTemplate">On which of its islands it is played.</param>
     /// <param name="startOffset">It begins in so many seconds.</param>
-    /// <param name="duration">And lasts so many.</param>
+    /// <param name="duration">It ends in so many, however late it begins.</param>
     public void CheatEventStart(int eventId, string mapTemplate, int startOffset, int duration)
     {
         if (GetAllStarters().FirstOrDefault(other => other.Id == eventId) is not { } island) return;
         var begin = island == _progress.Initial ? island.StartDate : _schedule.Now + startOffset;
-        _eventInfoManager.SetDates(island, begin, _schedule.Now + startOffset + duration);
+        _eventInfoManager.SetDates(island, begin, _schedule.Now + duration);
         _cheatStartMap = mapTemplate;
         _schedule.Look();
         if (island == _progress.Current) StartRoutine(Attempt.Run(MoveToCheatStartMap(), error => Report(nameof(MoveToCheatStartMap), error)));

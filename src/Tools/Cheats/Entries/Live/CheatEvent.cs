@@ -59,7 +59,8 @@ public sealed class CheatEvent : BaseCheat
     public override void ApplyCheat()
     {
         var (offset, duration) = (Number(StartOffset), Number(Duration));
-        _mapEventManager.CheatEventStart(_eventId, this.GetDropdownArgument(Maps) ?? "", offset, duration);
+        if (this.GetDropdownArgument(Maps) is not { } map) return; // there is no event
+        _mapEventManager.CheatEventStart(_eventId, map, offset, duration);
         Preferences.Set(EventKeys.CheatedEvent, _eventId);
     }
 
@@ -67,7 +68,9 @@ public sealed class CheatEvent : BaseCheat
     {
         var parts = option.Split('-', 2);
         _eventId = int.Parse(parts[0], CultureInfo.InvariantCulture);
-        this.SetDropdownArgument(Maps, [.. (_eventInfoManager.GetEventInfo(parts[1])?.MapEventInfo ?? []).OrderBy(map => map.Order).Select(map => map.TemplateName)]);
+        var maps = (_eventInfoManager.GetEventInfo(parts[1])?.MapEventInfo ?? []).OrderBy(map => map.Order).Select(map => map.TemplateName).ToList();
+        var played = isByHand ? null : _mapEventManager.GetCurrentEventMapInfo()?.TemplateName; // to begin on another one would take the tokens
+        this.SetDropdownArgument(Maps, maps, Math.Max(0, maps.IndexOf(played ?? "")));
         if (isByHand) this.SetIntArgument(Progress, 0);
         this.RefreshView();
     }
