@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Tools.Bot;
 using BrindleCove.Tools.Bot.Hud;
 using BrindleCove.Tools.Cheats.Access;
@@ -133,6 +134,44 @@ public sealed class OverlayTests
         game.Seconds(1);
         Assert.Equal("There is no quest 11352101", game.Get<PopupManager>().GetActivePopup<ConfirmationPopup>()!.InformationLabel.GetText());
         Assert.Empty(Scenes.All<ExceptionPopup>());
+    }
+
+    [Fact]
+    public void A_button_without_its_number_says_so()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        game.Press(Key.F1);
+        game.Seconds(1);
+        game.Loop.Type("time");
+        game.Seconds(0.5f);
+        var popup = game.Get<PopupManager>().GetActivePopup<CheatPopup>()!;
+        popup.ShownItems.Single(item => item.Label.Text == "Time").Button.Clicked.Invoke();
+        ((CheatArgumentInt)popup.CheatView.Cheat!.ArgumentDictionary["int_CheatTimeOffset"]).Value = null;
+        game.Seconds(0.5f);
+        game.Tap("Apply Offset");
+        game.Seconds(1);
+        Assert.Equal("\"CheatTimeOffset\" needs a number", game.Get<PopupManager>().GetActivePopup<ConfirmationPopup>()!.InformationLabel.GetText());
+        Assert.Empty(Scenes.All<ExceptionPopup>());
+    }
+
+    [Fact]
+    public void Who_goes_on_to_another_entry_while_a_search_waits_finds_it_whole()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        game.Press(Key.F1);
+        game.Seconds(1);
+        game.Loop.Type("e");
+        game.Seconds(0.5f);
+        var popup = game.Get<PopupManager>().GetActivePopup<CheatPopup>()!;
+        void Choose(string name) => popup.ShownItems.Single(item => item.Label.Text == name).Button.Clicked.Invoke();
+        Choose("User Settings");
+        popup.CheatView.Object.GetBelow<InputField>()!.Focus();
+        game.Loop.Type("ads");
+        Choose("Level");
+        game.Seconds(1);
+        Assert.True(popup.CheatView.Cheat!.IsStarred());
+        Assert.Equal(game.Get<LevelManager>().GetLevel(), popup.CheatView.Cheat!.GetIntArgument("Level"));
+        Assert.Empty(game.Errors);
     }
 
     private static void TapCorners(TestGame game, float pause)

@@ -101,7 +101,12 @@ public static class CheatArgumentHelper
 
     public static void RefreshView(this BaseCheat cheat) => CurrentCheatView?.RefreshView();
     public static void ResetView(this BaseCheat cheat) => CurrentCheatView?.ResetView();
-    public static void ReprintView(this BaseCheat cheat, Action argBuilder) => CurrentCheatView?.ReprintView(argBuilder);
+
+    /// <summary>Does nothing once another entry has been chosen: its arguments would vanish.</summary>
+    public static void ReprintView(this BaseCheat cheat, Action argBuilder)
+    {
+        if (CurrentCheatView?.Cheat == cheat) CurrentCheatView.ReprintView(argBuilder);
+    }
 
     private static T Argument<T>(this BaseCheat cheat, string prefix, string key, Func<T> create) where T : CheatArgumentBase
     {

@@ -46,7 +46,8 @@ public sealed class CheatArgumentDropdown : CheatArgumentBase
     public int Default { get; set; }
     public Action<string>? OnValueChanged { get; set; }
 
-    public string? GetSelected() => Selected < 0 ? null : Options[Selected];
+    /// <summary>None where there is nothing to choose.</summary>
+    public string? GetSelected() => Options.ElementAtOrDefault(Selected);
 }
 
 /// <summary>A line to read: name and value.</summary>

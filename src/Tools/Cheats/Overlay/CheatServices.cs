@@ -39,13 +39,29 @@ internal static class CheatServices
     {
         try
         {
-            cheat.ApplyCheat();
+            popupManager.DoOrTell(cheat.ApplyCheat);
         }
         catch (Exception error)
         {
-            popupManager.Show(new ConfirmationPopupData("Cheat Error", error.Message, [], "Ok", () => { }));
-            if (error is not (ArgumentException or FormatException)) throw;
-            App.Log(LogKind.Error, $"{cheat.GetCheatName()}: {error.Message}");
+            popupManager.Tell(error);
+            throw;
         }
     }
+
+    /// <summary>Says what was mistyped. All else is for the game to deal with.</summary>
+    public static void DoOrTell(this PopupManager popupManager, Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception error) when (error is ArgumentException or FormatException)
+        {
+            popupManager.Tell(error);
+            App.Log(LogKind.Error, "Cheat Error: " + error.Message);
+        }
+    }
+
+    private static void Tell(this PopupManager popupManager, Exception error) =>
+        popupManager.Show(new ConfirmationPopupData("Cheat Error", error.Message, [], "Ok", () => { }));
 }

@@ -9,10 +9,10 @@ public sealed class CheatView : Component, ICheatView
 {
     [Inject] private readonly PopupManager _popupManager = null!;
 
-    private BaseCheat? _cheatInstance;
     private SceneObject? _arguments;
     private List<IArgumentView> _argumentViews = [];
 
+    public BaseCheat? Cheat { get; private set; }
     public Label CheatName { get; set; } = null!; // all of these are set by the template
     public Image Icon { get; set; } = null!;
     public ScrollView ArgumentParent { get; set; } = null!;
@@ -22,7 +22,7 @@ public sealed class CheatView : Component, ICheatView
 
     public void SetCheat(BaseCheat cheat)
     {
-        _cheatInstance = cheat;
+        Cheat = cheat;
         CheatName.Text = cheat.GetCheatName();
         Icon.Sprite = Pictures.Icon(cheat.Icon);
         var isReady = CheatServices.TryFill(cheat);
@@ -47,7 +47,7 @@ public sealed class CheatView : Component, ICheatView
 
     public void ReprintView(Action argBuilder) => Rebuild(() =>
     {
-        _cheatInstance?.ResetArgumentDictionary();
+        Cheat?.ResetArgumentDictionary();
         argBuilder();
     });
 
@@ -71,8 +71,8 @@ public sealed class CheatView : Component, ICheatView
         var typed = _argumentViews.OfType<Component>().FirstOrDefault(view => view.Object.GetBelow<InputField>() is { IsFocused: true })?.Object.Name;
         ClearAllArgumentView();
         argBuilder?.Invoke();
-        if (_cheatInstance == null) return;
-        (_arguments, _argumentViews) = ArgumentBuilders.Make(ArgumentParent.Content, ArgumentLook.Paper, _cheatInstance.ArgumentDictionary.Values);
+        if (Cheat == null) return;
+        (_arguments, _argumentViews) = ArgumentBuilders.Make(ArgumentParent.Content, ArgumentLook.Paper, Cheat.ArgumentDictionary.Values);
         if (typed != null) _argumentViews.OfType<Component>().FirstOrDefault(view => view.Object.Name == typed)?.Object.GetBelow<InputField>()?.Focus();
     }
 
@@ -86,14 +86,14 @@ public sealed class CheatView : Component, ICheatView
     private void OnApplyCheatClicked()
     {
         EventSystem.Select(null); // or the Enter key would do it again
-        _cheatInstance?.ApplyOrTell(_popupManager);
+        Cheat?.ApplyOrTell(_popupManager);
     }
 
     private void OnFloatCheatClicked()
     {
-        if (_cheatInstance == null || _popupManager.DefaultCanvas is not { } canvas) return;
+        if (Cheat == null || _popupManager.DefaultCanvas is not { } canvas) return;
         var panel = CheatTemplates.Pinned.Create(canvas);
-        panel.SetCheatInstance(_cheatInstance);
+        panel.SetCheatInstance(Cheat);
         _popupManager.Hide<CheatPopup>();
     }
 

@@ -38,6 +38,7 @@ public sealed class CheatFirebaseRemoteConfig : BaseCheat
         this.SetInfo("WispConfigVersion:", Preferences.GetInt("RemoteConfigVersion"));
         this.SetInfo("LastFetchTime:", _service.LastFetchTime.ToString("dd.MM.yyyy HH:mm:ss 'UTC'", CultureInfo.InvariantCulture));
         this.SetInfo("LastFetchStatus:", _service.LastFetchStatus.ToString());
+        this.DeleteInfo("LastFetchFailureReason:"); // it may have worked since
         if (_service.LastFetchStatus == FetchStatus.Failure) this.SetInfo("LastFetchFailureReason:", _service.LastFetchFailureReason.ToString());
         this.SetSeperator();
         this.SetDescription("Remote Values", "\t- REMOTE VALUES -");

@@ -33,7 +33,7 @@ public sealed class CheatChainOffer : BaseCheat
         this.SetDropdownArgument(OfferId, offers, offers.Count - 1);
         this.SetIntArgument(BeginRepeatingStage, -1);
         this.SetIntArgument(LastStageIndex, 0);
-        this.SetButtonArgument(LastStageIndexButton, () => _chainOfferManager.UpdateLastStageIndex(Math.Max(0, this.GetIntArgument(LastStageIndex) ?? 0)));
+        this.SetButtonArgument(LastStageIndexButton, () => _chainOfferManager.UpdateLastStageIndex(Math.Max(0, Number(LastStageIndex))));
         this.SetButtonArgument(RemoveForceActive, () =>
         {
             Preferences.Delete("ChainOfferCheatCollectionKey");

@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Ui.Popups;
+
 namespace BrindleCove.Tools.Cheats.Overlay.Widgets;
 
 public sealed class CheatArgumentViewBool : CheatArgumentView<CheatArgumentBool>
@@ -19,6 +21,8 @@ public sealed class CheatArgumentViewBool : CheatArgumentView<CheatArgumentBool>
 
 public sealed class CheatArgumentViewButton : CheatArgumentView<CheatArgumentButton>
 {
+    [Inject] private readonly PopupManager _popupManager = null!;
+
     public Button Button { get; set; } = null!; // set by the builder
 
     public override void SetTarget(CheatArgumentButton argument)
@@ -31,7 +35,7 @@ public sealed class CheatArgumentViewButton : CheatArgumentView<CheatArgumentBut
     private void Press()
     {
         EventSystem.Select(null);
-        Target.Callback?.Invoke();
+        if (Target.Callback is { } callback) _popupManager.DoOrTell(callback);
     }
 }
 
