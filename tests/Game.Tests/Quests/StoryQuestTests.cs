@@ -5,6 +5,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
@@ -279,6 +280,12 @@ public sealed class StoryQuestTests
         game.Give(QuestGame.Rope, 2);
         Look(isCompleted: false);
         Assert.True(panel.Parts.BuildButton.Object.ActiveSelf);
+
+        var ruin = Scenes.All<MapItem>().First(item => item.Definition.ItemSubType == "TestBridge");
+        ruin.Object.SetActive(false); // as if it lay under the fog
+        Look(isCompleted: false);
+        Assert.Equal((false, true), (panel.Parts.BuildButton.Object.ActiveSelf, panel.Parts.HintButton.Object.ActiveSelf));
+        ruin.Object.SetActive(true);
 
         Look(isCompleted: true);
         Assert.Equal((false, 1), (panel.Parts.BuildButton.Object.ActiveSelf, Ingredients()));
