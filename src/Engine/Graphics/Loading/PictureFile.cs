@@ -8,7 +8,8 @@ public static class PictureFile
     /// <summary>For any thread.</summary>
     public static SKImage Read(string path)
     {
-        using var file = SKImage.FromEncodedData(path) ?? throw new InvalidDataException($"No picture in {path}");
-        return file.ToRasterImage(ensurePixelData: true);
+        using var pixels = SKBitmap.Decode(path) ?? throw new InvalidDataException($"No picture in {path}");
+        pixels.SetImmutable(); // or the picture would be a copy of them
+        return SKImage.FromBitmap(pixels);
     }
 }
