@@ -8,6 +8,8 @@ namespace BrindleCove.Soak.Kills;
 /// </summary>
 internal sealed class KillTest(string folder, int seed)
 {
+    private const int MostPlayers = 4;
+    private const int KillsWorthAPlayer = 2; // the first and last life of each are spent on few
     private const int LongestPlayMilliseconds = 2500;
     private const int LongestStartMilliseconds = 4000;
 
@@ -18,7 +20,7 @@ internal sealed class KillTest(string folder, int seed)
     /// <summary>Several players at once, each on a disk of his own.</summary>
     public static async Task<bool> Run(int kills, int seed)
     {
-        var players = Math.Min(kills, Math.Clamp(Environment.ProcessorCount / 2, 1, 4));
+        var players = Math.Clamp(Environment.ProcessorCount / 2, 1, Math.Clamp(kills / KillsWorthAPlayer, 1, MostPlayers));
         var watch = Stopwatch.StartNew();
         var work = Directory.CreateTempSubdirectory("cove-kills-").FullName;
         var lives = Enumerable.Range(0, players).Select(player =>
