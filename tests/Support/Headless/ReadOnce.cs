@@ -1,7 +1,22 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Moving;
+using BrindleCove.Game.Merge.Content;
+using BrindleCove.Game.Quests.Side;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Bubbles;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Story.Remarks;
+using BrindleCove.Game.Wildlife;
 
 namespace BrindleCove.Support.Headless;
 
@@ -12,6 +27,16 @@ internal sealed class ReadOnce : AssetReader
 {
     private static readonly ConcurrentDictionary<(string Name, string File, Type? Type), Lazy<object?>> Known = new();
     private static readonly PropertyInfo[] PartsOfMap = [.. typeof(MapDefinitions).GetProperties().Where(property => property.CanWrite)];
+
+    /// <summary>No game writes into them. Others get dates, or are sorted and filled up while it runs.</summary>
+    private static readonly HashSet<Type> OnlyRead =
+    [
+        typeof(string), typeof(Translation), typeof(SoundAssetCollection), typeof(CutsceneInfoCollection), typeof(DialogueCollection),
+        typeof(SpeechBubbleCollection), typeof(IdleSpeechBubbleCollection), typeof(StoryQuestCollection), typeof(MapSideQuestsCollection),
+        typeof(CharacterAnimationInfo), typeof(SeaWaves), typeof(MapItemInfoCollection), typeof(ResourceItemCollection),
+        typeof(DecorationItemsCollection), typeof(EncounterInfoCollection),
+        typeof(WildLifeInfoCollection), typeof(MergeOrderInfoCollection), typeof(MergeEventDataCollection), typeof(TileGeneratorTable),
+    ];
 
     private readonly AssetReader _reader;
 
@@ -31,7 +56,7 @@ internal sealed class ReadOnce : AssetReader
     {
         if (!MindsType) return Decode(row);
         if (wanted == typeof(MapDefinitions)) return OwnItems((MapDefinitions?)Share(row, () => _reader.Decode(row, wanted), wanted));
-        return wanted == typeof(string) || wanted == typeof(Translation) ? Share(row, () => _reader.Decode(row, wanted), wanted) : _reader.Decode(row, wanted);
+        return OnlyRead.Contains(wanted) ? Share(row, () => _reader.Decode(row, wanted), wanted) : _reader.Decode(row, wanted);
     }
 
     public override object? Finish(AssetRow row, object? decoded) => _reader.Finish(row, decoded);
