@@ -125,6 +125,24 @@ public sealed class RestorationTests
         Assert.Equal(4, game.Restorations.GetPartialProgressModel(game.Ruin)!.GetFilledValue(ExchangeType.ResourceItem, QuestGame.Wood));
     }
 
+    [Fact]
+    public void What_was_handed_over_comes_back_when_a_newer_version_asks_for_something_else()
+    {
+        using var game = new QuestGame();
+        game.Give(QuestGame.Wood, 3);
+        game.Restorations.AddMapItemRestorationModelIfNotExists(game.Ruin);
+        game.Restorations.PartialGiveIngredients(game.Ruin, Wood);
+        Assert.Equal(0, game.Count(QuestGame.Wood));
+
+        game.Restorations.GetRestorableBuildingInfo(game.Ruin)!.RestorationRequirements[0].Ingredients = [new(ExchangeType.ResourceItem, QuestGame.Rope, 2)];
+        var asked = game.Restorations.GetPartialProgressModel(game.Ruin)!;
+        Assert.Equal((3, 2), (game.Count(QuestGame.Wood), asked.GetCap(ExchangeType.ResourceItem, QuestGame.Rope)));
+
+        game.Give(QuestGame.Rope, 2);
+        game.FinishStep();
+        Assert.Equal(1, game.Restorations.GetRestorationStage(game.Ruin));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

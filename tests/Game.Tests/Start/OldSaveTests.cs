@@ -18,6 +18,7 @@ public sealed class OldSaveTests
 
     [Theory]
     [InlineData("first-evening", 350, 35, 9, 12)]
+    [InlineData("goat-at-the-gate", 133, 64, 9, 2011)] // the quest before it has asked for less since then
     [InlineData("busy-harbour", 3086, 134, 11, 2036)]
     public void A_game_of_an_earlier_version_goes_on(string save, int coins, int gems, int wood, int quest)
     {

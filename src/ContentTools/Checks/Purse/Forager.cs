@@ -24,6 +24,9 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
     /// <summary>What of that he cleared for goods alone, as it stood in nobody's way.</summary>
     public int Gathered { get; private set; }
 
+    /// <summary>How much of each good he had to look for.</summary>
+    public Dictionary<int, int> Found { get; } = [];
+
     /// <summary>Pieces of the story and gates wait for their quest. Those of a path that he doesn't take wait for nobody.</summary>
     public IEnumerable<MapItemDefinition> PiecesOf(int quest) =>
         Walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest is { } own && (own == quest || content.Passed.Contains(own)));
@@ -60,6 +63,7 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
     /// </summary>
     public bool Gather(ExchangeData wanted)
     {
+        if (wanted.Type == ExchangeType.ResourceItem) Found[wanted.SubType] = Found.GetValueOrDefault(wanted.SubType) + player.Lacks(wanted);
         while (player.Lacks(wanted) > 0)
         {
             var fillers = Walk.InReach.Where(item => !island.Pieces.ContainsKey(item.Id!)).ToList();

@@ -89,13 +89,16 @@ internal sealed class Playthrough
         {
             var (touches, gathered) = (_islands.Values.Sum(island => island.Touches), _islands.Values.Sum(island => island.Gathered));
             var shut = _islands[quest.MapIndex].ShutBut(_begun).ToList();
+            _islands[quest.MapIndex].Found.Clear();
             ClearTheWay(quest);
             foreach (var task in quest.Tasks) Do(quest, task);
             _player.Spend(SecondsPerQuest);
             _done.Add(quest.QuestId);
             if (!TakesWeeks(quest)) quest.Rewards.ForEach(_player.Take);
             if (quest.MapIndex == MapTypeHelper.BaseMapIndex && MarketRuns.All(_done.Contains)) LayBeds();
-            Lines.Add(PurseLine.After(quest, _player, _islands.Values.Sum(island => island.Touches) - touches, _islands.Values.Sum(island => island.Gathered) - gathered, shut));
+            Lines.Add(PurseLine.After(
+                quest, _player, _islands.Values.Sum(island => island.Touches) - touches, _islands.Values.Sum(island => island.Gathered) - gathered,
+                new(_islands[quest.MapIndex].Found), shut));
             _islands[quest.MapIndex].OpenChests();
         }
 

@@ -8,12 +8,15 @@ namespace BrindleCove.ContentTools.Checks.Purse;
 /// <param name="Minute">Since the beginning of the story.</param>
 /// <param name="Touches">All that was cleared for it, its ways and its finds.</param>
 /// <param name="Gathered">What of that was cleared for wood, stone and other goods alone.</param>
+/// <param name="Found">How much of each good had to be looked for, also to make something of it.</param>
 /// <param name="Shut">What lay in reach when it began, and waited for another quest.</param>
-internal sealed record PurseLine(StoryQuestInfo Quest, double Minute, int Touches, int Gathered, int Level, int Energy, int Coins, int Wood, int Fibre, int Stone, IReadOnlyList<string> Shut)
+internal sealed record PurseLine(
+    StoryQuestInfo Quest, double Minute, int Touches, int Gathered, int Level, int Energy, int Coins, int Wood, int Fibre, int Stone,
+    IReadOnlyDictionary<int, int> Found, IReadOnlyList<string> Shut)
 {
-    public static PurseLine After(StoryQuestInfo quest, ThriftyPlayer player, int touches, int gathered, IReadOnlyList<string> shut) => new(
+    public static PurseLine After(StoryQuestInfo quest, ThriftyPlayer player, int touches, int gathered, Dictionary<int, int> found, IReadOnlyList<string> shut) => new(
         quest, player.Minutes, touches, gathered, player.Level, (int)player.Energy, player.Has(ExchangeType.Score, ScoreType.Coin),
-        Goods(player, 30), Goods(player, 1100), Goods(player, 10), shut);
+        Goods(player, 30), Goods(player, 1100), Goods(player, 10), found, shut);
 
     /// <summary>The whole story, a line for each quest.</summary>
     public static IEnumerable<string> Table(GameContent content)
