@@ -1,11 +1,15 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -60,6 +64,29 @@ public sealed class BedPlacementTests
             game.Whole.Seconds(1);
         }
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(4, false)] // he has built them all before anybody could tell him
+    public void A_new_level_leads_to_the_post_while_there_is_room_for_beds(int limit, bool isTold)
+    {
+        using var game = NewGame();
+        game.Whole.RunUntil(() => game.Get<QuietMoment>().IsNow);
+        var post = game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main");
+        post.Limits = [new() { Level = 1, Limit = 3 }, new() { Level = 2, Limit = 5 }];
+        game.Get<SignalBus>().Fire(new LevelChangedSignal(1, 2));
+        post.Limits = [new() { Level = 1, Limit = limit }];
+        var remark = game.Get<TooltipComponent>();
+        var wasTold = false;
+        for (var tenth = 0; tenth < 150; tenth++)
+        {
+            game.Whole.Seconds(0.1f);
+            game.Get<PopupManager>().HideActivePopups(); // the new level is celebrated
+            wasTold |= remark.IsShowing;
+        }
+
+        Assert.Equal(isTold, wasTold);
     }
 
     [Fact]

@@ -56,7 +56,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     {
         do yield return Wait.Seconds(SecondsForNews); // the next quest is shown first
         while (!_quietMoment.IsNow || _guideManager.IsAnyContinuousGuideActive());
-        if (!IsInitialized) yield break;
+        if (!IsInitialized || !HasRoom) yield break; // he may have found his way here alone
         _guideManager.ResetGuide();
         _goalView.ShowUnasked(mayMove: true, () => _guideManager.AddMapItemGuide(MapItem));
         _tooltip.AnimateShow("farming.more");

@@ -31,14 +31,18 @@ public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
 
     public override void ExecuteRefreshInteractionArrow()
     {
-        if (!IsLevelUnlocked() || _mapLoadManager.GetActiveMap() is not { } map) return;
-        if (map.MapItemsController.GetAllMapItems().Count(item => item.GetTypeTuple() == Bed) < Limit)
+        if (!IsLevelUnlocked() || _mapLoadManager.GetActiveMap() == null) return;
+        if (HasRoom)
             _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
         else RemoveArrow();
     }
 
     /// <summary>So many beds the player may have now.</summary>
     protected abstract int Limit { get; }
+
+    /// <summary>The player may have another bed on the island that he sees.</summary>
+    protected bool HasRoom =>
+        _mapLoadManager.GetActiveMap() is { } map && map.MapItemsController.GetAllMapItems().Count(item => item.GetTypeTuple() == Bed) < Limit;
 
     /// <summary>What is bought there.</summary>
     protected abstract MapItemTypeTuple Bed { get; }
