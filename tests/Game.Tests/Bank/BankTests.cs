@@ -225,6 +225,18 @@ public class BankTests
     }
 
     [Fact]
+    public void Who_was_led_to_goods_on_the_island_finds_the_shop_at_its_beginning()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.Get<IGuideManager>().SetPreSelectResourceItem(60);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        game.Seconds(2);
+        Assert.Equal(0, game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.ScrollRect.Content.AnchoredPosition.X, 1f);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Dynamite_clears_as_much_as_the_shop_says()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -75,7 +75,9 @@ public sealed class BankGemCoinArea : Component
         void Beckon() => packs.FindAll(pack => pack.IsAlive()).ForEach(pack => pack.HighlightItem(hinted));
     }
 
-    private bool IsHinted(Package package) => _guideManager.GetPreSelectResourceItem() is >= 0 and var item
+    /// <summary>The guide also remembers goods to which the player was led on the island. They are no reason to move the shelves.</summary>
+    private bool IsHinted(Package package) => _bankPopup.Data.Source is BankPopupShowSource.ResourceItemHint or BankPopupShowSource.DecorationItemHint
+        && _guideManager.GetPreSelectResourceItem() is >= 0 and var item
         && (_paymentHandler.IsBankPackageHaveExchangeData(package, ExchangeType.ResourceItem, item)
             || _paymentHandler.IsBankPackageHaveExchangeData(package, ExchangeType.DecorationItem, item));
 
