@@ -13,8 +13,8 @@ public sealed class MerchantOrderItem : Component
     private const float PinDelay = 0.1f;
     private const float LeaveSeconds = 0.3f;
 
-    /// <summary>So many things have room side by side; more are smaller.</summary>
-    private const float RoomForWishes = 3;
+    /// <summary>So many things fill a note at their full size; more are smaller.</summary>
+    private const float RoomForWishes = 2.6f;
 
     [Inject] private readonly IMerchantManager _merchantManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
