@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Buildings.Products;
 /// <summary>A place or an animal that can be bought, and how many there may be.</summary>
 /// <param name="Picture">What it looks like.</param>
 /// <param name="Plus">Off when there is no room.</param>
-/// <param name="Name">"One more hen".</param>
+/// <param name="Name">"One more hen", or when there will be room for one.</param>
 /// <param name="Limit">"3 of 4 live here".</param>
 public sealed record BuyCardParts(Image Picture, SceneObject Plus, Label Name, Label Limit);
 

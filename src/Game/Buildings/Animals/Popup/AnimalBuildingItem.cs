@@ -35,8 +35,6 @@ public sealed class AnimalBuildingItem : Component
     {
         (_recipe, _mapItem, _refresh) = (recipe, mapItem, refresh);
         _thumbnailProvider.SetSprite(Card.Picture, "animal-thumbnails", recipe.AnimalType + "_Portrait_Thumbnail");
-        Card.Name.Text = _localizationManager.GetLocalizedString(
-            "animalpopup.buyarea.desc", "animal", _localizationManager.GetLocalizedString(recipe.TranslationKey));
         if (recipe.Requirement.SubType == ScoreType.Gem) PurchaseButton.Face().Icon!.Sprite = Pictures.Icon("gem");
         PurchaseButton.Face().Label.Text = string.Create(CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString("verb.buy")} {recipe.Requirement.Value}");
         refresh();
@@ -50,8 +48,10 @@ public sealed class AnimalBuildingItem : Component
         PurchaseButton.Object.SetActive(!isFull);
         ItemButton.Interactable = isFull;
         var (count, limit) = (_animalBuildingManager.GetCurrentAnimalCount(building), _animalBuildingManager.GetCurrentLimit(building));
-        Card.Limit.Text = !isFull ? _localizationManager.CountOf("animals.live", count, limit)
-            : _localizationManager.NextLimit("animalpopup", limit, _animalBuildingManager.GetNextAvailableLimitInfo(building));
+        Card.Name.Text = isFull
+            ? _localizationManager.NextLimit("animalpopup", limit, _animalBuildingManager.GetNextAvailableLimitInfo(building))
+            : _localizationManager.GetLocalizedString("animalpopup.buyarea.desc", "animal", _localizationManager.GetLocalizedString(_recipe.TranslationKey));
+        Card.Limit.Text = _localizationManager.CountOf("animals.live", count, limit);
     }
 
     protected override void OnStart()
