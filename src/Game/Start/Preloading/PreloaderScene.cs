@@ -63,6 +63,7 @@ public static class PreloaderScene
     {
         var buttons = b.Group(canvas, "Buttons").Sized(1000, 116).At(Align.LowerCenter, 0, 14); // below the heroes' boots
         view.ButtonsParent = buttons.Object;
+        view.Buttons = buttons.Object.Add<CanvasGroup>();
         view.PlayButton = b.Button<VelButton>(buttons, ButtonColor.Green, "preloader.ui.play", 360, 116).At(Align.MiddleCenter).Named("PlayButton");
         view.SaveProgressButton = b.Button<VelButton>(buttons, ButtonColor.Blue, "preloader.ui.saveprogress", 280).At(Align.MiddleRight).Named("SaveProgressButton");
         view.PlayerButton = b.Button<VelButton>(buttons, ButtonColor.Blue, 280).At(Align.MiddleRight, 52, 0).Named("PlayerButton");

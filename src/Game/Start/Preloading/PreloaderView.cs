@@ -9,6 +9,8 @@ namespace BrindleCove.Game.Start.Preloading;
 /// <summary>What there is to see while the game loads.</summary>
 public sealed class PreloaderView : Component
 {
+    private const float SecondsToMakeWay = 0.15f;
+
     private float _value;
     private Tweener? _movement;
 
@@ -18,6 +20,7 @@ public sealed class PreloaderView : Component
     public LocalizedLabelUI LoadingText = null!;
     public SceneObject TipText = null!;
     public SceneObject ButtonsParent = null!;
+    public CanvasGroup Buttons = null!;
     public VelButton PlayButton = null!;
     public VelButton SaveProgressButton = null!;
 
@@ -70,6 +73,9 @@ public sealed class PreloaderView : Component
         ButtonsParent.SetActive(true);
         PlayButton.Object.SetActive(true);
     }
+
+    /// <summary>Buttons of a window may lie where these are.</summary>
+    public void ShowButtonsBehind(bool isWindowOpen) => Buttons.FadeTo(isWindowOpen ? 0 : 1, SecondsToMakeWay).On(this);
 
     /// <summary>Letters are there at once, and would stand alone in the dark.</summary>
     private IEnumerator ShowNumberLast()
