@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Restoration;
@@ -61,6 +62,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>So often it may end with nothing left to do before its quest is done. Then the player goes on alone.</summary>
     private const int MostVainRuns = 3;
 
+    private const string ThisFirst = "tutorial.first";
+
     /// <summary>What is marked stands in the middle of the screen, with its price above.</summary>
     private static readonly Vector2 BelowItems = new(0, -450);
 
@@ -83,6 +86,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] private readonly TaskGoals _taskGoals = null!;
     [Inject] private readonly TweenRootComponent _flights = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
     private readonly HashSet<string> _seen = [];
@@ -323,6 +327,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         _vainTouches++;
         var place = _touchedPlace;
         var isTap = Vector2.Distance(place, _inputWrapper.GetTouchPosition()) <= LongestTap * Screen.Size.Y && _inputWrapper.GetUIObjectForScreenPos(place.X, place.Y) == null;
+        var refused = shown is { Control: null } or { IsDark: true } ? null : _pointers.ButtonOutOfTurn(place);
         var isNew = touchedAt - _shownAt < SecondsToAnswer; // this touch did what was asked before, if only with the end of a long drag
         Later(SecondsToAnswer, () =>
         {
@@ -336,8 +341,10 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             _pointers.Beckon();
             var asksQuest = IsOnQuest(place);
             if (shown.Items is [var marked, ..] && (asksQuest || !IsInSight(marked))) LookAt(marked);
-            if (asksQuest || shown is not { Items.Count: > 0, Words: null }) return;
-            _tooltip.AnimateShow("tutorial.first", BelowItems);
+            if (asksQuest) return;
+            if (refused.Alive() is { } button) _tooltip.ShowAt(button.Rect(), _localizationManager.GetLocalizedString(ThisFirst));
+            else if (shown is { Items.Count: > 0, Words: null }) _tooltip.AnimateShow(ThisFirst, BelowItems);
+            else return;
             _hasRefused = true;
         });
         if (shown is { IsOnlyToSee: true, Words: { } words } && Time.UnscaledNow - _shownAt > SecondsToSee) _seen.Add(words);

@@ -84,6 +84,9 @@ public sealed class LessonPointers
 
     public void Hide() => Show(null, null);
 
+    /// <summary>The button there that can't be pressed yet.</summary>
+    public Button? ButtonOutOfTurn(Vector2 pixels) => _shield.ButtonBehind(pixels);
+
     /// <summary>The whole island is bright again.</summary>
     public void LightMap()
     {

@@ -24,6 +24,14 @@ public sealed class TouchShield : Graphic
         TakesTouches = false;
     }
 
+    /// <summary>What looks as if one could press it there, though the shield lies before it.</summary>
+    public Button? ButtonBehind(Vector2 pixels)
+    {
+        var touched = new List<SceneObject>();
+        EventSystem.AllUiAt(pixels, touched);
+        return touched.Contains(Object) ? touched.Select(thing => thing.GetAbove<Button>()).FirstOrDefault(button => button is { Interactable: true }) : null;
+    }
+
     protected override bool Covers(Vector2 point)
     {
         var area = RectTransform.Rect;
