@@ -1,4 +1,6 @@
+using System.Text;
 using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
@@ -117,6 +119,7 @@ public sealed class EntryTests
         var all = Assert.Single(text);
         Assert.Contains("WispUniqueIdentifier\n***\n", all, StringComparison.Ordinal);
         Assert.DoesNotContain(Preferences.GetText("WispUniqueIdentifier"), all, StringComparison.Ordinal);
+        Assert.DoesNotContain(Encoding.ASCII.GetString(InstallationSecrets.Current.Key), all, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -9,8 +9,8 @@ public sealed class CheatPlayerPrefs : BaseCheat
     private const int LongValue = 64;
     private const string Covered = "***";
 
-    /// <summary>With one of these anybody could play as this player.</summary>
-    private static readonly string[] SecretWords = ["UniqueIdentifier", "UserDetail", "Token", "Secret", "NONCE", "Password"];
+    /// <summary>With one of these anybody could play as this player, or read and change his save.</summary>
+    private static readonly string[] SecretWords = ["UniqueIdentifier", "Installation", "UserDetail", "Token", "Secret", "NONCE", "Password"];
 
     public CheatPlayerPrefs() => this.SetCheatDepartment(CheatForDepartment.Dev);
 
