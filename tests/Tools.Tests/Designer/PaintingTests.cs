@@ -53,6 +53,36 @@ public sealed class PaintingTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>As long as the island hasn't been made anew, or can't be.</summary>
+    [Fact]
+    public void What_is_saved_soon_after_takes_nobodys_place()
+    {
+        using var game = OpenIsland();
+        using var device = new DeviceFolder();
+        var folders = new ContentFolders(device.Path, "");
+        var folder = Directory.CreateDirectory(Path.Combine(folders.Maps, Island)).FullName;
+        foreach (var file in Directory.GetFiles(Path.Combine(ContentFolders.Find().Maps, Island))) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        var (before, root, brush) = (KeptFillers.Read(folders, Island).All.ToList(), game.Get<OpenIslandLayers>().Root!, game.Get<IslandBrush>());
+        var daisy = new MapDesignerTile("Flower-Daisy", new(1, 1));
+        var cells = root.Zones[0].Cells.ToIEnumerable().Where(cell => PaintWith(brush, root, daisy, cell)).Take(2).ToList();
+        foreach (var planted in (List<Vector2I>[])[[cells[0]], [cells[1]], cells])
+        {
+            brush.Forget();
+            foreach (var cell in planted) PaintWith(brush, root, daisy, cell);
+            Assert.Empty(new PaintedFiles(folder).Save(root, brush.Strokes));
+        }
+
+        var after = KeptFillers.Read(folders, Island).All.ToList();
+        Assert.Empty(before.Except(after));
+        Assert.Equal(cells, after.Except(before).Select(item => item.Cell));
+
+        brush.Forget();
+        brush.IsErasing = true;
+        Assert.True(PaintWith(brush, root, new MapDesignerTile("Tree-Banyan", new(1, 1)), new(9, 12))); // a quest waits for it
+        Assert.Contains("Tree-Banyan at [9, 12]", Assert.Single(new PaintedFiles(folder).Save(root, brush.Strokes)), StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_quick_stroke_over_the_island_misses_no_cell_and_moves_nothing()
     {

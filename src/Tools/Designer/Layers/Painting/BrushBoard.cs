@@ -99,7 +99,8 @@ public sealed class BrushBoard : Component
         if (_layers.Root is not { } root || ContentFolder.FindSources() is not { } sources) return;
         try
         {
-            new PaintedFiles(Path.Combine(sources, "maps", root.Definitions.Index)).Save(root, _brush.Strokes);
+            var stays = new PaintedFiles(Path.Combine(sources, "maps", root.Definitions.Index)).Save(root, _brush.Strokes);
+            if (stays.Count > 0) _maker.Blame(stays);
             Forget();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -12,14 +13,21 @@ public sealed class PaintedFiles(string folder)
 {
     private static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
+    /// <returns>A sentence for each thing that stays, since the author has put it there by hand: a quest may need it.</returns>
     /// <exception cref="IOException">A file can't be read or written.</exception>
     /// <exception cref="JsonException">Somebody is in the middle of writing one.</exception>
-    public void Save(MapDesignerMainRoot root, IReadOnlyList<Stroke> strokes)
+    public IReadOnlyList<string> Save(MapDesignerMainRoot root, IReadOnlyList<Stroke> strokes)
     {
         var remarks = strokes.Where(stroke => stroke.Tile is MetaTile).ToLookup(stroke => (MetaTile)stroke.Tile);
         if (remarks.Count > 0) Change("map.json", text => ChangeRemarks(text, remarks));
         var items = strokes.Where(stroke => stroke.Tile is MapDesignerTile).ToList();
         if (items.Count > 0) Change("fillers.json", text => ChangeItems(text, root, items));
+        var placedByHand = Read("map.json", text => JsonNode.Parse(text, documentOptions: Lenient)!["items"]!.AsArray().Select(row => (row!["item"]!.GetValue<string>(), CellOf(row["at"]!))));
+        return
+        [
+            .. items.Where(stroke => stroke.IsErased).Select(stroke => (stroke.Tile.Name, Place: PlaceOf(root, stroke))).Where(placedByHand.Contains)
+                .Select(thing => string.Create(CultureInfo.InvariantCulture, $"map.json: error: {thing.Name} at [{thing.Place.X}, {thing.Place.Y}] stands in \"items\": take it out there.")),
+        ];
     }
 
     /// <summary>The remarks that the island's author has used so far.</summary>
@@ -76,31 +84,46 @@ public sealed class PaintedFiles(string folder)
     /// <summary>Numbers are never given anew as long as a higher one stands there: saves know each thing by its own.</summary>
     private static string ChangeItems(string text, MapDesignerMainRoot root, List<Stroke> strokes)
     {
-        var latest = new Dictionary<string, int>(root.LatestDefinitionIdIndexMap, StringComparer.Ordinal);
         var fillers = JsonNode.Parse(text, documentOptions: Lenient)!.AsObject();
-        foreach (var (tile, cell, isErased) in strokes)
+        var latest = new Dictionary<string, int>(root.LatestDefinitionIdIndexMap, StringComparer.Ordinal);
+        foreach (var (kind, number, _) in ThingsOf(fillers)) latest[kind] = Math.Max(latest.GetValueOrDefault(kind), number); // saved since the island was made
+        foreach (var stroke in strokes)
         {
-            var kind = ((MapDesignerTile)tile).Kind;
-            var place = isErased ? IslandBrush.FindItem(root, (MapDesignerTile)tile, cell)?.Rect.Position ?? cell : cell;
-            foreach (var (zone, kinds) in fillers)
+            var (thing, cell) = ((MapDesignerTile)stroke.Tile, stroke.Cell);
+            if (stroke.IsErased) text = Erase(text, fillers, thing.Kind, PlaceOf(root, stroke));
+            else if (root.Zones.FirstOrDefault(zone => zone.Cells.Contains(cell)) is { } home && !ThingsOf(fillers).Any(other => other.Cell == cell))
             {
-                if (!isErased || kinds![kind]?.AsObject() is not { } items) continue;
-                if (items.FirstOrDefault(item => CellOf(item.Value!) == place) is { Key: { } number }) items.Remove(number);
-                else continue;
-                text = JsonPatch.Set(text, Write(items), zone, kind);
-                break;
+                var row = (JsonObject)(fillers[home.Name] ??= new JsonObject());
+                var things = (JsonObject)(row[thing.Kind] ??= new JsonObject());
+                latest[thing.Kind] = latest.GetValueOrDefault(thing.Kind) + 1;
+                things[$"{latest[thing.Kind]}"] = new JsonArray(cell.X, cell.Y);
+                text = JsonPatch.Set(text, Write(things), home.Name, thing.Kind);
             }
-
-            if (isErased || root.Zones.FirstOrDefault(zone => zone.Cells.Contains(cell)) is not { } home) continue;
-            var row = (JsonObject)(fillers[home.Name] ??= new JsonObject());
-            var things = (JsonObject)(row[kind] ??= new JsonObject());
-            latest[kind] = latest.GetValueOrDefault(kind) + 1;
-            things[$"{latest[kind]}"] = new JsonArray(cell.X, cell.Y);
-            text = JsonPatch.Set(text, Write(things), home.Name, kind);
         }
 
         return text;
     }
+
+    private static string Erase(string text, JsonObject fillers, string kind, Vector2I place)
+    {
+        foreach (var (zone, kinds) in fillers)
+        {
+            if (kinds![kind]?.AsObject() is not { } things || things.FirstOrDefault(other => CellOf(other.Value!) == place) is not { Key: { } number }) continue;
+            things.Remove(number);
+            return JsonPatch.Set(text, Write(things), zone, kind);
+        }
+
+        return text;
+    }
+
+    /// <summary>A large thing may be erased on any of its cells.</summary>
+    private static Vector2I PlaceOf(MapDesignerMainRoot root, Stroke stroke) => IslandBrush.FindItem(root, (MapDesignerTile)stroke.Tile, stroke.Cell)?.Rect.Position ?? stroke.Cell;
+
+    private static IEnumerable<(string Kind, int Number, Vector2I Cell)> ThingsOf(JsonObject fillers) =>
+        from zone in fillers
+        from kind in zone.Value!.AsObject()
+        from thing in kind.Value!.AsObject()
+        select (kind.Key, int.Parse(thing.Key, CultureInfo.InvariantCulture), CellOf(thing.Value!));
 
     private sealed record RemarkRow(MetaTile Tile, List<RectI> Cells);
 
