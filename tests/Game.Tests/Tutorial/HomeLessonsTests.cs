@@ -1,6 +1,13 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
 
@@ -9,6 +16,7 @@ namespace BrindleCove.Game.Tests.Tutorial;
 public class HomeLessonsTests
 {
     private const int Harvest = 12;
+    private const int Sowing = 17;
 
     /// <summary>What each lesson needs that other quests have brought by then.</summary>
     private static readonly (int Quest, (int Item, int Amount)[] Goods)[] Lessons =
@@ -41,6 +49,32 @@ public class HomeLessonsTests
         }
 
         pupil.FollowToEnd();
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_button_that_a_lesson_keeps_shut_says_so()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        game.TapTitleAway();
+        game.Reveal(FarmGame.Bed(1));
+        game.Seconds(3);
+        var (story, farms, popups) = (game.Get<IStoryQuestManager>(), game.Get<IFarmManager>(), game.Get<PopupManager>());
+        foreach (var item in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Where(item => item.Definition.ItemSubType == "Farmbed").ToList())
+            if (farms.GetFarmModel(item.Definition).State == FarmState.Complete) farms.ClaimCompletedFarm(item.Definition);
+        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Sowing);
+        story.CheckNewQuests();
+        for (var looks = 0; looks < 10 && !popups.IsOpen<FarmPopup>(); looks++)
+        {
+            game.Seconds(2);
+            if (game.Get<ITutorialManager>().IsAnyTutorialActive()) new Pupil(game).TryFollow();
+        }
+
+        game.Seconds(2);
+        var next = popups.GetActivePopup<FarmPopup>()!.RecipeSelectArea.PaginationArea.NextPageButton!;
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect(next.Rect()).Center);
+        game.Seconds(1);
+        Assert.True(game.Get<TooltipComponent>().IsShowing);
         Assert.Empty(game.Errors);
     }
 
