@@ -58,7 +58,7 @@ internal static class CheatServices
         catch (Exception error) when (error is ArgumentException or FormatException)
         {
             popupManager.Tell(error);
-            App.Log(LogKind.Error, "Cheat Error: " + error.Message);
+            App.Log(LogKind.Error, error.ToString());
         }
     }
 

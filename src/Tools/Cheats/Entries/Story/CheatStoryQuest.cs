@@ -49,6 +49,8 @@ public sealed class CheatStoryQuest : BaseCheat
         this.SetBoolArgument(FillPurse, false);
         foreach (var map in _storyQuestManager.GetFinishedQuests().GroupBy(quest => quest.MapIndex))
             this.SetDescription("FinishedQuests " + map.Key, $"{map.Key}: {string.Concat(map.Select(quest => Invariant($"{quest.QuestId}, ")))}");
+        foreach (var id in _storyQuestManager.GetFinishedQuestsIds().Where(id => _storyQuestManager.GetStoryQuestInfo(id) == null))
+            LogManager.sendLogErrorEvent(Invariant($"No quest data found for finished quest: {id}"), LogPriority.NORMAL, nameof(CheatStoryQuest), nameof(Prepare));
         UpdateQuests(MapTypeHelper.BaseMapIndex);
     }
 
