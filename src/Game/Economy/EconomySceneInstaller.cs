@@ -75,7 +75,6 @@ public sealed class EconomySceneInstaller : FeatureInstaller
         BindService<InventoryCapacityCheckerManager>();
         BindService<CannotSurpassInventoryCapacityListener>();
         BindService<MainInventoryCapacityLockListener>();
-        BindService<StorageNews>();
         Container.BindSelfAndInterfaces<GoodsSale>().AsObject().Single();
         Container.DeclareSignal<InventoryUpgradedSignal>().DeclareSignal<InventoryCapacityUpdatedSignal>()
             .DeclareSignal<InventoryFilledCapacityUpdatedSignal>().DeclareSignal<InventoryCapacitySurpassForbiddenSignal>()

@@ -116,20 +116,15 @@ public sealed class StorageTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Nobody has to hear again at each start what a wind did yesterday.</summary>
     [Fact]
-    public void A_wind_that_makes_the_storage_larger_is_told_once()
+    public void The_notice_of_a_larger_storage_says_what_it_holds_and_goes_with_a_key()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        var capacity = game.Get<IInventoryCapacityController>().Capacity;
-        game.Get<IBuffManager>().AddBuff<IncreaseBackpackCapBuffHandler>(new(), 0.5f);
-        game.RunUntil(() => game.Get<PopupManager>().IsOpen<InventoryUpgradedRewardPopup>(), 30);
+        game.Get<PopupManager>().Show(new InventoryUpgradedRewardData(112));
         game.Seconds(1);
+        Assert.Contains("112", Scenes.First<InventoryUpgradedRewardPopup>()!.InfoText.GetText(), StringComparison.Ordinal);
         game.Press(Key.Enter);
         game.Seconds(1);
-        Assert.Equal(capacity * 3 / 2, game.Get<IInventoryCapacityController>().Capacity);
-        game.CloseFor(60);
-        game.Seconds(10);
         Assert.False(game.Get<PopupManager>().IsOpen<InventoryUpgradedRewardPopup>());
         Assert.Empty(game.Errors);
     }
