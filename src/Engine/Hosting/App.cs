@@ -35,6 +35,9 @@ public static class App
 
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => GameLoop.Current.Quit();
+
+    /// <summary>The player was asked whether he leaves, and doesn't: the next request to quit counts as the first again.</summary>
+    public static void StayOpen() => Events.ForgetQuitRequest();
     public static void Minimize() => Platform.Minimize();
 
     /// <summary>

@@ -38,6 +38,8 @@ internal sealed class AppEvents : EngineSystem
         return true;
     }
 
+    public void ForgetQuitRequest() => _wasAskedToQuit = false;
+
     /// <summary>The last thing the game hears. From now on nothing new comes to life.</summary>
     public void TellQuit()
     {

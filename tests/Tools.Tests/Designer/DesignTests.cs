@@ -16,6 +16,8 @@ using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Tools.Designer;
 using BrindleCove.Tools.Designer.Island;
 using BrindleCove.Tools.Designer.Island.Report;
+using BrindleCove.Tools.Designer.Layers;
+using BrindleCove.Tools.Designer.Layers.Painting;
 using BrindleCove.Tools.Designer.Making;
 using BrindleCove.Tools.Designer.People;
 using BrindleCove.Tools.Designer.Service;
@@ -137,6 +139,41 @@ public sealed class DesignTests
         Assert.Equal(1, started);
         Assert.Contains("dlg_nowhere", Assert.Single(maker.Mistakes), StringComparison.Ordinal);
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(DesignerTool.Design)]
+    [InlineData(DesignerTool.Scenes)]
+    public void A_window_with_unsaved_work_asks_each_time_before_it_closes(string tool)
+    {
+        using var game = SitAtDesk(tool: tool);
+        if (tool == DesignerTool.Scenes) game.Tap("NewSceneButton");
+        else
+        {
+            var brush = game.Get<IslandBrush>();
+            brush.Tile = new MetaTile(MetaType.NotInteractable);
+            Assert.True(brush.Paint(game.Get<OpenIslandLayers>().Root!, new(1, 1)));
+        }
+
+        game.Seconds(1);
+        for (var i = 0; i < 2; i++)
+        {
+            Close();
+            Scenes.First<ConfirmationPopup>()!.GreenButton.OnSubmit();
+            game.Seconds(1);
+        }
+
+        Close();
+        Scenes.First<ConfirmationPopup>()!.RedButton.OnSubmit();
+        game.RunUntil(() => game.Loop.Loop.IsQuitting);
+        Assert.Empty(game.Errors);
+
+        void Close()
+        {
+            game.Loop.Window.Report(new PlatformEvent.QuitRequested());
+            game.Seconds(1);
+            Assert.False(game.Loop.Loop.IsQuitting);
+        }
     }
 
     /// <summary>Only the lines of that scene change, and the rest of its row stays.</summary>
@@ -298,12 +335,13 @@ public sealed class DesignTests
     }
 
     /// <param name="scenes">None for who only plays them.</param>
-    private static TestGame SitAtDesk(ServedScenes? scenes = null)
+    /// <param name="tool">Which desk.</param>
+    private static TestGame SitAtDesk(ServedScenes? scenes = null, string tool = DesignerTool.Scenes)
     {
         var game = TestGame.Start(start =>
         {
             start.Island = "TreasureIsland";
-            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = DesignerTool.Scenes };
+            start.Parts = new GameParts(typeof(BaseCheat).Assembly) { Tool = tool };
             start.Interceptor = scenes == null ? null : scenes.Answer;
         });
         game.Seconds(2);

@@ -34,6 +34,9 @@ public sealed class QuitHelper
     /// <summary>Work that services do right before the end. A restart empties it.</summary>
     public Action? TriggerBeforeQuitActions { get; set; }
 
+    /// <summary>The player closes the window. Who answers false asks him first, and then quits or stays open.</summary>
+    public event Func<bool>? WindowClosing;
+
     public static QuitHelper GetInstance() => Instance.Value;
 
     /// <param name="source">Who asks, for the log.</param>
@@ -133,6 +136,7 @@ public sealed class QuitHelper
     private bool OnWindowClosing()
     {
         if (IsQuitting || !_routineHost.IsAlive()) return true;
+        if (WindowClosing?.Invoke() == false) return false;
         Quit("Window", QuitAction == QuitActionType.NativeQuit ? QuitActionType.NativeQuit : QuitActionType.Quit);
         return false;
     }

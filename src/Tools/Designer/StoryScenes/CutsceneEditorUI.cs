@@ -214,12 +214,11 @@ public sealed class CutsceneEditorUI : Component
         if (!_draft.IsChanged) leave();
         else
         {
-            var message = $"What you have changed in {_draft.Scene.Name} is in no file yet.";
-            _popupManager.Show(new ConfirmationPopupData("Not saved", message, [], "Stay", stay ?? (() => { }), "Leave it", () =>
+            _popupManager.Show(UnsavedWork.Question(UnsavedWork.ChangesIn(_draft), stay ?? (() => { }), () =>
             {
                 Take(_draft.IsNew ? _names.FirstOrDefault() ?? "" : _draft.Scene.Name);
                 leave();
-            }, escapeBehaviour: ConfirmationPopupData.EscapeAction.CallAccept));
+            }));
         }
     }
 
