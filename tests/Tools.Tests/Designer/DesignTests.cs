@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -139,6 +140,28 @@ public sealed class DesignTests
         Assert.Equal(1, started);
         Assert.Contains("dlg_nowhere", Assert.Single(maker.Mistakes), StringComparison.Ordinal);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Nobody_strolls_out_of_a_scene()
+    {
+        using var game = SitAtDesk();
+        game.Get<SceneDraft>().Take(game.Get<SceneTables>().Find("cs_2108_post")!);
+        game.Tap("PlaySceneButton");
+        game.RunUntil(() => game.Get<CutscenePlayer>().GetPlayingCutsceneCommands().Exists(step => step.CommandName == "Dialogue"), 30);
+        game.Seconds(2);
+        var places = Places();
+        game.Seconds(30);
+        Assert.True(game.Get<CutscenePlayer>().IsPlaying());
+        Assert.Equal(places, Places());
+
+        game.Get<CutscenePlayer>().Skip();
+        game.RunUntil(() => !game.Get<CutscenePlayer>().IsPlaying());
+        places = Places();
+        game.RunUntil(() => !places.SequenceEqual(Places()), 60); // now they have time again
+        Assert.Empty(game.Errors);
+
+        List<Vector2I> Places() => game.Get<ICharacterManager>().GetAllCharacters().ConvertAll(person => person.GetModel().CellPosition);
     }
 
     [Theory]

@@ -1,16 +1,35 @@
 using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Tools.Designer.Idle.Story;
 
-/// <summary>Scenes come from their author, and from nobody else.</summary>
+/// <summary>Scenes come from their author, and from nobody else. While one plays, nobody strolls out of it.</summary>
 public sealed class MapDesignerCutscenePlayQueue : Component, ICutscenePlayQueue
 {
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private bool _isPlaying;
+
     public StringLockBin PlayLockBin { get; } = new();
 
-    public bool IsPlaying() => false;
+    public bool IsPlaying() => _isPlaying;
     public bool IsWaitingPlaying() => false;
     public bool IsQueueEmpty() => false; // or lessons and hints would take their chance
     public bool IsPeekCutscenePreCutscene() => false;
     public bool IsPeekBeforeRewards() => false;
+
+    protected override void OnStart()
+    {
+        Listen<CutscenePlayStartedSignal>(() =>
+        {
+            _isPlaying = true;
+            _signalBus.Fire<CutsceneQueuePlayStartedSignal>();
+        });
+        Listen<CutscenePlayFinishedSignal>(() =>
+        {
+            _isPlaying = false;
+            _signalBus.Fire<CutsceneQueuePlayFinishedSignal>();
+        });
+    }
 }
