@@ -32,6 +32,7 @@ public sealed class AutoPlayUtils
     [Inject] private readonly CameraController _cameraController = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly ExchangeManager _exchangeManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -98,6 +99,10 @@ public sealed class AutoPlayUtils
 
     public int GetMissingAmountOfExchangeItem(ExchangeData needed) => Math.Max(0, needed.Value - _inventoryManager.GetValue(needed.Type, needed.SubType));
     public bool IsNeededResourceSatisfied(ExchangeData needed) => GetMissingAmountOfExchangeItem(needed) == 0;
+
+    /// <summary>Earned already, but its icon still flies. A faster clock doesn't hurry those.</summary>
+    public bool IsOnItsWay(ExchangeData needed) =>
+        GetMissingAmountOfExchangeItem(needed) is > 0 and var missing && _exchangeManager.GetPromised(needed.Type, needed.SubType) >= missing;
 
     /// <summary>As players read it.</summary>
     public string GetResourceItemName(int resourceItemType) =>

@@ -22,8 +22,10 @@ public sealed class AutoPlayTests
     private const int FirstOfTreasure = 2101;
     private const int LastOfTreasure = 2108;
 
-    [Fact]
-    public void An_island_is_played_to_its_end_and_everything_is_reported()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)] // what is earned flies longer than he waits
+    public void An_island_is_played_to_its_end_and_everything_is_reported(float speed)
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(FirstOfTreasure);
@@ -31,7 +33,10 @@ public sealed class AutoPlayTests
         game.Cheat<CheatAutoPlay>().ApplyCheat();
         game.Tap("RecordLogsButton");
         game.Tap("PlayStopButton");
+        Time.Scale = speed;
         game.RunUntil(() => !game.Get<AutoPlayManager>().IsPlaying(), LongestIsland);
+        Time.Scale = 1;
+        Assert.Empty(game.Errors);
 
         Assert.DoesNotContain(game.Get<IStoryQuestManager>().GetActiveQuests(), quest => quest.QuestInfo.MapIndex == "TreasureIsland");
         Assert.True(game.Get<IStoryQuestManager>().IsFinished(LastOfTreasure), game.Get<AutoPlayToolTipHandler>().LastTip);

@@ -18,10 +18,12 @@ public sealed class AutoPlayCollectExchangeItemJob : AutoPlayJob<AutoPlayCollect
 
     protected override IEnumerator JobRoutine()
     {
+        while (Utils.IsOnItsWay(Job.NeededItem)) yield return null;
         if (!IsNeedSatisfied())
         {
             AnimateJobStartToolTip();
             if (!TryCheat()) yield return Search();
+            while (Utils.IsOnItsWay(Job.NeededItem)) yield return null;
             if (!IsNeedSatisfied()) Failures.ThrowException(AutoPlayFailureReasons.NeededItemIsNotCollected);
         }
 

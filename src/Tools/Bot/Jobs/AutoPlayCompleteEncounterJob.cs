@@ -29,7 +29,7 @@ public sealed class AutoPlayCompleteEncounterJob : AutoPlayJob<AutoPlayCompleteE
             var data = new EncounterPopupData(somebody, info, _encounterManager.GetOrCreateEncounterModel(Job.EncounterDefinition));
             if (PopupHandler.ShowPopup<EncounterPopup>(data) is { } popup) yield return JobSpecificProcess(Help(popup, info));
             if (!IsNeedSatisfied()) Failures.ThrowException(AutoPlayFailureReasons.EncounterNotCompleted, "Encounter: " + Job.EncounterDefinition.Id);
-            _popupManager.Hide<EncounterPopup>();
+            if (_popupManager.IsOpen<EncounterPopup>()) _popupManager.Hide<EncounterPopup>();
         }
 
         OnJobProcessDone();

@@ -51,7 +51,12 @@ public sealed class AutoPlayPopupHandler
 
     public bool IsRelatedPopupActive() => ActiveAutoPlayRelatedPopup != null;
     public bool IsRelatedPopupPopupTypeOf(Type type) => type.IsInstanceOfType(ActiveAutoPlayRelatedPopup);
-    public void HideActiveAutoPlayPopup() => _popupManager.Hide(ActiveAutoPlayRelatedPopup);
+
+    public void HideActiveAutoPlayPopup()
+    {
+        if (ActiveAutoPlayRelatedPopup.Alive() is { IsClosing: false } popup) _popupManager.Hide(popup);
+    }
+
 
     /// <summary>Until it is gone.</summary>
     public IEnumerator HideActiveAutoPlayPopupRoutine()
@@ -88,7 +93,7 @@ public sealed class AutoPlayPopupHandler
         _manager.PauseAutoPlay();
         _toolTipHandler.Animate(AutoPlayToolTipReason.UnexpectedPopupShown, popup.GetType().Name + " Popup is handled by AutoPlay.", 1);
         yield return Wait.Seconds(1);
-        if (popup.IsAlive()) Finish(popup);
+        if (popup.IsAlive() && !popup.IsClosing) Finish(popup);
         yield return Wait.Seconds(0.5f);
         _handlePopupRoutine = null;
         _manager.StartAutoPlay();
