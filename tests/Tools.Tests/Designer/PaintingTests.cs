@@ -1,5 +1,6 @@
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Maps;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clouds;
@@ -100,6 +101,14 @@ public sealed class PaintingTests
         Assert.IsType<MapDesignerTile>(brush.Tile);
         game.Tap("TileBush-Fern");
         Assert.Null(brush.Tile);
+
+        var eraser = Scenes.First<BrushBoard>()!.EraserButton.Face();
+        var (name, color) = (eraser.Label.Text, eraser.Color);
+        game.Tap("EraserButton");
+        Assert.Equal((true, name), (brush.IsErasing, eraser.Label.Text));
+        Assert.NotEqual(color, eraser.Color);
+        game.Tap("EraserButton");
+        Assert.Equal((false, color), (brush.IsErasing, eraser.Color));
         Assert.Empty(game.Errors);
     }
 

@@ -112,7 +112,7 @@ public sealed class BrushBoard : Component
     private void Refresh()
     {
         Surface.Object.SetActive(_brush.Tile != null);
-        EraserButton.Face().Label.Text = _brush.IsErasing ? "Paint" : "Erase";
+        EraserButton.Face().Color = _brush.IsErasing ? ButtonColor.Red : ButtonColor.Wood;
         foreach (var row in _rows) row.Destroy();
         _rows.Clear();
         if (_layers.Root is { } root && Board.Object.ActiveSelf)
