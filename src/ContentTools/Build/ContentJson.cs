@@ -29,6 +29,13 @@ public static class ContentJson
         }
     }
 
+    /// <summary>The file with the first line in which this name stands, for messages.</summary>
+    public static string PlaceOf(string file, string name)
+    {
+        var line = Array.FindIndex(File.ReadAllLines(file), text => text.Contains($"\"{name}\"", StringComparison.Ordinal));
+        return line < 0 ? file : $"{file}({line + 1})";
+    }
+
     public static void Write(string file, JsonNode content) => File.WriteAllText(file, content.ToJsonString(Readable));
 
     /// <summary>As people write a record: on one line, with a space after each comma.</summary>

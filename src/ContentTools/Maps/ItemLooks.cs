@@ -36,6 +36,14 @@ public sealed class ItemLooks
 
     public bool Knows(string kind) => _rows.ContainsKey(kind);
 
+    /// <summary>Whoever writes an island misspells a kind more often than he forgets its row.</summary>
+    /// <exception cref="ContentException">Nobody knows it.</exception>
+    public void Check(string kind, string file)
+    {
+        if (!Knows(kind))
+            throw new ContentException($"{ContentJson.PlaceOf(file, kind)}: \"{kind}\" is unknown. Either it is misspelt, or its row is missing in content/bundles/{Bundle}.json.");
+    }
+
     /// <summary>The pictures of a kind: one for each stage, or several of which each place takes one.</summary>
     public IReadOnlyList<SvgPicture> PicturesOf(string kind, out bool areStages)
     {

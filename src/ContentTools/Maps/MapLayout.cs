@@ -18,6 +18,7 @@ public sealed class MapLayout
         _shore = new(() => new(GroundPlan.Read(Path.Combine(Path.GetDirectoryName(file)!, "ground.txt")), source.Map));
         foreach (var rect in source.Zones.Values.Select(zone => zone.Cells).Concat(source.Corridors))
             foreach (var cell in rect) Ground.Add(cell);
+        foreach (var kind in source.Zones.Values.SelectMany(zone => zone.Fillers.Keys)) looks.Check(kind, file);
         foreach (var item in source.Items) Place(item, looks);
         foreach (var item in Items.Where(item => item.ItemType.IsRemoteAltered())) FindKey(item, looks);
         foreach (var (_, kind, number, cell) in fillers.All) PlaceFiller(kind, number, cell, looks, fillers.File);
@@ -53,6 +54,7 @@ public sealed class MapLayout
 
     private void Place(PlacedItem piece, ItemLooks looks)
     {
+        looks.Check(piece.Item, File);
         var kind = ItemKind.Parse(piece.Item, File);
         var size = piece.Size ?? looks.SizeOf(piece.Item);
         var stays = kind.Type.IsBuilding() || kind.Type.IsDecorationSlot();
@@ -76,6 +78,7 @@ public sealed class MapLayout
 
     private void PlaceFiller(string kind, int number, Vector2I cell, ItemLooks looks, string file)
     {
+        looks.Check(kind, file);
         var size = looks.SizeOf(kind);
         var item = New(ItemKind.Parse(kind, file), number, new(cell.X, cell.Y, size.X, size.Y));
         FillerLook.Vary(item);
