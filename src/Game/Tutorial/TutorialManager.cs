@@ -18,7 +18,7 @@ namespace BrindleCove.Game.Tutorial;
 /// </summary>
 public sealed class TutorialManager : Manager, ITutorialManager
 {
-    private const float SecondsBetweenLooks = 1;
+    public const float SecondsBetweenLooks = 1;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;

@@ -4,6 +4,7 @@ using BrindleCove.Engine.Assets;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
@@ -106,6 +107,43 @@ public class LaterLessonsTests
         game.Reveal("RestorableBuilding_Jetty_1_1", "Rock_Rubble_1_1");
         foreach (var goods in (int[])[10, 30]) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, goods, 50);
         Learn(game, quest, lesson);
+    }
+
+    [Theory]
+    [InlineData(2002, "CrocodileRestorationTutorial", "RestorableBuilding_StoneStairs_1_1")]
+    [InlineData(2005, "LeverRestorationTutorial", "RestorableBuilding_Jetty_1_1")]
+    [InlineData(2251, "MonkeyStatueRestorationTutorial", "RestorableBuilding_NetLoft_1_1", "Other_LuggagePile_1_1")]
+    public void Whoever_holds_all_that_a_ruin_needs_and_does_nothing_is_led_to_it(int quest, string lesson, string ruin, params string[] before)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", 14, content => content.LiftFog("Base")));
+        game.TapTitleAway();
+        game.Reveal(ruin, before);
+        var bag = game.Get<InventoryManager>();
+        foreach (var goods in (int[])[10, 30, 60, 1100, 1110, 1120]) bag.SetValue(ExchangeType.ResourceItem, goods, 0);
+        Open(game, quest);
+        var listener = new Beachcomber(game);
+        for (var looks = 0; looks < 20; looks++)
+        {
+            game.Seconds(1);
+            listener.ListenToStory();
+        }
+
+        Assert.NotEqual(lesson, Current(game));
+
+        foreach (var goods in (int[])[10, 30, 60, 1100, 1110, 1120]) bag.SetValue(ExchangeType.ResourceItem, goods, 50);
+        bag.SetValue(ExchangeType.Score, ScoreType.Coin, 500);
+        game.RunUntil(() => Current(game) == lesson, maxSeconds: 30, "the lesson begins");
+        var (map, pupil) = (game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController, new Pupil(game));
+        var place = map.GetAllMapItems().First(item => item.Definition.Id == ruin).Definition;
+        for (var looks = 0; looks < 40 && !game.Get<IRestorationManager>().IsRestorationFinished(place); looks++)
+        {
+            game.Seconds(1.5f);
+            pupil.TryFollow();
+        }
+
+        Assert.True(game.Get<IRestorationManager>().IsRestorationFinished(place));
+        game.RunUntil(() => Current(game) != lesson, maxSeconds: 30, "the lesson lets go");
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

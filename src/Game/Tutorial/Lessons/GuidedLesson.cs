@@ -103,12 +103,14 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private (int Quest, int Progress) _reached;
     private int _vainRuns;
     private bool _isGivenUp;
+    private double? _quietSince;
+    private double _askedAt;
 
     /// <summary>It was last said that something else comes first.</summary>
     private bool _hasRefused;
 
     public override bool CanActivate() =>
-        !_isGivenUp && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null && (CanHelp || Next() != null);
+        !_isGivenUp && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null && (!ComesAfterCard || HasBeenQuiet()) && (CanHelp || Next() != null);
 
     /// <summary>Called again and again while the lesson runs.</summary>
     public void Follow()
@@ -164,12 +166,15 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>The player may move the camera all the time.</summary>
     protected virtual bool CanLookRound => false;
 
+    /// <summary>A lesson that comes after the quest's card waits so long for the player. It takes less from the quest's entrance to its card.</summary>
+    protected virtual float SecondsOfQuiet => 3;
+
     /// <summary>The player has learned it.</summary>
     protected virtual bool IsOver => Quest == null && (Popups.IsAnyPopupOpen() || !IsCelebrated);
 
     /// <summary>Its rewards are still on their way.</summary>
     protected bool IsCelebrated =>
-        StoryQuestsArea.IsCompleteAnimationPlaying() || GetRelatedQuestIds().Any(quest => StoryQuestsArea.GetQuestAreaItem(quest) != null);
+        StoryQuestsArea.IsCompleteAnimationPlaying() || Quests.Any(quest => StoryQuestsArea.GetQuestAreaItem(quest) != null);
 
     /// <summary>It is over, but holds its locks still: here it may hand some of them over, or close its window.</summary>
     protected virtual void OnLearned() { }
@@ -180,7 +185,10 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         [HudAreaType.Map, HudAreaType.Clan, HudAreaType.Inventory, HudAreaType.Dynamite, HudAreaType.Shortcuts];
 
     /// <summary>The open one of its quests.</summary>
-    protected StoryQuestModel? Quest => Story.GetActiveQuests().Find(quest => GetRelatedQuestIds().Contains(quest.QuestInfo.QuestId));
+    protected StoryQuestModel? Quest => Story.GetActiveQuests().Find(quest => Quests.Contains(quest.QuestInfo.QuestId));
+
+    /// <summary>While one of them is open, there may be something to teach.</summary>
+    protected virtual IReadOnlyList<int> Quests => GetRelatedQuestIds();
     protected bool IsOpen(int quest) => Quest?.QuestInfo.QuestId == quest;
 
     protected override void Begin()
@@ -216,7 +224,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     protected IEnumerable<MapItem> Items => (IEnumerable<MapItem>?)Maps.GetActiveMap()?.MapItemsController.GetAllMapItems() ?? [];
 
     /// <summary>What the first open task of the quest is about.</summary>
-    protected MapItem? Goal => Quest?.GetFirstUnfinishedTaskModel() is { } task ? _taskGoals.Find(task) : null;
+    protected MapItem? Goal => GoalOf(Quest?.GetFirstUnfinishedTaskModel());
+    protected MapItem? GoalOf(QuestTaskModel? task) => task == null ? null : _taskGoals.Find(task);
 
     protected bool IsRuin(MapItem item) => Ruins.IsRestorableMapItem(item.Definition) && !Ruins.IsRestorationFinished(item.Definition);
 
@@ -239,13 +248,32 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     protected bool IsInReach(MapItem building) => _navigationManager.IsAnyNeighbourInNavGroup(
         building.Definition.MapIndex, building.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
 
-    private bool CanMend(MapItem ruin)
+    private bool CanMend(MapItem ruin) => IsInReach(ruin) && HasAllFor(ruin);
+
+    /// <summary>The level, the goods and the coins. Whether somebody gets there is another question.</summary>
+    protected bool HasAllFor(MapItem ruin)
     {
         if (!Ruins.IsUnlocked(ruin.Definition.ItemSubType)) return false;
-        if (!IsInReach(ruin)) return false;
         if (Ruins.GetPartialProgressModel(ruin.Definition) is { } begun) return _partialProgressManager.IsModelCompletable(begun);
         return Ruins.GetRestorationRequirement(ruin.Definition)?.TrueForAll(price => _inventoryManager.GetValue(price.Type, price.SubType) >= price.Value) == true;
     }
+
+    /// <summary>Nothing new has been shown for a while, no reward is on its way, and the player does nothing.</summary>
+    private bool HasBeenQuiet()
+    {
+        var now = Time.UnscaledNow;
+        if (now - _askedAt > 2 * TutorialManager.SecondsBetweenLooks) _quietSince = null; // another lesson or a scene was on
+        _askedAt = now;
+        _quietSince = IsCardRead && IsNothingGoingOn ? _quietSince ?? now : null;
+        return now - _quietSince > SecondsOfQuiet;
+    }
+
+    /// <summary>The quest stands in the list, and neither its card nor the end of the one before it is shown. A card that can build stays.</summary>
+    private bool IsCardRead => Quest is { } quest && StoryQuestsArea.GetQuestAreaItem(quest.QuestInfo.QuestId) != null
+        && !StoryQuestsArea.IsAnyAnimationPlaying() && !StoryQuestsArea.NewQuests.IsBusy && (StoryQuestsArea.Details.Panel.CanBuild || !StoryQuestsArea.Details.Panel.IsShown());
+
+    private bool IsNothingGoingOn =>
+        StoryQuestsArea.IsCompletelyShown() && !IsRewardFlying && !Popups.IsAnyPopupOpen() && _mapItemRemoveManager.IsQueueEmpty();
 
     /// <summary>A new level is celebrated at once. What is left of the lesson comes after that.</summary>
     private void StepAside()

@@ -29,9 +29,3 @@ public sealed class ClearBushTutorial() : ErrandLesson(nameof(ClearBushTutorial)
 public sealed class OpenChestTutorial() : ErrandLesson(nameof(OpenChestTutorial), 1141);
 public sealed class ClearCrystalTutorial() : ErrandLesson(nameof(ClearCrystalTutorial), 1143, "tutorial.step.crystal", buildingWords: "tutorial.step.monkey.statue.complete");
 public sealed class ClaimSwordTutorial() : ErrandLesson(nameof(ClaimSwordTutorial), 1144, "tutorial.step.grabcompass");
-
-// The story has no quests of these numbers yet. Whoever adds one, to clear something and mend a ruin, finds its lesson here.
-
-public sealed class CrocodileRestorationTutorial() : ErrandLesson(nameof(CrocodileRestorationTutorial), 3, buildingWords: "tutorial.step.restoration.complete");
-public sealed class MonkeyStatueRestorationTutorial() : ErrandLesson(nameof(MonkeyStatueRestorationTutorial), 7);
-public sealed class LeverRestorationTutorial() : ErrandLesson(nameof(LeverRestorationTutorial), 8);

@@ -20,9 +20,6 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     private const int Dynamite = PowerUpType.DynamiteMedium;
     private const int DynamiteInBank = 1;
     private const int Span = 3;
-
-    /// <summary>Longer than it takes from the quest's entrance to its card.</summary>
-    private const float SecondsOfQuiet = 3;
     private const string Texts = "tutorial.step.dynamite.";
 
     [Inject] private readonly IPowerUpManager _powerUpManager = null!;
@@ -31,17 +28,12 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     [Inject] private readonly EnergyArea _energyArea = null!;
 
     private bool _isUsed;
-    private double? _quietSince;
 
     public override bool ComesAfterCard => true;
 
     protected override IReadOnlyList<HudAreaType> HiddenCounters => [];
 
-    public override bool CanActivate()
-    {
-        _quietSince = IsCardRead && IsNothingGoingOn ? _quietSince ?? Time.UnscaledNow : null;
-        return !_powerUpManager.HasBlasted && Time.UnscaledNow - _quietSince > SecondsOfQuiet && base.CanActivate();
-    }
+    public override bool CanActivate() => !_powerUpManager.HasBlasted && _energyArea.IsCompletelyShown() && base.CanActivate();
 
     protected override Prompt? Next()
     {
@@ -65,13 +57,6 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
         Listen<PowerUpPopupShownSignal>(Place);
         Listen<PowerUpConfirmedSignal>(() => _isUsed = true);
     }
-
-    /// <summary>The quest stands in the list, and neither its card nor the end of the one before it is shown.</summary>
-    private bool IsCardRead => Quest is { } quest && StoryQuestsArea.GetQuestAreaItem(quest.QuestInfo.QuestId) != null
-        && !StoryQuestsArea.IsAnyAnimationPlaying() && !StoryQuestsArea.NewQuests.IsBusy && !StoryQuestsArea.Details.Panel.IsShown();
-
-    /// <summary>Counters and buttons are there, and no reward is on its way to them.</summary>
-    private bool IsNothingGoingOn => _energyArea.IsCompletelyShown() && !IsRewardFlying && !Popups.IsAnyPopupOpen();
 
     private void Place()
     {
