@@ -12,6 +12,7 @@ using BrindleCove.Framework.Content.Bundles.Downloads;
 // check                        tells what would go wrong in play
 // purse                        tells what each quest takes, and what a player has after it
 // fill MAP                     scatters the trees, bushes and stones that a map still lacks
+// renumber MAP --unplayed      closes the gaps in the numbers of its trees, bushes and stones; saves of players would no longer know them
 // picture MAP FILE.png         draws a whole map, with "--fog" as it begins and with "--grid" and its cells
 // serve MAP                    makes that island anew while its files change, until its input ends; "src/Desktop -- --design MAP" starts it
 //                              with "--words" it doesn't prepare for changed pictures
@@ -36,6 +37,9 @@ try
         case ["fill", var map]:
             Scattering.Complete(ContentFolders.Find(), map, Console.WriteLine);
             return 0;
+        case ["renumber", var map, "--unplayed"]:
+            MapItemIdFixer.RearrangeIds(ContentFolders.Find(), map, Console.WriteLine);
+            return 0;
         case ["picture", var map, var file, .. var options]:
             MapPicture.Save(ContentFolders.Find(), map, file, options);
             return 0;
@@ -49,7 +53,7 @@ try
             SoundReport.Print(ContentFolders.Find().Sounds, partsOfNames, Console.WriteLine);
             return 0;
         default:
-            Console.Error.WriteLine("Say what to do: build, check, purse, fill MAP, picture MAP FILE.png [--fog] [--grid], serve MAP, publish FOLDER, or loudness [parts of names]");
+            Console.Error.WriteLine("Say what to do: build, check, purse, fill MAP, renumber MAP --unplayed, picture MAP FILE.png [--fog] [--grid], serve MAP, publish FOLDER, or loudness [parts of names]");
             return 1;
     }
 }

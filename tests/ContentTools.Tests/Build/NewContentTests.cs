@@ -29,4 +29,20 @@ public sealed class NewContentTests
 
         void Add(string file, string text, string more) => content.Change(file, text, more);
     }
+    [Fact]
+    public void Gaps_in_the_numbers_of_a_new_island_can_be_closed()
+    {
+        using var content = new CheckTests.Copy();
+        content.Change("maps/Base/fillers.json", "\"Bush-Fern\": { \"1\": [5, 83], \"2\": [6, 77], ", "\"Bush-Fern\": { ");
+        var before = Bushes();
+
+        MapItemIdFixer.RearrangeIds(content.Folders, "Base", _ => { });
+
+        var after = Bushes();
+        Assert.Equal(Enumerable.Range(1, before.Count), after.Select(bush => bush.Number).Order());
+        Assert.Equal(before.Select(bush => bush.Cell), after.Select(bush => bush.Cell));
+        Assert.Empty(ContentCheck.Run(content.Folders));
+
+        List<(int Number, Vector2I Cell)> Bushes() => [.. KeptFillers.Read(content.Folders, "Base").All.Where(item => item.Kind == "Bush-Fern").Select(item => (item.Number, item.Cell))];
+    }
 }

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Tools.Designer.Island.Report;
+using BrindleCove.Tools.Designer.Layers;
 
 namespace BrindleCove.Tools.Tests.Designer;
 
@@ -24,5 +25,22 @@ public sealed class ReportTests
         Assert.Equal(
             ["COLLECTED;", "Type;SubType;Value;", "2;1;0;", "3;1;8;", "CONSUMED;", "Type;SubType;Value;", "2;1;0;", "Coin;Gem;Energy;", "+50;+0;+0;", "-20;-0;-7;"],
             lines);
+    }
+
+    [Fact]
+    public void The_table_of_zones_adds_up_what_clearing_takes_and_gives()
+    {
+        var totals = new TotalItemExchanges();
+        foreach (var wood in (int[])[2, 3]) totals.AddReward(new(ExchangeType.ResourceItem, 30, wood));
+        totals.AddReward(new(ExchangeType.Score, ScoreType.Coin, 5));
+        totals.AddRequirement(new(ExchangeType.ResourceItem, 1310, 1));
+        totals.AddEnergyRequirement(7);
+
+        var folder = Directory.CreateTempSubdirectory();
+        var file = Path.Combine(folder.FullName, ZoneReport.FileName);
+        ZoneReport.Write(file, [new("Beach", 2, totals)], item => $"item {item}");
+        var lines = File.ReadAllLines(file);
+        folder.Delete(recursive: true);
+        Assert.Equal("Beach;2;7;0;5;0;item 30 5;item 1310 1;", lines[1]);
     }
 }

@@ -26,7 +26,9 @@ public sealed class MapDesignerMapItemRemoveManager : IMapItemRemoveManager
     {
         var definition = mapItem.Definition;
         if (!definition.IsDestroyable) return false;
-        if (!_prices.Book(definition, _mapDesignerReportManager)) App.Log(LogKind.Warning, $"{definition} has no row in MapItems: it costs and gives nothing");
+        var totals = new TotalItemExchanges();
+        if (_prices.Add(definition, totals)) _mapDesignerReportManager.AddCleared(totals);
+        else App.Log(LogKind.Warning, $"{definition} has no row in MapItems: it costs and gives nothing");
         _mapPlacementDataManager.RemoveMapItem(definition);
         _mapLoadManager.GetActiveMap()!.MapItemsController.RemoveMapItemFromLookupDictionary(definition);
         _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);

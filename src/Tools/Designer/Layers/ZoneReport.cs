@@ -1,12 +1,13 @@
 using System.Globalization;
 using System.Text;
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Tools.Designer.Island.Report;
 
 namespace BrindleCove.Tools.Designer.Layers;
 
 /// <summary>What it costs and gives to clear all that stands in a zone.</summary>
-public sealed record ZoneReport(string Zone, int Items, MapDesignerReportManager Sums)
+public sealed record ZoneReport(string Zone, int Items, TotalItemExchanges Sums)
 {
     public const string FileName = "MapDesigner-Zones.csv";
 
@@ -14,27 +15,28 @@ public sealed record ZoneReport(string Zone, int Items, MapDesignerReportManager
     {
         foreach (var (group, cells) in root.ReportGroups.GetReportTilesByGroup())
         {
-            var (zone, sums) = (cells.ToHashSet(), new MapDesignerReportManager());
+            var (zone, sums) = (cells.ToHashSet(), new TotalItemExchanges());
             var items = root.Definitions.MapItemDefinitions.Count(item =>
-                item.IsDestroyable && item.ItemType.IsBasicMapItem() && zone.Contains(item.Rect.Position) && prices.Book(item, sums));
+                item.IsDestroyable && item.ItemType.IsBasicMapItem() && zone.Contains(item.Rect.Position) && prices.Add(item, sums));
             yield return new(root.Zones[group - 1].Name, items, sums);
         }
     }
 
-    /// <summary>As a table, with the goods in the last column.</summary>
+    /// <summary>As a table, with the goods in the last columns.</summary>
     /// <param name="file">Is written anew.</param>
     /// <param name="zones">A row for each.</param>
     /// <param name="nameOf">Tells what a resource item is called.</param>
     /// <exception cref="IOException">It can't be written.</exception>
     public static void Write(string file, IEnumerable<ZoneReport> zones, Func<int, string> nameOf)
     {
-        var text = new StringBuilder("Zone;Items;Energy;Energy back;Coins;Gems;Goods;\n");
+        var text = new StringBuilder("Zone;Items;Energy;Energy back;Coins;Gems;Goods;Needed;\n");
         foreach (var (zone, items, sums) in zones)
         {
-            var goods = sums.GetList(ReportType.Collected).Where(row => row.Type == Framework.Data.ExchangeType.ResourceItem).Select(row => $"{nameOf(row.SubType)} {row.Value}");
-            text.Append(
-                CultureInfo.InvariantCulture,
-                $"{zone};{items};{sums.GetEnergy(ReportType.Consumed)};{sums.GetEnergy(ReportType.Collected)};{sums.GetCoin(ReportType.Collected)};{sums.GetGem(ReportType.Collected)};{string.Join(", ", goods)};\n");
+            text.Append(CultureInfo.InvariantCulture, $"{zone};{items};{sums.TotalEnergyRequirement};");
+            foreach (var score in (int[])[ScoreType.Energy, ScoreType.Coin, ScoreType.Gem]) text.Append(CultureInfo.InvariantCulture, $"{sums.GetReward(ExchangeType.Score, score)};");
+            foreach (var totals in (IReadOnlyDictionary<int, SortedDictionary<int, int>>[])[sums.TotalRewards, sums.TotalRequirements])
+                text.AppendJoin(", ", (totals.GetValueOrDefault(ExchangeType.ResourceItem) ?? []).Select(item => $"{nameOf(item.Key)} {item.Value}")).Append(';');
+            text.Append('\n');
         }
 
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);

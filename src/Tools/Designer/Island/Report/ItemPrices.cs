@@ -21,13 +21,12 @@ public sealed class ItemPrices
         : _mapItemInfoManager.GetItemEnergyRequirementNonBuffed(definition) - SpentEnergy(definition);
 
     /// <summary>False for an item that has no row in the table: it costs and gives nothing.</summary>
-    public bool Book(MapItemDefinition definition, MapDesignerReportManager report)
+    public bool Add(MapItemDefinition definition, TotalItemExchanges totals)
     {
         if (_mapItemInfoManager.GetInfo(definition) is not { } info) return false;
-        report.AddResource(ReportType.Collected, _mapItemInfoManager.GetItemFilteredRewards(info));
-        report.AddResource(ReportType.Collected, _rewardPackManager.GetCappedRewards(info.RewardPackId));
-        report.AddEnergy(ReportType.Consumed, GetRequiredEnergy(definition));
-        if (info.InventoryRequirement is { Value: > 0 } needed) report.AddResource(ReportType.Consumed, needed);
+        foreach (var reward in _mapItemInfoManager.GetItemFilteredRewards(info).Concat(_rewardPackManager.GetCappedRewards(info.RewardPackId))) totals.AddReward(reward);
+        totals.AddEnergyRequirement(GetRequiredEnergy(definition));
+        if (info.InventoryRequirement is { Value: > 0 } needed) totals.AddRequirement(needed);
         return true;
     }
 

@@ -14,6 +14,13 @@ public sealed class MapDesignerReportManager
     private readonly Tally _collected = new();
     private readonly Tally _consumed = new();
 
+    public void AddCleared(TotalItemExchanges totals)
+    {
+        AddResource(ReportType.Collected, ListOf(totals.TotalRewards));
+        AddResource(ReportType.Consumed, ListOf(totals.TotalRequirements));
+        AddEnergy(ReportType.Consumed, totals.TotalEnergyRequirement);
+    }
+
     public void AddResource(ReportType type, IEnumerable<ExchangeData> exchanges)
     {
         foreach (var exchange in exchanges) AddResource(type, exchange);
@@ -44,6 +51,9 @@ public sealed class MapDesignerReportManager
     }
 
     private Tally Of(ReportType type) => type == ReportType.Collected ? _collected : _consumed;
+
+    private static IEnumerable<ExchangeData> ListOf(IReadOnlyDictionary<int, SortedDictionary<int, int>> totals) =>
+        totals.SelectMany(type => type.Value.Select(kind => new ExchangeData(type.Key, kind.Key, kind.Value)));
 
     private static void AddTable(StringBuilder text, string title, Tally tally)
     {

@@ -56,7 +56,7 @@ public sealed class IslandGizmos
 
     /// <summary>What clearing a whole zone takes and gives.</summary>
     private IEnumerable<LayerMark> Zones(MapDesignerMainRoot root) => ZoneReport.Of(root, _prices).Zip(root.Zones).Select((zone, place) => new LayerMark(
-        zone.Second.Cells, ColorOf(place), $"{zone.First.Zone}: {zone.First.Items} items, {zone.First.Sums.GetEnergy(ReportType.Consumed)} energy"));
+        zone.Second.Cells, ColorOf(place), $"{zone.First.Zone}: {zone.First.Items} items, {zone.First.Sums.TotalEnergyRequirement} energy"));
 
     /// <summary>The groups, and the ground from which each one opens.</summary>
     private static IEnumerable<LayerMark> FogGroups(MapDesignerMainRoot root)
