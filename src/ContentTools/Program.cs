@@ -47,7 +47,7 @@ try
             await new ContentServer(ContentFolders.Find(), map, Console.WriteLine) { ExpectsPictures = !options.Contains("--words") }.Run(Console.In);
             return 0;
         case ["publish", var folder]:
-            Console.WriteLine(BundlePublisher.Publish(ContentFolder.Find(), Path.GetFullPath(folder)));
+            Console.WriteLine(BundlePublisher.Publish(ContentFolder.Find(), Path.GetFullPath(folder), BundlePublisher.DescribeNeeds));
             return 0;
         case ["loudness", .. var partsOfNames]:
             SoundReport.Print(ContentFolders.Find().Sounds, partsOfNames, Console.WriteLine);

@@ -50,4 +50,39 @@ public sealed class ContentServerTests
         Assert.Equal([false, true], answers);
         Assert.False(game.IsShown("DownloadingPopup"));
     }
+
+    /// <summary>Nobody waits for texts that he doesn't read.</summary>
+    [Fact]
+    public void Another_language_is_fetched_when_the_player_chooses_it()
+    {
+        using var server = new DeviceFolder();
+        using var newer = new TestContent(new Dictionary<string, Dictionary<string, string>> { ["de"] = new() { ["quest.1141"] = "Eine Kiste von weit her" } });
+        using var content = new TestContent(ContentFolder.Find());
+        var texts = Path.Combine(content.Folder, "translation_de");
+        Directory.Delete(texts, recursive: true);
+        Directory.Move(Path.Combine(newer.Folder, "translation_de"), texts);
+        BundlePublisher.Publish(content.Folder, server.Path, BundlePublisher.DescribeNeeds);
+
+        var isBroken = true;
+        using var game = TestGame.Start(options =>
+        {
+            options.Bundles = server.Path;
+            options.Interceptor = request => isBroken && request.Url.Contains("/translation_de", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null;
+        });
+        var (manager, language) = (game.Get<AssetBundleManager>(), game.Get<LocalizationManager>());
+        Assert.True(manager.IsDownloadRequired("translation_de"));
+
+        language.ChangeLanguage("de");
+        game.RunUntil(() => manager.Status.IsDownloadQueueFailed);
+        game.Seconds(1);
+        Assert.True(game.IsShown("DownloadingPopup"));
+        Assert.Equal("en", language.ActiveLanguage);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+
+        isBroken = false;
+        language.ChangeLanguage("de");
+        game.RunUntil(() => language.ActiveLanguage == "de");
+        Assert.Equal("Eine Kiste von weit her", language.GetLocalizedString("quest.1141"));
+    }
 }

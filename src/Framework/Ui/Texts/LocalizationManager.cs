@@ -141,6 +141,7 @@ public sealed class LocalizationManager : Manager
         if (_activeLanguage == null) ActiveLanguage = DefaultLanguageCode;
         LoadTranslation(ActiveLanguage);
         yield return WaitForAssets();
+        if (ActiveLanguage != DefaultLanguageCode && !IsTranslationLoadedForLanguage(ActiveLanguage, false)) yield return FallBack();
         SetManagerReady();
         Save();
     }
@@ -166,8 +167,17 @@ public sealed class LocalizationManager : Manager
     {
         if (!IsTranslationLoadedForLanguage(languageCode, false)) LoadTranslation(languageCode);
         yield return WaitForAssets();
+        if (!IsTranslationLoadedForLanguage(languageCode, false)) yield break; // a window has told that it couldn't be fetched
         LanguagePreference.Fallback = FallbackStatus.NotUsing;
         ActiveLanguage = languageCode;
+    }
+
+    /// <summary>The texts of the player's language can't be fetched now. The next start tries again.</summary>
+    private IEnumerator FallBack()
+    {
+        (ActiveLanguage, LanguagePreference.Fallback) = (DefaultLanguageCode, FallbackStatus.Using);
+        LoadTranslation(DefaultLanguageCode);
+        yield return WaitForAssets();
     }
 
     private void LoadTranslation(string languageCode) => ReadCollection<Translation>("Translation-" + languageCode, translation =>

@@ -7,6 +7,8 @@ namespace BrindleCove.Framework.Content.Bundles.Downloads;
 public static class BundlePublisher
 {
     private const string Variant = "standard";
+    private const string Texts = "translation_";
+    private const string TextsForAll = Texts + "en"; // for whoever can't fetch his own now
 
     /// <summary>What lies there already stays, so that older games go on. Returns the hash of the new index.</summary>
     /// <param name="content">Folders of bundles.</param>
@@ -36,6 +38,14 @@ public static class BundlePublisher
         {
             Directory.Delete(aside, recursive: true);
         }
+    }
+
+    /// <summary>Texts come with the player's language, and the default language always; everything else is needed before play.</summary>
+    public static void DescribeNeeds(AssetDownloader entry)
+    {
+        if (!entry.Name.StartsWith(Texts, StringComparison.Ordinal) || entry.Name == TextsForAll) return;
+        entry.Requirement = new((int)RequirementType.Language, Requirement.HashOf(entry.Name[Texts.Length..]), 0);
+        entry.PrefetchRequirement = new((int)RequirementType.AlwaysFalse, 0, 0);
     }
 
     private static AssetDownloader Write(string folder, string target)
