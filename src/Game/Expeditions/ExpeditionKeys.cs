@@ -20,5 +20,5 @@ internal static class ExpeditionKeys
         (int)(configuration.GetFloatConfiguration("Expedition.MapComplete.RemainingDurationInHours", 24) * 60 * 60);
 
     public static bool IsSpawnFallbackOn(IUserManager user) =>
-        bool.TryParse(user.getSettings("EnableCharacterSpawnFallback", "False")?.ToString(CultureInfo.InvariantCulture), out var isOn) && isOn;
+        user.IsSettingOn("EnableCharacterSpawnFallback");
 }

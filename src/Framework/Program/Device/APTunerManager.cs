@@ -34,7 +34,7 @@ public sealed class APTunerManager : Manager
     protected override IEnumerator InitializeManager()
     {
         // A setting that can't be read must not hold up the loading screen, which waits for this service.
-        _isRemoteEnabled = bool.TryParse(_userManager.getSettings(ENABLE_CHECK_KEY), out var isEnabled) && isEnabled;
+        _isRemoteEnabled = _userManager.IsSettingOn(ENABLE_CHECK_KEY);
         if (_isRemoteEnabled) _tuner.Start();
         SetManagerReady();
         yield break;

@@ -49,7 +49,7 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
 
     private void BeginAgain(string source)
     {
-        if (bool.TryParse(_userManager.getSettings("IsRestartEnabled", "False"), out var canRestart) && canRestart)
+        if (_userManager.IsSettingOn("IsRestartEnabled"))
         {
             Templates.Get(StandaloneTemplates.RestartBackground)?.Create(_popupManager.DefaultCanvas);
             _quitHelper.RestartGame(source, "Welcome");

@@ -62,7 +62,7 @@ internal sealed class LoadSelectionFlow(
     // Nothing is saved any more once the server's copy was taken, so this run of the game has to end.
     private void BeginAnew()
     {
-        if (bool.TryParse(userManager.getSettings("IsRestartEnabled", "False"), out var canRestart) && canRestart)
+        if (userManager.IsSettingOn("IsRestartEnabled"))
         {
             Templates.Get(StandaloneTemplates.RestartBackground)?.Create(popup.PopupManager.DefaultCanvas);
             quitHelper.RestartGame(Source, "Welcome");

@@ -98,7 +98,7 @@ public sealed class SocialApiManager : Service, ISocialApiManager
         foreach (var api in _socialApiList) api.OnResume();
     }
 
-    private bool IsRemoteEnabled(VendorType vt) => bool.TryParse(_userManager.getSettings(vt.GetRemoteEnableKey(), "True"), out var isOn) && isOn;
+    private bool IsRemoteEnabled(VendorType vt) => _userManager.IsSettingOn(vt.GetRemoteEnableKey(), usual: true);
 
     private void Init()
     {

@@ -41,5 +41,5 @@ public sealed class VendorAutoLoginHelper : Component, IGreeting
         if (isPossible && IsWanted) _socialApiManager.TryAddNewVendorId(VendorType.ggs, showLoading: false);
     }
 
-    private bool IsOn(string setting) => bool.TryParse(_userManager.getSettings(setting, "False"), out var isOn) && isOn;
+    private bool IsOn(string setting) => _userManager.IsSettingOn(setting);
 }

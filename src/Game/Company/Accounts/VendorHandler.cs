@@ -76,7 +76,7 @@ public sealed class VendorHandler : IVendorHandler
     public void reload(string anonId)
     {
         _userManager.ChangeWispUniqueIdentifier(anonId);
-        if (bool.TryParse(_userManager.getSettings("IsRestartEnabled", "False"), out var canRestart) && canRestart)
+        if (_userManager.IsSettingOn("IsRestartEnabled"))
         {
             Templates.Get(StandaloneTemplates.RestartBackground)?.Create(_popupManager.DefaultCanvas);
             _quitHelper.RestartGame(Source, "Welcome");

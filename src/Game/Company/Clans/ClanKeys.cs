@@ -10,17 +10,14 @@ internal static class ClanKeys
     public static int MinLevel(ConfigurationManager configuration) => configuration.GetIntConfiguration("Clan.MinLevel", 50);
 
     public static bool IsActive(UserManager userManager, IRemoteConfigWrapper remoteConfig) =>
-        IsTrue(userManager, "IsClanServiceActive", "true") && remoteConfig.GetBool("is_clan_active", true);
+        userManager.IsSettingOn("IsClanServiceActive", usual: true) && remoteConfig.GetBool("is_clan_active", true);
 
     /// <summary>A clan loses what somebody has won for it when he leaves.</summary>
-    public static bool DecreasesScore(UserManager userManager) => IsTrue(userManager, "DecreaseClanScore", "false");
+    public static bool DecreasesScore(UserManager userManager) => userManager.IsSettingOn("DecreaseClanScore");
 
     /// <summary>Members can report what others write.</summary>
-    public static bool TakesReports(UserManager userManager) => IsTrue(userManager, "EnableClanChatReport", "false");
+    public static bool TakesReports(UserManager userManager) => userManager.IsSettingOn("EnableClanChatReport");
 
     /// <summary>Other players use the same backend. They can read what is said in clans.</summary>
-    public static bool IsShared(UserManager userManager) => IsTrue(userManager, "IsBackendShared", "false");
-
-    private static bool IsTrue(UserManager userManager, string setting, string usual) =>
-        bool.TryParse(userManager.getSettings(setting, usual), out var isTrue) && isTrue;
+    public static bool IsShared(UserManager userManager) => userManager.IsSettingOn("IsBackendShared");
 }

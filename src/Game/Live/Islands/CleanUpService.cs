@@ -35,7 +35,7 @@ public sealed class CleanUpService : Service
 
     protected override IEnumerator InitializeManager()
     {
-        if (!bool.TryParse(_userManager.getSettings("CleanUpServiceEnabled"), out var isWanted) || isWanted) CleanUpFinishedMaps();
+        if (_userManager.IsSettingOn("CleanUpServiceEnabled", usual: true)) CleanUpFinishedMaps();
         SetManagerReady();
         yield break;
     }

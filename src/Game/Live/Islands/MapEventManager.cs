@@ -165,7 +165,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
 
     protected override IEnumerator InitializeManager()
     {
-        MapEventAllowed = !bool.TryParse(_userManager.getSettings("MapEventEnabled"), out var isAllowed) || isAllowed;
+        MapEventAllowed = _userManager.IsSettingOn("MapEventEnabled", usual: true);
         FollowingEventAllowed = _remoteConfig.GetBool("event_following_map_enabled", false);
         _unlockLevelOverride = (int)_remoteConfig.GetLong("event_unlock_level_override", -1);
         _eventInfoManager.Now = () => _schedule.Now;

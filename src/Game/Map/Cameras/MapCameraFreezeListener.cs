@@ -16,7 +16,7 @@ public sealed class MapCameraFreezeListener : Service
 
     protected override IEnumerator InitializeManager()
     {
-        if (bool.TryParse(_userManager.getSettings("Enable_MapCameraFreezeListener", "False"), out var isOn) && isOn)
+        if (_userManager.IsSettingOn("Enable_MapCameraFreezeListener"))
         {
             _signalBus.Subscribe<CameraFreezeStarted>(OnFreezeStarted);
             _signalBus.Subscribe<CameraUnfreezeStarted>(OnUnfreezeStarted);

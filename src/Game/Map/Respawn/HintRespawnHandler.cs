@@ -83,7 +83,7 @@ public sealed class HintRespawnHandler : BaseRespawnHandler, IHintRespawnHandler
     protected override IEnumerator InitializeManager()
     {
         _respawnTriggerCount = _configurationManager.GetIntConfiguration(RESPAWN_TRIGGER_COUNT_CONFIG_KEY, 1);
-        _isAllRespawnActive = bool.TryParse(_userManager.getSettings(ALL_RESPAWN_KEY, "False"), out var isOn) && isOn;
+        _isAllRespawnActive = _userManager.IsSettingOn(ALL_RESPAWN_KEY);
         SetManagerReady();
         yield break;
     }

@@ -24,7 +24,7 @@ public sealed class ConnectionRequiredStop
     {
         App.IsInHurry = false;
         if (reason != null) Log(reason, method);
-        var isRestartEnabled = !bool.TryParse(_userManager.getSettings("IsRestartEnabled", "True"), out var isEnabled) || isEnabled;
+        var isRestartEnabled = _userManager.IsSettingOn("IsRestartEnabled", usual: true);
         if (isRestartEnabled)
         {
             _popupManager.Show(new ConfirmationPopupData(

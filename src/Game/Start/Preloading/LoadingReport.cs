@@ -98,7 +98,7 @@ public sealed class LoadingReport
             ["cpuCategoryValue"] = DeviceCategorizationHelper.CPU.Value,
             ["gpuCategoryValue"] = DeviceCategorizationHelper.GPU.Value,
         };
-        if (!bool.TryParse(_userManager.getSettings("EnableDeviceCapabilitiesLog", "false"), out var isWanted) || !isWanted) return device;
+        if (!_userManager.IsSettingOn("EnableDeviceCapabilitiesLog")) return device;
 
         var info = DeviceCategorizationHelper.SystemInfo;
         device["processorCount"] = info.GetProcessorCount();

@@ -60,7 +60,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     /// <summary>Where the server doesn't want it, people only answer taps.</summary>
     protected override IEnumerator InitializeManager()
     {
-        if (bool.TryParse(_userManager.getSettings("IdleSpeechEnabled", "false"), out var isOn) && isOn)
+        if (_userManager.IsSettingOn("IdleSpeechEnabled"))
         {
             _showPercent = _configurationManager.GetIntConfiguration("IdleSpeechBubble.ShowPercent", 0);
             _showCooldown = _configurationManager.GetIntConfiguration("IdleSpeechBubble.ShowCooldown", 0);

@@ -42,7 +42,7 @@ public sealed class IdleGuideManager : Manager
 
     protected override IEnumerator InitializeManager()
     {
-        if (bool.TryParse(_userManager.getSettings("IdleGuideEnabled", "true"), out var isEnabled) && isEnabled) Begin();
+        if (_userManager.IsSettingOn("IdleGuideEnabled", usual: true)) Begin();
         SetManagerReady();
         yield break;
     }

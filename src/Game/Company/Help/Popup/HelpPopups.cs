@@ -49,7 +49,7 @@ public sealed class ZendeskSupportPopup : BrcBasePopup
         TermOfUseButton.Clicked.Add(() => PopupManager.Show(new HousePagePopupData("ui.popup.terms")));
         PrivacyPolicyButton.Clicked.Add(() => PopupManager.Show(new HousePagePopupData("ui.popup.privacy")));
         DeleteAccountButton.Clicked.Add(() => PopupManager.Show(new PopupData(nameof(DeleteAccountPopup))));
-        DeleteAccountButton.Object.SetActive(bool.TryParse(_userManager.getSettings(DeletionSetting, "false"), out var isAllowed) && isAllowed);
+        DeleteAccountButton.Object.SetActive(_userManager.IsSettingOn(DeletionSetting));
         PlayerIdText.Text = _userManager.GetWispAppUID();
         VersionText.Text = "Brindle Cove " + App.Version;
         _copiedPlace = CopyTextTween.Rect().AnchoredPosition;

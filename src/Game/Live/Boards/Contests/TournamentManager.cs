@@ -235,7 +235,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
 
     protected override IEnumerator InitializeManager()
     {
-        _isTournamentEnabled = bool.TryParse(_userManager.getSettings("TournamentEnabled", "false"), out var isEnabled) && isEnabled;
+        _isTournamentEnabled = _userManager.IsSettingOn("TournamentEnabled");
         LoadData();
         if (_isTournamentEnabled)
         {

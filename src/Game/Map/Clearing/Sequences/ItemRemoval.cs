@@ -30,7 +30,7 @@ public sealed class ItemRemoval
     public void RemoveMapData(MapItem mapItem)
     {
         RemoveMapDataOnly(mapItem);
-        var isAsync = !bool.TryParse(_userManager.getSettings("Enable_AsyncCloud_BaseMapItemRemoveSequence", "true"), out var isOn) || isOn;
+        var isAsync = _userManager.IsSettingOn("Enable_AsyncCloud_BaseMapItemRemoveSequence", usual: true);
         _cloudManager.BuildCloudPositions(isAsync);
     }
 

@@ -33,5 +33,5 @@ public sealed class CheatGoogleLogin : BaseCheat
 
     public override void ApplyCheat() { }
 
-    private string Setting(string name) => (bool.TryParse(_userManager.getSettings(name, "False"), out var isOn) && isOn).ToString();
+    private string Setting(string name) => _userManager.IsSettingOn(name).ToString();
 }
