@@ -8,12 +8,17 @@ using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Shop.Ads.Consent;
 using BrindleCove.Game.Shop.Ads.Popup;
+using BrindleCove.Game.Shop.Ads.Provider;
 using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Shop.Ads;
@@ -37,14 +42,19 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly IAdProvider _adProvider = null!;
+    [Inject] private readonly AdService _adService = null!;
+    [Inject] private readonly AdConsentFlow _consentFlow = null!;
+    [Inject] private readonly AdUnits _adUnits = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly RewardedAdsModel _rewardedAdsModel = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private RewardedAdSettings _rewardedAdSettings = new();
     private int _totalPaymentCache;
     private int _rewardedAdsMinMemory;
+    private string[] _lowProfileDevices = [];
     private bool _isServiceEnabled;
+    private bool _isOnScreen;
     private bool _isConfirmationEnabled;
     private bool _cheatEnabled;
 
@@ -56,19 +66,26 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
 
     public bool AdsAvailable() => _cheatEnabled || (_isServiceEnabled && IsDeviceAdCompatible() && IsAdsAvailableInRemoteConfig());
     public bool IsAdsAvailableInRemoteConfig() => _remoteConfig.GetBool("ads_available", false);
-    public bool IsAdLoaded() => _adProvider.IsRewardAdAvailable();
+    public bool IsAdLoaded() => _adService.IsRewardAdAvailable();
     public bool CheckDailyLimit(string adKey) => _cheatEnabled || _rewardedAdsModel.Get(adKey) < _rewardedAdSettings.GetIntValue(adKey);
     public int GetDailyUsedLimit(string adKey) => _rewardedAdsModel.Get(adKey);
 
     /// <summary>For the makers: every question about films is answered with yes, until the next start.</summary>
-    public void SetCheatAds() => _cheatEnabled = true;
+    public void SetCheatAds()
+    {
+        _cheatEnabled = true;
+        if (!IsAdLoaded()) InitService();
+    }
 
     /// <summary>For the makers: nobody has seen any film today.</summary>
     public void ResetAdLimitsCheat() => _rewardedAdsModel.Reset();
 
-    public bool IsDeviceAdCompatible() => CheckMemoryLimit();
+    public bool IsDeviceAdCompatible() => CheckMemoryLimit() && !IsLowEndDevice();
 
     public bool CheckMemoryLimit() => DeviceCategorizationHelper.SystemInfo.GetSystemMemory() > _rewardedAdsMinMemory;
+
+    /// <summary>The server names it among those that are too weak.</summary>
+    public bool IsLowEndDevice() => Array.Exists(_lowProfileDevices, model => App.Device.Model.Contains(model, StringComparison.Ordinal));
 
     public bool IsAdActivateable(string adKey) =>
         IsReady() && AdsAvailable() && _rewardedAdInfoManager.GetRewardedAdInfo(adKey) is { } info && IsAdLimitAvailable(adKey)
@@ -90,14 +107,26 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     public void ShowAd(string adKey, Action completeCallback)
     {
         if (!AdsAvailable() || !IsAdLimitAvailable(adKey)) return;
-        LogManager.LogAction(GetLogConstant(adKey, isCompleteLog: false));
-        _adProvider.ShowRewardAd(() =>
+        _consentFlow.BeforeFilm(() =>
         {
-            completeCallback();
-            LogManager.LogAction(GetLogConstant(adKey, isCompleteLog: true));
-            _rewardedAdsModel.Add(adKey);
-            _signalBus.Fire<AdRewardCallbackSignal>();
+            if (!IsAdLimitAvailable(adKey)) return; // the answer took its time
+            LogManager.LogAction(GetLogConstant(adKey, isCompleteLog: false));
+            if (_userManager.IsSettingOn("RewardedAdsPauseHelper")) PauseHelper.GetInstance().TriggerPauseEvents(Show);
+            else Show();
         });
+
+        void Show()
+        {
+            _adService.SetRewardCallback(() =>
+            {
+                completeCallback();
+                LogManager.LogAction(GetLogConstant(adKey, isCompleteLog: true));
+                _rewardedAdsModel.Add(adKey);
+            });
+            _isOnScreen = _adService.ShowRewardAd();
+            if (_isOnScreen) _cameraController.LockMove(nameof(AdActivationManager));
+            else FreeSave();
+        }
     }
 
     public void ShowAdConfirmationPopUp(string adKey, Action completeAction, Action? cancelAction, bool forcedConfirmationEnable) =>
@@ -113,29 +142,72 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
         _signalBus.Fire(new AdTimerFinishedSignal(identifier));
     }
 
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (!paused) OnAdHidden(); // the service's window may have ended without a word
+    }
+
     protected override IEnumerator InitializeManager()
     {
+        Listen<PlayButtonClickedSignal>(_consentFlow.StartConsentAskCheck);
+        if (_userManager.IsSettingOn("RewardedAdsDelayedInit")) yield return WaitForPlay();
         _totalPaymentCache = _paymentManager.GetTotalPayment();
-        _rewardedAdSettings = ReadSettings();
+        _rewardedAdSettings = Read<RewardedAdSettings>("RewardedAdSettings");
         _rewardedAdsMinMemory = int.TryParse(_userManager.getSettings("RewardedAdsMinMemory"), CultureInfo.InvariantCulture, out var megabytes)
             ? megabytes
             : 2048;
-        _isServiceEnabled = bool.TryParse(_userManager.getSettings("RewardedAdsEnabled"), out var isEnabled) && isEnabled;
+        _isServiceEnabled = _userManager.IsSettingOn("RewardedAdsEnabled");
+        _lowProfileDevices = Read<Dictionary<string, string[]>>("LowProfileDevices").GetValueOrDefault("ad", []);
         _isConfirmationEnabled = _configurationManager.GetBoolConfiguration("Rewarded.Ads.Confirmation.Popup.Enabled", true);
 
         LogManager.LogAction(AdsAvailable() ? LogConstants.AD_SERVICE_ENABLED_CURRENT_SESSION : LogConstants.AD_SERVICE_DISABLED_CURRENT_SESSION);
+        Listen<AdLoadNoFillSignal>(OnNoFill);
+        if (AdsAvailable()) InitService();
         var day = _rewardedAdSettings.AD_REFRESH_TIME_IN_SECONDS;
         _timerManager.StartTimer(this, DailyReset, day > 0 ? day : DaySeconds, isRepeating: true);
         foreach (var place in AdKeys.Places) _timerManager.BindTimer(this, CooldownOf(place)); // or a place that was closed would stay so
         Listen<CheatAdsSignal>(signal => ShowAd(signal.ChannelKey, () => { }));
         SetManagerReady();
-        yield break;
+    }
+
+    private IEnumerator WaitForPlay()
+    {
+        var isPlaying = false;
+        Listen<PlayButtonClickedSignal>(() => isPlaying = true);
+        while (!isPlaying) yield return null;
+    }
+
+    /// <summary>Staff see films of their own, unless they want to see what players see.</summary>
+    private void InitService()
+    {
+        var isTest = (_adUnits.IsTestForEveryone || _userManager.GetUserType() != UserType.Player) && Preferences.GetInt("IgnoreTestAds") != 1;
+        _adService.SetHiddenCallback(OnAdHidden);
+        _adService.Init(isTest ? _adUnits.Test : _adUnits.Production);
+    }
+
+    private void OnAdHidden()
+    {
+        if (!_isOnScreen) return;
+        _isOnScreen = false;
+        _cameraController.UnlockMove(nameof(AdActivationManager));
+        FreeSave();
+    }
+
+    private void FreeSave() => _dataManager.ForceDisableLocalSync.Remove(PauseHelper.SaveLock);
+
+    private void OnNoFill()
+    {
+        LogManager.LogAction(LogConstants.AD_SERVICE_NO_FILL);
+        if (!_userManager.IsSettingOn("EnableConsentResetOnNoFill")) return;
+        AdConsentController.EnableConsentQuery();
+        _consentFlow.Reset();
+        LogManager.sendLogEvent("Ad consent information reset", LogPriority.HIGH, nameof(AdActivationManager), nameof(OnNoFill));
     }
 
     private static TimerIdentifier CooldownOf(string adKey) => new(adKey, adKey);
 
     private bool IsAdLimitAvailable(string adKey) =>
-        (_cheatEnabled || _isServiceEnabled) && _adProvider.IsRewardAdAvailable() && AreFilmsLeftToday(adKey);
+        (_cheatEnabled || _isServiceEnabled) && IsAdLoaded() && AreFilmsLeftToday(adKey);
 
     private bool AreFilmsLeftToday(string adKey) => CheckDailyLimit(AdKeys.AD_DAILY_LIMIT) && CheckDailyLimit(adKey);
 
@@ -161,15 +233,15 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
         else ShowAd(adKey, completeAction);
     }
 
-    private RewardedAdSettings ReadSettings()
+    private T Read<T>(string setting) where T : class, new()
     {
         try
         {
-            return JsonSupport.LoadFromString<RewardedAdSettings>(_userManager.getSettings("RewardedAdSettings"));
+            return JsonSupport.LoadFromString<T>(_userManager.getSettings(setting));
         }
         catch (JsonException e)
         {
-            LogManager.sendLogErrorEvent("Cannot read ad settings", LogPriority.HIGH, nameof(AdActivationManager), nameof(ReadSettings), e.GetExtra());
+            LogManager.sendLogErrorEvent("Cannot read ad settings", LogPriority.HIGH, nameof(AdActivationManager), nameof(Read), e.GetExtra());
             return new();
         }
     }

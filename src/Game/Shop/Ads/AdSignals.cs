@@ -5,6 +5,15 @@ namespace BrindleCove.Game.Shop.Ads;
 /// <summary>A film was seen to its end and has paid.</summary>
 public sealed record AdRewardCallbackSignal;
 
+/// <summary>No film has come.</summary>
+public sealed record AdLoadNoFillSignal;
+
+/// <summary>The player is asked what he allows.</summary>
+public sealed record AdConsentShownSignal;
+
+/// <summary>He has answered, or nobody had to ask him.</summary>
+public sealed record AdConsentHiddenSignal;
+
 /// <summary>A place may offer films again, or a new day of films has begun.</summary>
 public sealed record AdTimerFinishedSignal(TimerIdentifier AdIdentifier);
 

@@ -1,6 +1,8 @@
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Shop.Ads.Consent;
 using BrindleCove.Game.Shop.Ads.Popup;
+using BrindleCove.Game.Shop.Ads.Provider;
 
 namespace BrindleCove.Game.Shop.Ads;
 
@@ -17,7 +19,12 @@ public sealed class AdsInstaller : FeatureInstaller
 
     public override void InstallBindings()
     {
-        Container.Bind<IAdProvider>().To<CoveFilms>().AsObject().Single();
+        Container.Bind(typeof(IAdProvider), typeof(IAdConsentModule)).To<CoveFilms>().AsObject().Single();
+        Container.Bind<AdUnits>().AsInstance(new AdUnits("cove-films", "cove-films-test", IsTestForEveryone: false));
+        Container.BindSelf<AdConsentFlow>().AsObject().Single();
+        BindService<AdService>();
+        BindService<AdLoadRetryController>();
+        BindService<PauseOnConsentListener>();
         Container.BindSelf<RewardedAdsModel>().AsObject().Single();
         BindService<RewardedAdInfoManager>();
         BindService<AdActivationManager>();

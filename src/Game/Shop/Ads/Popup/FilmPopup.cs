@@ -10,7 +10,8 @@ using BrindleCove.Game.Story.Dialogues;
 namespace BrindleCove.Game.Shop.Ads.Popup;
 
 /// <param name="onReward">The player has listened to the end.</param>
-public sealed class FilmPopupData(Action onReward) : PopupData(nameof(FilmPopup))
+/// <param name="onHidden">He has left, before or then.</param>
+public sealed class FilmPopupData(Action onReward, Action onHidden) : PopupData(nameof(FilmPopup), onHidden)
 {
     public Action OnReward => onReward;
 }
@@ -45,6 +46,7 @@ public sealed class FilmPopup : GamePopup<FilmPopupData>
     public override void OnClose()
     {
         base.OnClose();
+        Data.Callback!();
         if (_isSeen && !IsDestroying) Data.OnReward();
     }
 

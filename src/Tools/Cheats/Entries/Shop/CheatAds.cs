@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Shop.Ads;
+using BrindleCove.Game.Shop.Ads.Consent;
 
 namespace BrindleCove.Tools.Cheats.Entries.Shop;
 
@@ -14,6 +15,7 @@ public sealed class CheatAds : BaseCheat
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly RewardedAdHudManager _rewardedAdHudManager = null!;
     [Inject] private readonly AdActivationManager _adActivationManager = null!;
+    [Inject] private readonly AdConsentFlow _consentFlow = null!;
     [Inject] private readonly TooltipComponent _topTooltip = null!;
 
     public CheatAds() => this.MarkAsStarred();
@@ -31,16 +33,26 @@ public sealed class CheatAds : BaseCheat
         this.SetInfo("Ad Enabled", _adActivationManager.EnableAdService);
         this.SetInfo("Ad Loaded", _adActivationManager.IsAdLoaded());
         this.SetInfo("Memory Check", _adActivationManager.CheckMemoryLimit());
+        this.SetInfo("IsLowEndDevice", _adActivationManager.IsLowEndDevice());
         this.SetInfo("Remote Config", _adActivationManager.IsAdsAvailableInRemoteConfig());
         foreach (var place in Places) this.SetInfo(place + " B", _adActivationManager.CheckDailyLimit(place));
         foreach (var place in Places) this.SetInfo(place, _adActivationManager.GetDailyUsedLimit(place));
         this.SetButtonArgument("Reset Ad Limits", _adActivationManager.ResetAdLimitsCheat);
+        this.SetButtonArgument("Reset Consent", _consentFlow.Reset);
+        this.SetButtonArgument("Send consent show signal 2 seconds", PretendToAsk);
         this.SetButtonArgument("Toggle Test Ads", ToggleTestAds);
+        this.SetInfo("Consent CanRequestAds", _consentFlow.CanRequestAds);
     }
 
     public override void ApplyCheat() => _signalBus.Fire(new CheatAdsSignal(this.GetStringArgument(Channel) ?? ""));
 
     private void AddShow(string place) => this.SetButtonArgument(place, () => _signalBus.Fire(new CheatAdsSignal(place)));
+
+    private void PretendToAsk()
+    {
+        _signalBus.Fire<AdConsentShownSignal>();
+        Tween.Delay(2, () => _signalBus.Fire<AdConsentHiddenSignal>()).Unscaled();
+    }
 
     private void ToggleTestAds()
     {

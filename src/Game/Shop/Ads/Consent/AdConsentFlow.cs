@@ -1,0 +1,76 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Game.Shop.Ads.Provider;
+
+namespace BrindleCove.Game.Shop.Ads.Consent;
+
+/// <summary>Before the first film of a session the player says what he allows. Without his answer there are no films until the next start.</summary>
+public sealed class AdConsentFlow
+{
+    [Inject] private readonly IAdConsentModule _module = null!;
+    [Inject] private readonly AdService _adService = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private bool _isConsentUpdateDone = true;
+    private bool _isAskedForConsent;
+    private Action? _waitingFilm;
+
+    public bool CanRequestAds => _module.CanRequestAds;
+
+    /// <summary>Asks first, if that is still to be done.</summary>
+    public void BeforeFilm(Action show)
+    {
+        if (!_isConsentUpdateDone) return;
+        if (_isAskedForConsent || !_userManager.IsSettingOn("EnableAndroidConsentCheck"))
+        {
+            show();
+            return;
+        }
+
+        _waitingFilm = show;
+        Ask();
+    }
+
+    /// <summary>The player has come to the island. If his last answer has brought no films, he is asked again.</summary>
+    public void StartConsentAskCheck()
+    {
+        if (AdConsentController.CanConsentQuery()) Ask();
+    }
+
+    public void Reset() => _module.Reset();
+
+    private void Ask()
+    {
+        LoadingPanel.Show();
+        (_isConsentUpdateDone, _isAskedForConsent) = (false, true);
+        _signalBus.Fire<AdConsentShownSignal>();
+        _module.RequestUpdate(error =>
+        {
+            LoadingPanel.Hide();
+            if (error == null) _module.ShowFormIfRequired(OnAnswered);
+            else OnAnswered(error);
+        });
+    }
+
+    private void OnAnswered(string? error)
+    {
+        _signalBus.Fire<AdConsentHiddenSignal>();
+        if (error != null)
+        {
+            LogManager.sendLogErrorEvent("Consent, consentError : " + error, LogPriority.HIGH, nameof(AdActivationManager), nameof(OnAnswered));
+            return;
+        }
+
+        _isConsentUpdateDone = _module.CanRequestAds;
+        if (AdConsentController.CanConsentQuery())
+        {
+            AdConsentController.DisableConsentQuery();
+            _adService.LoadAd();
+        }
+
+        var film = _waitingFilm;
+        _waitingFilm = null;
+        if (_isConsentUpdateDone) film?.Invoke();
+    }
+}

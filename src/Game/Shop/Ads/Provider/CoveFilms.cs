@@ -1,0 +1,27 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Shop.Ads.Popup;
+
+namespace BrindleCove.Game.Shop.Ads.Provider;
+
+/// <summary>Pella praises her turnips. Nobody pays for it and nothing leaves the machine, so nobody has to be asked.</summary>
+public sealed class CoveFilms : IAdProvider, IAdConsentModule
+{
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    private bool _isLoaded;
+    private Action? _rewardEarned;
+    private Action? _hidden;
+
+    public bool CanRequestAds => true;
+
+    public void Init(string adUnitIdentifier) { }
+    public void LoadAd() => _isLoaded = true;
+    public bool IsRewardAdAvailable() => _isLoaded;
+    public bool ShowRewardAd() => _isLoaded && _popupManager.Show(new FilmPopupData(() => _rewardEarned?.Invoke(), () => _hidden?.Invoke())) != null;
+    public void SetRewardCallback(Action action) => _rewardEarned = action;
+    public void SetHiddenCallback(Action action) => _hidden = action;
+
+    public void RequestUpdate(Action<string?> callback) => callback(null);
+    public void ShowFormIfRequired(Action<string?> callback) => callback(null);
+    public void Reset() { }
+}

@@ -1,0 +1,144 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Shop.Ads;
+using BrindleCove.Game.Shop.Ads.Consent;
+using BrindleCove.Game.Shop.Ads.Provider;
+
+namespace BrindleCove.Game.Tests.Bank;
+
+/// <summary>Films of a service that fails, asks and ends without a word.</summary>
+public sealed class AdVendorTests
+{
+    public const string Tool = "films from elsewhere";
+
+    [Fact]
+    public void A_film_that_hasnt_come_is_asked_for_again_a_minute_later_each_time()
+    {
+        var (game, vendor) = Start(("AdLoadRetryEnabled", "True"));
+        using (game)
+        {
+            var ads = game.Get<IAdActivationManager>();
+            Assert.False(ads.IsAdActivateable(AdKeys.CHEST_AD));
+            game.Seconds(65);
+            Assert.Equal(2, vendor.Loads);
+            vendor.HasFilms = true;
+            game.Seconds(110);
+            Assert.Equal(2, vendor.Loads);
+            game.Seconds(15);
+            Assert.Equal(3, vendor.Loads);
+            Assert.True(ads.IsAdActivateable(AdKeys.CHEST_AD));
+        }
+    }
+
+    [Fact]
+    public void Who_allows_nothing_sees_no_film_until_he_is_asked_again()
+    {
+        var (game, vendor) = Start(("EnableAndroidConsentCheck", "True"), ("EnableConsentResetOnNoFill", "True"));
+        using (game)
+        {
+            Assert.True(AdConsentController.CanConsentQuery()); // the first film hasn't come
+            vendor.HasFilms = true;
+            game.Get<AdService>().LoadAd();
+            var ads = game.Get<IAdActivationManager>();
+            ads.ShowAd(AdKeys.CHEST_AD, () => { });
+            ads.ShowAd(AdKeys.CHEST_AD, () => { });
+            Assert.Equal((1, 0), (vendor.Questions, vendor.Shown));
+        }
+    }
+
+    /// <summary>The service takes the whole screen. The save is safe before, and the view is free after it.</summary>
+    [Fact]
+    public void A_film_pays_once_and_gives_the_game_back()
+    {
+        var (game, vendor) = Start(("EnableAndroidConsentCheck", "True"), ("RewardedAdsPauseHelper", "True"));
+        using (game)
+        {
+            (vendor.HasFilms, vendor.CanRequestAds) = (true, true);
+            game.Get<AdService>().LoadAd();
+            var (ads, paid) = (game.Get<IAdActivationManager>(), 0);
+            ads.ShowAd(AdKeys.CHEST_AD, () => paid++);
+            game.Seconds(3);
+            var saving = game.Get<DataManager>().ForceDisableLocalSync;
+            Assert.Equal((1, 1, true), (vendor.Questions, vendor.Shown, saving.IsLocked()));
+            vendor.End(isSeen: true);
+            Assert.Equal((1, false), (paid, saving.IsLocked()));
+
+            ads.ShowAd(AdKeys.CHEST_AD, () => paid++);
+            game.Seconds(3);
+            vendor.End(isSeen: false);
+            Assert.Equal((1, 2, 1, false), (vendor.Questions, vendor.Shown, paid, saving.IsLocked()));
+            Assert.Empty(game.Errors);
+        }
+    }
+
+    private static (TestGame Game, Vendor Vendor) Start(params (string Name, string Value)[] settings)
+    {
+        var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Parts = new GameParts(typeof(AdVendorTests).Assembly) { Tool = Tool };
+            foreach (var (name, value) in settings) options.Settings[name] = value;
+        });
+        game.Seconds(2);
+        return (game, (Vendor)game.Get<IAdProvider>());
+    }
+
+    public sealed class Vendor : IAdProvider, IAdConsentModule
+    {
+        [Inject] private readonly SignalBus _signalBus = null!;
+
+        private bool _isLoaded;
+        private Action _reward = () => { };
+        private Action _hidden = () => { };
+
+        public bool HasFilms { get; set; }
+        public bool CanRequestAds { get; set; }
+        public int Loads { get; private set; }
+        public int Shown { get; private set; }
+        public int Questions { get; private set; }
+
+        public void Init(string adUnitIdentifier) { }
+        public bool IsRewardAdAvailable() => _isLoaded;
+        public void SetRewardCallback(Action action) => _reward = action;
+        public void SetHiddenCallback(Action action) => _hidden = action;
+
+        public void LoadAd()
+        {
+            Loads++;
+            _isLoaded = HasFilms;
+            if (!HasFilms) _signalBus.Fire<AdLoadNoFillSignal>();
+        }
+
+        public bool ShowRewardAd()
+        {
+            Shown++;
+            return true;
+        }
+
+        public void End(bool isSeen)
+        {
+            _hidden();
+            if (isSeen) _reward();
+        }
+
+        public void RequestUpdate(Action<string?> callback) => callback(null);
+        public void Reset() { }
+
+        public void ShowFormIfRequired(Action<string?> callback)
+        {
+            Questions++;
+            callback(null);
+        }
+    }
+}
+
+[OnlyInTool(AdVendorTests.Tool)]
+public sealed class OtherFilmsInstaller : FeatureInstaller
+{
+    public override void InstallBindings()
+    {
+        Container.BindInstead<IAdProvider, AdVendorTests.Vendor>().AsObject().Single();
+        Container.Bind<IAdConsentModule>().AsMethod(container => (IAdConsentModule)container.Resolve<IAdProvider>()).Single();
+    }
+}
