@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -107,13 +108,15 @@ public sealed class MapItem : Component
 
     /// <summary>Whoever stands in front of a marked item isn't covered by it.</summary>
     /// <param name="value">Where he belongs in the order of drawing.</param>
-    /// <param name="person">What he takes up on the screen, in pixels.</param>
+    /// <param name="person">Round his body.</param>
     /// <param name="camera">Sees both.</param>
     /// <returns>Where he is drawn meanwhile.</returns>
-    public int GetOrderInFront(int value, Rect person, Camera camera) =>
-        _look.IsMarked && value > Definition.BaseSortingValue && _activeMapItemCollider is { } shape && shape.IsAlive() && shape.GetScreenBox(camera).Overlaps(person)
+    public int GetOrderInFront(int value, PolygonCollider person, Camera camera) =>
+        _look.IsMarked && value > Definition.BaseSortingValue && _activeMapItemCollider is { } shape && shape.IsAlive()
+            && shape.GetScreenBox(camera).Overlaps(camera.PlaceOf(person))
             ? _look.OrderBefore(value)
             : value;
+
     public void SetRenderersActive(bool isActive) => _look.SetActive(isActive);
 
     /// <summary>Puts the renderers where the item's sorting value and its view want them.</summary>

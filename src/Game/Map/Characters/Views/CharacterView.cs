@@ -1,4 +1,3 @@
-using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
 
@@ -103,7 +102,7 @@ public abstract class CharacterView : Component, ICharacterView
     {
         var value = _sortingValue!.Value;
         Body.Order = _mapSortingManager!.LastMarked is { } marked && marked.IsValidObj() && Camera.Main is { } camera
-            ? marked.GetOrderInFront(value, camera.PlaceOf(Outline), camera)
+            ? marked.GetOrderInFront(value, Outline, camera)
             : value;
     }
 
