@@ -55,6 +55,8 @@ public sealed class EventProgressArea : Component
         var map = _maps[_selected];
         EventNameText.Text = _localizationManager.GetLocalizedString(map.TranslationKey);
         foreach (var (i, dot) in _indicators.Index()) dot.Show(i == _selected);
+        Arrows.Previous.Object.SetActive(_selected > 0);
+        Arrows.Next.Object.SetActive(_selected < _maps.Count - 1);
         SelectedMapBorder.Object.SetActive(IsHere(map));
         GoToMapButton.Object.SetActive(!IsHere(map) && _travel.CanPlayEventMap(map));
     }
