@@ -136,7 +136,8 @@ public sealed class QuitHelper
     private bool OnWindowClosing()
     {
         if (IsQuitting || !_routineHost.IsAlive()) return true;
-        if (WindowClosing?.Invoke() == false) return false;
+        foreach (var mayClose in Delegate.EnumerateInvocationList(WindowClosing))
+            if (!mayClose()) return false;
         Quit("Window", QuitAction == QuitActionType.NativeQuit ? QuitActionType.NativeQuit : QuitActionType.Quit);
         return false;
     }
