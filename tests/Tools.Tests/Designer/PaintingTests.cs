@@ -23,9 +23,7 @@ public sealed class PaintingTests
     {
         using var game = OpenIsland();
         using var device = new DeviceFolder();
-        var folders = new ContentFolders(device.Path, "");
-        var folder = Directory.CreateDirectory(Path.Combine(folders.Maps, Island)).FullName;
-        foreach (var file in Directory.GetFiles(Path.Combine(ContentFolders.Find().Maps, Island))) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        var (folders, folder) = CopyIsland(device);
         var (before, lines) = (KeptFillers.Read(folders, Island).All.ToList(), LinesOf(folder));
 
         var (root, brush) = (game.Get<OpenIslandLayers>().Root!, game.Get<IslandBrush>());
@@ -60,9 +58,7 @@ public sealed class PaintingTests
     {
         using var game = OpenIsland();
         using var device = new DeviceFolder();
-        var folders = new ContentFolders(device.Path, "");
-        var folder = Directory.CreateDirectory(Path.Combine(folders.Maps, Island)).FullName;
-        foreach (var file in Directory.GetFiles(Path.Combine(ContentFolders.Find().Maps, Island))) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        var (folders, folder) = CopyIsland(device);
         var (before, root, brush) = (KeptFillers.Read(folders, Island).All.ToList(), game.Get<OpenIslandLayers>().Root!, game.Get<IslandBrush>());
         var daisy = new MapDesignerTile("Flower-Daisy", new(1, 1));
         var cells = root.Zones[0].Cells.ToIEnumerable().Where(cell => PaintWith(brush, root, daisy, cell)).Take(2).ToList();
@@ -137,6 +133,26 @@ public sealed class PaintingTests
 
         int Hidden() => map.MapDefinitions.VisibilityGroups.SelectMany(group => group.GroupedCells).Count(cell => !clouds.IsClearPosition(cell));
         int Count() => map.MapItemsController.GetAllMapItems().Count();
+    }
+
+    [Fact]
+    public void A_large_thing_painted_by_mistake_goes_again_from_any_of_its_cells()
+    {
+        using var game = OpenIsland();
+        var (root, brush) = (game.Get<OpenIslandLayers>().Root!, game.Get<IslandBrush>());
+        var boulder = new MapDesignerTile("Rock-Boulder", new(2, 2));
+        var cell = root.Zones[0].Cells.ToIEnumerable().First(cell => PaintWith(brush, root, boulder, cell));
+        brush.IsErasing = true;
+        Assert.True(brush.Paint(root, cell + Vector2I.One));
+        Assert.Empty(brush.Strokes);
+    }
+
+    private static (ContentFolders Folders, string Folder) CopyIsland(DeviceFolder device)
+    {
+        var folders = new ContentFolders(device.Path, "");
+        var folder = Directory.CreateDirectory(Path.Combine(folders.Maps, Island)).FullName;
+        foreach (var file in Directory.GetFiles(Path.Combine(ContentFolders.Find().Maps, Island))) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        return (folders, folder);
     }
 
     private static bool PaintWith(IslandBrush brush, MapDesignerMainRoot root, PaletteTile tile, Vector2I cell)

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Map.Cameras;
@@ -81,17 +80,17 @@ public sealed class BrushBoard : Component
         ShowStrokes();
     }
 
-    private void PaintAt(Vector2 place)
-    {
-        var cell = CutscenePositionSelector.CellOf(_cameraController.GetCamera().OnGround(place));
-        if (_layers.Root is { } root && _brush.Paint(root, cell)) ShowStrokes();
-    }
-
     /// <param name="tile">None: the hand is free again.</param>
     public void Take(PaletteTile? tile)
     {
         _brush.Tile = tile;
         Refresh();
+    }
+
+    private void PaintAt(Vector2 place)
+    {
+        var cell = CutscenePositionSelector.CellOf(_cameraController.GetCamera().OnGround(place));
+        if (_layers.Root is { } root && _brush.Paint(root, cell)) ShowStrokes();
     }
 
     private void Save()
@@ -103,7 +102,7 @@ public sealed class BrushBoard : Component
             if (stays.Count > 0) _maker.Blame(stays);
             Forget();
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        catch (Exception error) when (PaintedFiles.IsOfFile(error))
         {
             _maker.Blame(error.Message);
         }
@@ -149,9 +148,7 @@ public sealed class BrushBoard : Component
         if (_layers.Root == null) return;
         SaveButton.Interactable = _brush.Strokes.Count > 0;
         _drawing = _drawing.Alive() ?? new SceneObject("Strokes").Add<LayerDrawing>();
-        _drawing.Show([.. _brush.Strokes.Select(stroke => new Gizmos.LayerMark(
-            stroke.Tile is MapDesignerTile { CellSizeOnWorld: var size } && !stroke.IsErased ? new(stroke.Cell.X, stroke.Cell.Y, size.X, size.Y) : new(stroke.Cell.X, stroke.Cell.Y, 1, 1),
-            stroke.IsErased ? Erased : Painted))]);
+        _drawing.Show([.. _brush.Strokes.Select(stroke => new Gizmos.LayerMark(stroke.Place, stroke.IsErased ? Erased : Painted))]);
     }
 }
 

@@ -4,7 +4,11 @@ namespace BrindleCove.Tools.Designer.Layers.Painting;
 
 /// <summary>A cell that was painted and isn't in the files yet.</summary>
 /// <param name="IsErased">What was there goes.</param>
-public sealed record Stroke(PaletteTile Tile, Vector2I Cell, bool IsErased);
+public sealed record Stroke(PaletteTile Tile, Vector2I Cell, bool IsErased)
+{
+    /// <summary>What it covers. Whatever is erased is known by one of its cells.</summary>
+    public RectI Place => Tile is MapDesignerTile { CellSizeOnWorld: var size } && !IsErased ? new(Cell.X, Cell.Y, size.X, size.Y) : new(Cell.X, Cell.Y, 1, 1);
+}
 
 /// <summary>What the designer has in his hand, and what he has painted since he last saved. It outlives an island that is loaded anew.</summary>
 public sealed class IslandBrush
@@ -23,10 +27,15 @@ public sealed class IslandBrush
     {
         if (Tile == null || !root.Definitions.MapRect.Contains(cell) || _strokes.Exists(stroke => stroke.Tile == Tile && stroke.Cell == cell && stroke.IsErased == IsErasing))
             return false;
-        if (Tile is MapDesignerTile item && !IsErasing && !HasRoom(root, new(cell.X, cell.Y, item.CellSizeOnWorld.X, item.CellSizeOnWorld.Y))) return false;
-        if (Tile is MapDesignerTile kind && IsErasing && FindItem(root, kind, cell) is null && !_strokes.Exists(stroke => stroke.Tile == Tile && stroke.Cell == cell)) return false;
+        var next = new Stroke(Tile, cell, IsErasing);
+        if (Tile is MapDesignerTile item)
+        {
+            if (IsErasing && _strokes.RemoveAll(stroke => stroke.Tile == Tile && !stroke.IsErased && stroke.Place.Contains(cell)) > 0) return true; // no file has it yet
+            if (IsErasing ? FindItem(root, item, cell) == null : !HasRoom(root, next.Place)) return false;
+        }
+
         _strokes.RemoveAll(stroke => stroke.Tile == Tile && stroke.Cell == cell);
-        _strokes.Add(new(Tile, cell, IsErasing));
+        _strokes.Add(next);
         return true;
     }
 
@@ -40,7 +49,6 @@ public sealed class IslandBrush
     {
         foreach (var cell in place)
             if (!root.Zones.Any(zone => zone.Cells.Contains(cell)) || root.Definitions.MapItemDefinitions.Exists(item => item.Rect.Contains(cell))) return false;
-        return !_strokes.Exists(stroke => stroke is { IsErased: false, Tile: MapDesignerTile tile }
-            && new RectI(stroke.Cell.X, stroke.Cell.Y, tile.CellSizeOnWorld.X, tile.CellSizeOnWorld.Y).Overlaps(place));
+        return !_strokes.Exists(stroke => stroke is { IsErased: false, Tile: MapDesignerTile } && stroke.Place.Overlaps(place));
     }
 }

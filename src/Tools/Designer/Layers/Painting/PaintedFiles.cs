@@ -13,16 +13,20 @@ public sealed class PaintedFiles(string folder)
 {
     private static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
+    /// <summary>Somebody is in the middle of writing a file, or has misspelt something in it.</summary>
+    public static bool IsOfFile(Exception error) =>
+        error is IOException or UnauthorizedAccessException or JsonException or InvalidOperationException or ArgumentException or FormatException;
+
     /// <returns>A sentence for each thing that stays, since the author has put it there by hand: a quest may need it.</returns>
-    /// <exception cref="IOException">A file can't be read or written.</exception>
-    /// <exception cref="JsonException">Somebody is in the middle of writing one.</exception>
+    /// <exception cref="Exception">A file can't be read or written: <see cref="IsOfFile"/> holds for it.</exception>
     public IReadOnlyList<string> Save(MapDesignerMainRoot root, IReadOnlyList<Stroke> strokes)
     {
         var remarks = strokes.Where(stroke => stroke.Tile is MetaTile).ToLookup(stroke => (MetaTile)stroke.Tile);
         if (remarks.Count > 0) Change("map.json", text => ChangeRemarks(text, remarks));
         var items = strokes.Where(stroke => stroke.Tile is MapDesignerTile).ToList();
         if (items.Count > 0) Change("fillers.json", text => ChangeItems(text, root, items));
-        var placedByHand = Read("map.json", text => JsonNode.Parse(text, documentOptions: Lenient)!["items"]!.AsArray().Select(row => (row!["item"]!.GetValue<string>(), CellOf(row["at"]!))));
+        var placedByHand = Read("map.json", text => (JsonNode.Parse(text, documentOptions: Lenient)!["items"]?.AsArray() ?? [])
+            .Select(row => (row!["item"]!.GetValue<string>(), CellOf(row["at"]!))));
         return
         [
             .. items.Where(stroke => stroke.IsErased).Select(stroke => (stroke.Tile.Name, Place: PlaceOf(root, stroke))).Where(placedByHand.Contains)
@@ -44,7 +48,7 @@ public sealed class PaintedFiles(string folder)
         {
             return [.. find(File.ReadAllText(Path.Combine(folder, name)))];
         }
-        catch (Exception error) when (error is IOException or JsonException or InvalidOperationException or ArgumentException)
+        catch (Exception error) when (IsOfFile(error))
         {
             return [];
         }
