@@ -246,16 +246,7 @@ public sealed class IslandTests
     [InlineData("", "Event_SnowglobeIsle")]
     public void Staff_begin_an_event_on_any_of_its_islands(string chosen, string played)
     {
-        using var game = Start(options =>
-        {
-            options.Later = IslandTime.SecondsTo(2);
-            options.Content = content => content.ChangeTable("EventInfoCollection", table =>
-            {
-                var second = table["MapEvents"]![2]!["MapEventInfo"]![0]!.DeepClone();
-                second["Order"] = 2;
-                table["MapEvents"]![0]!["MapEventInfo"]!.AsArray().Add(second);
-            });
-        });
+        using var game = Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(2), content => SeveralIslands.AddTo(content, borrowedFrom: 3)));
         Events(game).CheatEventStart(1, chosen, 0, Day);
         game.RunUntil(() => Events(game).GetCurrentEventMapName() == played, 60);
         Events(game).CheatEventStart(1, "Event_SnowglobeIsle", 0, Day);
