@@ -38,7 +38,6 @@ public sealed class DeskStop : ITourStop
             game.Frames(2);
         }
 
-
         game.Tap("PlaySceneButton");
         game.Seconds(1.5f);
         album.Add(game, "desk-plays");

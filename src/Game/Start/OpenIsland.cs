@@ -13,7 +13,6 @@ namespace BrindleCove.Game.Start;
 /// </summary>
 public static class OpenIsland
 {
-
     /// <summary>All buildings are to be had.</summary>
     public const int HighLevel = 25;
 

@@ -18,7 +18,6 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
 {
     public enum Moment { Speech, Window, Tapped, Working, Mended }
 
-
     private const int MostTaps = 8;
     private const float LongestWorkSeconds = 60;
     private const float LongestStorySeconds = 180;

@@ -3,7 +3,6 @@ using static BrindleCove.ArtBrush.Mended.MendKit;
 
 namespace BrindleCove.ArtBrush.Boats;
 
-
 /// <summary>The wreck on its slip, on the same ground as the ship that will come of it.</summary>
 public static class ShipWreck
 {

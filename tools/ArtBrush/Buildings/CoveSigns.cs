@@ -3,7 +3,6 @@ using static BrindleCove.ArtBrush.Mended.MendKit;
 
 namespace BrindleCove.ArtBrush.Buildings;
 
-
 /// <summary>Signs of life: the farm post, the order board, and the light that lies over the lighthouse.</summary>
 public static class CoveSigns
 {

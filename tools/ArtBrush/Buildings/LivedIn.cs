@@ -2,7 +2,6 @@ using static BrindleCove.ArtBrush.Mended.MendKit;
 
 namespace BrindleCove.ArtBrush.Buildings;
 
-
 /// <summary>What grows, nests and stands about wherever somebody lives.</summary>
 public static class LivedIn
 {

@@ -1,6 +1,5 @@
 namespace BrindleCove.ArtBrush.Mended;
 
-
 /// <summary>Walls, boards and roofs for things that the player mends: well kept, or worn and overgrown.</summary>
 public static class MendKit
 {

@@ -4,7 +4,6 @@ using static BrindleCove.ArtBrush.Mended.MendKit;
 
 namespace BrindleCove.ArtBrush.Mended;
 
-
 /// <summary>The keeper's camp: a tent, a fire, a log to sit on.</summary>
 public static class MendedCamp
 {

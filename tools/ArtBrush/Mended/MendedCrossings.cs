@@ -4,7 +4,6 @@ using static BrindleCove.ArtBrush.Mended.MendKit;
 
 namespace BrindleCove.ArtBrush.Mended;
 
-
 /// <summary>
 /// Ways over water and up the slope, and the jetty: each as a ruin and mended, on the same ground.
 /// Finished crossings tell how people use them: the path "walk" (never painted) leads their feet from the lower left end to the upper

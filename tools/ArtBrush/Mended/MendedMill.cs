@@ -3,7 +3,6 @@ using static BrindleCove.ArtBrush.Mended.MendKit;
 
 namespace BrindleCove.ArtBrush.Mended;
 
-
 /// <summary>The watermill: the ruin, the mended mill, and the same in pieces, so that its wheel can turn.</summary>
 public static class MendedMill
 {

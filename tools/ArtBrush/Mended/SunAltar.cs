@@ -3,7 +3,6 @@ using static BrindleCove.ArtBrush.Mended.MendKit;
 
 namespace BrindleCove.ArtBrush.Mended;
 
-
 /// <summary>The sun altar: 0 overgrown, 1 the tiles are back, finished awake.</summary>
 public static class SunAltar
 {

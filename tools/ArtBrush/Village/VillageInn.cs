@@ -4,7 +4,6 @@ using static BrindleCove.ArtBrush.Village.VillageKit;
 
 namespace BrindleCove.ArtBrush.Village;
 
-
 /// <summary>Where the cove eats: bakery and tavern under one roof.</summary>
 public static class VillageInn
 {

@@ -4,7 +4,6 @@ using static BrindleCove.ArtBrush.Mended.MendKit;
 
 namespace BrindleCove.ArtBrush.Village;
 
-
 /// <summary>A house from its plan, and what stands about between workshops.</summary>
 public static class VillageKit
 {

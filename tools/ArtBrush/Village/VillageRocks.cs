@@ -4,7 +4,6 @@ using static BrindleCove.ArtBrush.Village.VillageKit;
 
 namespace BrindleCove.ArtBrush.Village;
 
-
 /// <summary>Where stone comes from: the quarry and the mine.</summary>
 public static class VillageRocks
 {

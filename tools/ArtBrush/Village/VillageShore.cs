@@ -4,7 +4,6 @@ using static BrindleCove.ArtBrush.Village.VillageKit;
 
 namespace BrindleCove.ArtBrush.Village;
 
-
 /// <summary>Houses on posts: fishing cabin and cargo port.</summary>
 public static class VillageShore
 {

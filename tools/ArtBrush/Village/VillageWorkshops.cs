@@ -4,7 +4,6 @@ using static BrindleCove.ArtBrush.Village.VillageKit;
 
 namespace BrindleCove.ArtBrush.Village;
 
-
 /// <summary>Forge, pottery, sawmill and spinnery.</summary>
 public static class VillageWorkshops
 {

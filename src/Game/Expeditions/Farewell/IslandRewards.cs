@@ -7,7 +7,6 @@ namespace BrindleCove.Game.Expeditions.Farewell;
 /// <summary>What an island gives at its end. It is booked when the next one opens, whether or not the player sees a window then.</summary>
 public sealed class IslandRewards
 {
-
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
 

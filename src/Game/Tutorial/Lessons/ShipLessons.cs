@@ -40,7 +40,6 @@ public abstract class SailLesson(string lockName, int quest) : GuidedLesson(lock
 /// <summary>Open the chart and choose the first island.</summary>
 public abstract class DepartureLesson(string lockName, int quest) : GuidedLesson(lockName, quest)
 {
-
     [Inject] private readonly ExpeditionArea _expeditionArea = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
 

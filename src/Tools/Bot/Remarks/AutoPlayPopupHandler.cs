@@ -57,7 +57,6 @@ public sealed class AutoPlayPopupHandler
         if (ActiveAutoPlayRelatedPopup.Alive() is { IsClosing: false } popup) _popupManager.Hide(popup);
     }
 
-
     /// <summary>Until it is gone.</summary>
     public IEnumerator HideActiveAutoPlayPopupRoutine()
     {

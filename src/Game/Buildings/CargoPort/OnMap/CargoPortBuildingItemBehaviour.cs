@@ -16,7 +16,6 @@ namespace BrindleCove.Game.Buildings.CargoPort.OnMap;
 /// <summary>The port on the map: its ships come and go, a tap opens it, and an arrow calls when something can be done.</summary>
 public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
 {
-
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;

@@ -68,7 +68,6 @@ public sealed class MerchantOrderItem : Component
         Turn();
     }
 
-
     public void Refresh()
     {
         var isDeleting = _merchantManager.IsDeleting(_order);

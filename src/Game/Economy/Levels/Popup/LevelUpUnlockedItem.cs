@@ -12,14 +12,14 @@ namespace BrindleCove.Game.Economy.Levels.Popup;
 /// <summary>Something that the new level opens: a building, goods, or more of something.</summary>
 public sealed class LevelUpUnlockedItem : Component
 {
-    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
-    [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
-
     /// <summary>Two of them stand side by side.</summary>
     public const float SharedWidth = 228;
 
     private static readonly Insets RoomOfName = new(90, 8, 10, 8);
+
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     // Set by the template.
     public Image Icon { get; set; } = null!;

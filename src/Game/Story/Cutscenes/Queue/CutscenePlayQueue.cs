@@ -20,7 +20,6 @@ namespace BrindleCove.Game.Story.Cutscenes.Queue;
 /// </summary>
 public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterruptible, IInitializable, IDisposable
 {
-
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
