@@ -17,7 +17,6 @@ public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame run
         Model: "",
         System: System.Runtime.InteropServices.RuntimeInformation.OSDescription,
         MemoryMegabytes: SDL_GetSystemRAM(),
-        Processor: ProcessorName(),
         ProcessorCount: Environment.ProcessorCount,
         Graphics: cardName,
         GraphicsMegabytes: 0,
@@ -57,13 +56,5 @@ public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame run
         };
         SDL_SetTextInputArea(window.Handle, &area, 0);
         SDL_StartTextInput(window.Handle);
-    }
-
-    private static string ProcessorName()
-    {
-        if (!OperatingSystem.IsLinux()) return Environment.GetEnvironmentVariable("PROCESSOR_IDENTIFIER") ?? "";
-        const string field = "model name";
-        var line = File.ReadLines("/proc/cpuinfo").FirstOrDefault(text => text.StartsWith(field, StringComparison.Ordinal));
-        return line?[(line.IndexOf(':') + 1)..].Trim() ?? "";
     }
 }

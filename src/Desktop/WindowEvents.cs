@@ -49,7 +49,7 @@ public sealed unsafe class WindowEvents(DesktopWindow window)
                 into.Add(new PlatformEvent.TextTyped(e.text.GetText() ?? ""));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
-                into.Add(new PlatformEvent.TextEditing(e.edit.GetText() ?? "", e.edit.start));
+                into.Add(new PlatformEvent.TextEditing(e.edit.GetText() ?? ""));
                 break;
             case SDL_EventType.SDL_EVENT_QUIT:
                 into.Add(new PlatformEvent.QuitRequested());
@@ -128,8 +128,7 @@ public sealed unsafe class WindowEvents(DesktopWindow window)
     {
         bool down = e.down, repeated = e.repeat;
         if (e.key == SDL_Keycode.SDLK_F11 && down && !repeated) window.FullScreen = !window.FullScreen;
-        var shift = (e.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0;
-        if (KeyMap.Of(e.key) is var key and not Key.None) into.Add(new PlatformEvent.KeyChanged(key, down, repeated, shift, KeyMap.HasControl(e.mod)));
+        if (KeyMap.Of(e.key) is var key and not Key.None) into.Add(new PlatformEvent.KeyChanged(key, down, repeated, KeyMap.HasControl(e.mod)));
     }
 
     private static TouchPhase PhaseOf(SDL_EventType type) => type switch

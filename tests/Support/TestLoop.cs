@@ -87,9 +87,9 @@ public sealed class TestLoop : IDisposable
     /// <summary>A key goes down in one frame and up in the next.</summary>
     public void Press(Key key)
     {
-        Window.Report(new PlatformEvent.KeyChanged(key, true, false, false, false));
+        Window.Report(new PlatformEvent.KeyChanged(key, true, false, false));
         Frames(1);
-        Window.Report(new PlatformEvent.KeyChanged(key, false, false, false, false));
+        Window.Report(new PlatformEvent.KeyChanged(key, false, false, false));
         Frames(1);
     }
 

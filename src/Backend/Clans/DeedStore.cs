@@ -1,16 +1,15 @@
 namespace BrindleCove.Backend.Clans;
 
 /// <summary>What a player has done for the shared task of one week. It goes along when he changes clans.</summary>
-/// <param name="IsPaid">He has got his share.</param>
-internal sealed record Deeds(long Player, int Turn, int Count, long Last, bool IsPaid);
+internal sealed record Deeds(long Player, int Turn, int Count, long Last);
 
 internal sealed class DeedStore(Database database)
 {
     public Deeds Of(long player, int turn) =>
-        Rows($"SELECT num, turn, deeds, last, paid FROM clan_deeds WHERE num={player} AND turn={turn}").FirstOrDefault()
-        ?? new Deeds(player, turn, 0, 0, IsPaid: false);
+        Rows($"SELECT num, turn, deeds, last FROM clan_deeds WHERE num={player} AND turn={turn}").FirstOrDefault()
+        ?? new Deeds(player, turn, 0, 0);
 
-    public List<Deeds> Unpaid() => Rows($"SELECT num, turn, deeds, last, paid FROM clan_deeds WHERE paid=0");
+    public List<Deeds> Unpaid() => Rows($"SELECT num, turn, deeds, last FROM clan_deeds WHERE paid=0");
 
     /// <summary>Of all players who are in the clan now.</summary>
     public int SumOf(int clan, int turn) => (int)database.Value<long>($"""
@@ -34,6 +33,5 @@ internal sealed class DeedStore(Database database)
 
     public void ForgetPlayer(long player) => database.Run($"DELETE FROM clan_deeds WHERE num={player}");
 
-    private List<Deeds> Rows(FormattableString sql) => database.Rows(sql, row => new Deeds(
-        row.GetInt64(0), row.GetInt32(1), row.GetInt32(2), row.GetInt64(3), row.GetInt64(4) != 0));
+    private List<Deeds> Rows(FormattableString sql) => database.Rows(sql, row => new Deeds(row.GetInt64(0), row.GetInt32(1), row.GetInt32(2), row.GetInt64(3)));
 }

@@ -35,9 +35,9 @@ public abstract record PlatformEvent
     public sealed record MouseButton(int Button, bool Down, Vector2 Position) : PlatformEvent;
     public sealed record Wheel(Vector2 Notches, Vector2 Position) : PlatformEvent;
     public sealed record Pinch(float Scale, Vector2 Position, TouchPhase Phase) : PlatformEvent;
-    public sealed record KeyChanged(Key Key, bool Down, bool Repeated, bool Shift, bool Control) : PlatformEvent;
+    public sealed record KeyChanged(Key Key, bool Down, bool Repeated, bool Control) : PlatformEvent;
     public sealed record TextTyped(string Text) : PlatformEvent;
-    public sealed record TextEditing(string Text, int Cursor) : PlatformEvent;
+    public sealed record TextEditing(string Text) : PlatformEvent;
     public sealed record Resized(Vector2I Size) : PlatformEvent;
     public sealed record Paused(bool On) : PlatformEvent;
     public sealed record Focused(bool On) : PlatformEvent;
@@ -46,4 +46,4 @@ public abstract record PlatformEvent
 
 /// <summary>What is known of the machine. 0 and "" where nobody says.</summary>
 public sealed record DeviceFacts(
-    string Model, string System, int MemoryMegabytes, string Processor, int ProcessorCount, string Graphics, int GraphicsMegabytes, string Language);
+    string Model, string System, int MemoryMegabytes, int ProcessorCount, string Graphics, int GraphicsMegabytes, string Language);

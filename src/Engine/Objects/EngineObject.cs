@@ -5,12 +5,9 @@ namespace BrindleCove.Engine.Objects;
 /// <summary>Something that lives in a scene and can be destroyed: a scene object or one of its components.</summary>
 public abstract class EngineObject
 {
-    private protected EngineObject(World world) => (World, Age) = (world, world.NextAge());
+    private protected EngineObject(World world) => World = world;
 
     internal World World { get; }
-
-    /// <summary>Counts up with each object and component that is made: the lower one is older.</summary>
-    internal long Age { get; }
 
     /// <summary>Will leave in the next destroy step.</summary>
     internal bool IsMarked { get; private set; }

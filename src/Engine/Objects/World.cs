@@ -12,7 +12,6 @@ internal sealed class World : EngineSystem
     private readonly List<Component> _newcomers = [];
     private readonly Stack<Birth> _idleBirths = [];
     private readonly Stack<List<Component>> _idleLists = [];
-    private long _age;
 
     public override IReadOnlyList<FrameStep> Steps =>
         [FrameStep.Start, FrameStep.Update, FrameStep.StartNewcomers, FrameStep.LateUpdate, FrameStep.Destroy, FrameStep.DestroyLeftovers];
@@ -47,8 +46,6 @@ internal sealed class World : EngineSystem
                 break;
         }
     }
-
-    public long NextAge() => _age++;
 
     public void Register(Component component, ComponentKind kind)
     {

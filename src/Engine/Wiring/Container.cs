@@ -41,10 +41,6 @@ public sealed class Container
     /// <summary>The first contract is also the class that is made, unless <see cref="Binding.To{T}"/> names another.</summary>
     public Binding Bind(params Type[] contracts) => _table.Add(contracts);
 
-    /// <summary>Something was bound under this contract so far, here or for the whole project. For installers that fill gaps.</summary>
-    public bool IsBound(Type contract) =>
-        _table.FindAll(new(contract, null, null)).Any() || (Loop.Get<ContextSystem>().Project is { } project && project != this && project.IsBound(contract));
-
     /// <summary>Only for signals that somebody has to hear.</summary>
     public Container DeclareSignal<T>(NoSubscriber mode = NoSubscriber.Accept)
     {

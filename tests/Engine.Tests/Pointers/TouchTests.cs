@@ -105,7 +105,7 @@ public sealed class TouchTests
     public void Keys_and_buttons_are_down_for_a_frame_and_held_until_they_are_let_go()
     {
         using var stage = new Stage();
-        stage.Game.Window.Report(new PlatformEvent.KeyChanged(Key.Escape, true, false, false, false));
+        stage.Game.Window.Report(new PlatformEvent.KeyChanged(Key.Escape, true, false, false));
         stage.Game.Window.Report(new PlatformEvent.MouseButton(1, true, new(3, 4)));
         stage.Game.Frames(1);
         Assert.Equal((true, true), (Input.KeyDown(Key.Escape), Input.KeyHeld(Key.Escape)));

@@ -119,7 +119,7 @@ public sealed class ControlTests
         game.Press(Key.Enter);
         game.Type("hello");
         Assert.Equal("Dear all,\n\nhello", field.Text);
-        game.Window.Report(new PlatformEvent.KeyChanged(Key.A, Down: true, Repeated: false, Shift: false, Control: true));
+        game.Window.Report(new PlatformEvent.KeyChanged(Key.A, Down: true, Repeated: false, Control: true));
         game.Type("Bye");
         Assert.Equal("Bye", field.Text);
     }

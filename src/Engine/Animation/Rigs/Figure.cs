@@ -54,12 +54,6 @@ internal sealed class Figure(RigShape shape, SpriteAtlas pictures, IEnumerable<C
         DressAnew();
     }
 
-    public void SetLook(string slot, string look)
-    {
-        _wardrobe.SetLook(slot, look);
-        DressAnew();
-    }
-
     /// <summary>What clips move: joints and slots by their names, and the object of the figure itself.</summary>
     public Pose CreatePose(Transform owner, Action? shown = null) =>
         new(path => path == "" ? new TransformPart(owner, pictures) : FindPart(path), shown);

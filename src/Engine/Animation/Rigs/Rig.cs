@@ -65,9 +65,6 @@ public sealed class Rig : Renderer, IFigureHost
         return null;
     }
 
-    /// <summary>Chooses among the pictures that the figure has for a slot, such as the eyes of a mood.</summary>
-    public void SetLook(string slot, string look) => _figure?.SetLook(slot, look);
-
     /// <summary>Things hung here move with the figure.</summary>
     public Transform? Joint(string name)
     {

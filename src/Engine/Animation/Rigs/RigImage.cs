@@ -51,7 +51,6 @@ public sealed class RigImage : Graphic, IFigureHost
     }
 
     public void SetPart(string slot, Sprite? sprite) => _figure?.SetSprite(slot, sprite);
-    public void SetLook(string slot, string look) => _figure?.SetLook(slot, look);
 
     Pose IFigureHost.CreatePose() => _figure?.CreatePose(Transform) ?? Pose.Of(Transform, null);
 

@@ -11,7 +11,6 @@ internal sealed class Wardrobe(SpriteAtlas pictures)
     {
         public bool HasOwnSprite;
         public Sprite? OwnSprite;
-        public string? Look;
         public string? LookOfClip;
         public bool IsHiddenByClip;
 
@@ -30,18 +29,12 @@ internal sealed class Wardrobe(SpriteAtlas pictures)
         (known.HasOwnSprite, known.OwnSprite) = (true, sprite);
     }
 
-    public void SetLook(string slot, string look)
-    {
-        var known = SlotOf(slot);
-        (known.HasOwnSprite, known.Look) = (false, look);
-    }
-
     public Sprite? SpriteIn(RigShape.SlotShape slot)
     {
         _slots.TryGetValue(slot.Name, out var known);
         if (known is { IsHiddenByClip: true }) return null;
         if (known is { HasOwnSprite: true, LookOfClip: null }) return known.OwnSprite;
-        var look = known?.LookOfClip ?? known?.Look ?? slot.FirstLook;
+        var look = known?.LookOfClip ?? slot.FirstLook;
 
         // Not every side of a figure has every look: from behind, no mood is to be seen.
         return slot.Looks.TryGetValue(look, out var name) || slot.Looks.TryGetValue(slot.FirstLook, out name) ? pictures.Get(name) : null;

@@ -6,18 +6,13 @@ using System.Text.Json;
 namespace BrindleCove.Framework.Core.Files;
 
 /// <summary>
-/// What only this installation knows: the cipher of its files and the taps that open the staff's tools. Made at the
-/// first start and kept in a file and in the preferences, so that losing one of them doesn't lock the save.
+/// What only this installation knows: the cipher of its files. Made at the first start and kept in a file and in the preferences, so
+/// that losing one of them doesn't lock the save.
 /// </summary>
 public sealed class InstallationSecrets : EngineSystem
 {
-    /// <summary>Taps go on a grid of this many cells.</summary>
-    public const int TapGridColumns = 3;
-    public const int TapGridRows = 2;
-
     private const string FileName = "installation.json";
     private const string PreferenceKey = "Brc.Installation";
-    private const int TapCount = 4;
 
     private Stored _stored = null!; // set by OnCreate
 
@@ -36,9 +31,6 @@ public sealed class InstallationSecrets : EngineSystem
 
     /// <summary>16 bytes.</summary>
     public byte[] Vector { get; private set; } = [];
-
-    /// <summary>Cells of the tap grid, in order. They count from 1, at the lower left.</summary>
-    public IReadOnlyList<int> StaffTaps => _stored.Taps;
 
     public override void OnCreate()
     {
@@ -72,7 +64,7 @@ public sealed class InstallationSecrets : EngineSystem
         try
         {
             var stored = JsonSerializer.Deserialize<Stored>(text);
-            return stored is { Key.Length: 32, Vector.Length: 16, Taps.Length: > 0 } ? stored : null;
+            return stored is { Key.Length: 32, Vector.Length: 16 } ? stored : null;
         }
         catch (JsonException)
         {
@@ -80,10 +72,8 @@ public sealed class InstallationSecrets : EngineSystem
         }
     }
 
-    private static Stored Make() => new(
-        RandomNumberGenerator.GetHexString(32, lowercase: true),
-        RandomNumberGenerator.GetHexString(16, lowercase: true),
-        [.. Enumerable.Range(0, TapCount).Select(_ => RandomNumberGenerator.GetInt32(1, (TapGridColumns * TapGridRows) + 1))]);
+    private static Stored Make() => new(RandomNumberGenerator.GetHexString(32, lowercase: true), RandomNumberGenerator.GetHexString(16, lowercase: true), [1]);
 
+    /// <param name="Taps">Means nothing, but an earlier version of the game would make new secrets without it, and lose the save.</param>
     private sealed record Stored(string Key, string Vector, int[] Taps);
 }

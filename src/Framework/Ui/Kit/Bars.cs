@@ -40,10 +40,6 @@ public static class BarBuilders
         return new(root, mask, label);
     }
 
-    /// <summary>A bar driven by a component that sits beside its mask.</summary>
-    public static T Bar<T>(this Builder b, Component parent, float width, float height = 42, BarLook look = BarLook.Wood) where T : Component =>
-        b.Bar(parent, width, height, look).Mask.Object.Add<T>();
-
     /// <summary>A gift that stands on a bar, at a share of its length.</summary>
     public static Image Milestone(this Builder b, BarParts bar, float share, Sprite gift, string text, float size = 76)
     {

@@ -5,25 +5,24 @@ namespace BrindleCove.Framework.Ui.Kit;
 /// <summary>Darkens everything but one place. Its rim is soft.</summary>
 public sealed class Spotlight : Graphic
 {
+    private const float Radius = 250;
     private const float Reach = 2.6f;
     private static readonly Color Near = Color.FromHex("#262c5c");
     private static readonly Color Far = Color.FromHex("#18163e");
 
     private Vector2 _place;
-    private float _radius = 250;
 
     public Spotlight() => Color = Color.White.WithAlpha(0.78f);
 
     /// <summary>From the middle of the screen.</summary>
     public Vector2 Place { get => _place; set { _place = value; Invalidate(); } }
-    public float Radius { get => _radius; set { _radius = value; Invalidate(); } }
 
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
         var alpha = Color.A * info.Alpha;
         SKColor[] colors = [Tinted(Near, 0), Tinted(Near, 0), Tinted(Near, alpha * 0.9f), Tinted(Far, alpha)];
         var middle = new SKPoint(info.Area.MidX + _place.X, info.Area.MidY - _place.Y);
-        using var shader = SKShader.CreateRadialGradient(middle, _radius * Reach, colors, [0, 0.36f, 0.42f, 1], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateRadialGradient(middle, Radius * Reach, colors, [0, 0.36f, 0.42f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, IsDither = true };
         canvas.DrawRect(info.Area, paint);
     }

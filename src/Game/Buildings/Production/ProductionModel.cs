@@ -41,8 +41,6 @@ public sealed class ProductionModel
     /// <summary>What was handed over for the next improvement.</summary>
     public PartialProgressModel? PartialProgressModel { get; private set; }
 
-    public bool IsOf(MapItemDefinition definition) => MapItemDefinitionId == definition.Id && MapIndex == definition.MapIndex;
-
     public void IncreaseProductionCount(int product, int amount) =>
         ProductionAmounts[product] = ProductionAmounts.GetValueOrDefault(product) + amount;
 

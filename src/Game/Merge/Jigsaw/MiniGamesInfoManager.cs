@@ -9,8 +9,6 @@ public sealed class MiniGamesInfoManager : Manager, IMiniGamesInfoManager
 {
     private IReadOnlyList<MiniGamesInfo> _infos = [];
 
-    public bool HasMiniGame(string name) => GetMiniGameInfo(name) != null;
-
     public PopupData GetPopupData(string name) =>
         new SkippablePuzzlePopupData(GetMiniGameInfo(name) ?? throw new ArgumentException($"No puzzle \"{name}\"", nameof(name)));
 

@@ -32,10 +32,7 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
     /// <summary>What he has just tried, for whoever wonders why he is stuck.</summary>
     public string Last { get; private set; } = "";
 
-    /// <summary>False: nothing can be done for any quest just now.</summary>
-    public async ValueTask<bool> TryAny() => await TryAny(game.Get<IStoryQuestManager>().GetActiveQuests());
-
-    /// <inheritdoc cref="TryAny()"/>
+    /// <summary>False: nothing can be done for any of these quests just now.</summary>
     public async ValueTask<bool> TryAny(IEnumerable<IQuestModel> quests)
     {
         var story = game.Get<IStoryQuestManager>();

@@ -29,9 +29,9 @@ public sealed class GameHands : PlayerHands
 
     public override async ValueTask Press(Key key)
     {
-        Input.Pretend(new PlatformEvent.KeyChanged(key, true, false, false, false));
+        Input.Pretend(new PlatformEvent.KeyChanged(key, true, false, false));
         await Frames(1);
-        Input.Pretend(new PlatformEvent.KeyChanged(key, false, false, false, false));
+        Input.Pretend(new PlatformEvent.KeyChanged(key, false, false, false));
         await Frames(1);
     }
 

@@ -13,7 +13,6 @@ public sealed class TavernOrdersArea : Component
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly List<TavernOrderItem> _items = [];
-    private MapItemDefinition _definition = null!; // set by FillOrderItems
 
     /// <summary>While it holds a key, nothing can be cooked.</summary>
     public StringLockBin OrderInteractionLockBin { get; } = new();
@@ -24,7 +23,6 @@ public sealed class TavernOrdersArea : Component
 
     public void FillOrderItems(MapItemDefinition definition)
     {
-        _definition = definition;
         var slots = _tavernManager.GetTavernModel(definition.MapIndex, definition.Id!)?.Slots ?? [];
         foreach (var slot in slots.OrderBy(slot => !_tavernManager.IsIngredientsEnoughForOrder(definition, slot.Id)).ToList())
         {

@@ -17,8 +17,6 @@ public sealed class InventoryPopup : BrcBasePopup
     public static readonly IReadOnlyList<ResourceItemCategory> Categories =
         [ResourceItemCategory.Raw, ResourceItemCategory.Crafted, ResourceItemCategory.Farm, ResourceItemCategory.Special];
 
-    private const float JumpSeconds = 0.2f;
-
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly IInventoryCapacityController _capacityController = null!;
