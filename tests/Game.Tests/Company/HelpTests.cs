@@ -3,6 +3,7 @@ using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Help.Popup;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Reviews;
 using BrindleCove.Game.Reviews.Popup;
 
@@ -74,6 +75,20 @@ public class HelpTests
         game.RunUntil(game.Get<RateAppManager>().IsReady);
         Finish(game);
         Assert.False(game.IsShown(nameof(LikeAppConfirmationPopup)));
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("https://example.org/cove")]
+    public void The_settings_help_to_tell_others(string page)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Settings["storeUrlGgl"]) = ("Base", page));
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
+        game.Tap("ShareButton");
+        Assert.Contains("hens", game.Loop.Window.Clipboard, StringComparison.Ordinal);
+        Assert.Equal(page != "", game.IsShown("RateUsButton"));
         Assert.Empty(game.Errors);
     }
 

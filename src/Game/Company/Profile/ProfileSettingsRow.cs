@@ -1,21 +1,27 @@
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Program.State;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Company.Profile;
 
-/// <summary>Who plays here. The whole row leads to his profile.</summary>
+/// <summary>Who plays here, and how he tells others of it. The rest of the row leads to his profile.</summary>
 public sealed class ProfileSettingsRow : Component
 {
     private const float Width = 540;
+    private const float NameWidthBesideThree = 130;
+    private const float RemarkSeconds = 3;
 
     [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public static Template<ProfileSettingsRow> Template { get; } = new("Player", b =>
     {
@@ -24,14 +30,20 @@ public sealed class ProfileSettingsRow : Component
         var row = ground.Object.Add<ProfileSettingsRow>();
         row.EditProfileButton = ground.Object.Add<VelButton>();
         row.Avatar = b.Face(ground, 94).CenteredAt(Align.MiddleLeft, 70, 5);
-        row.NameText = b.Label(ground, TextStyle.Heading.Colored(Ink.OnWood).Aligned(Align.MiddleLeft), "", 290, 46).At(Align.MiddleLeft, 136, 4);
-        row.NameText.Markup = false;
+        row.NameText = b.Label(ground, TextStyle.Heading.Colored(Ink.OnWood).Aligned(Align.MiddleLeft).OneLine, "", 218, 46).At(Align.MiddleLeft, 136, 4);
+        (row.NameText.Markup, row.NameText.FitFontSize) = (false, (18, TextStyle.Heading.Size));
         var pencil = b.Picture(ground, Pictures.Ui("round"), 76).CenteredAt(Align.MiddleRight, -56, 4);
         b.Icon(pencil, "pencil", 44).CenteredAt(Align.MiddleCenter, 0, 3);
+        row.ShareButton = b.RoundButton<VelButton>(ground, "share", 73).CenteredAt(Align.MiddleRight, -144, 4).Named("ShareButton");
+        row.RateUsButton = b.RoundButton<VelButton>(ground, "star", 73).CenteredAt(Align.MiddleRight, -232, 4).Named("RateUsButton");
         return row;
     });
 
     public VelButton EditProfileButton { get; set; } = null!; // these are set by the template
+    public VelButton ShareButton { get; set; } = null!;
+
+    /// <summary>Only where the game has a page that takes opinions.</summary>
+    public VelButton RateUsButton { get; set; } = null!;
     public Avatar Avatar { get; set; } = null!;
     public Label NameText { get; set; } = null!;
 
@@ -40,7 +52,23 @@ public sealed class ProfileSettingsRow : Component
         Avatar.Init(_userManager.GetWispAppUID());
         ShowName();
         Listen<LanguageChangedSignal>(ShowName);
+        ShareButton.Clicked.Add(Share);
+        var hasPage = StoreHelper.HasStoreLink(_userManager);
+        RateUsButton.Object.SetActive(hasPage);
+        if (hasPage) NameText.Rect().SetSize(new(NameWidthBesideThree, NameText.Rect().Rect.Height));
+        RateUsButton.Clicked.Add(() =>
+        {
+            LogManager.LogAction(LogConstants.SETTINGS_RATEUS);
+            StoreHelper.OpenStoreLink(_userManager);
+        });
         EditProfileButton.Clicked.Add(() => _popupManager.Show(new ProfileEditPopupData(ShowName)));
+    }
+
+    /// <summary>He pastes it wherever he likes.</summary>
+    private void Share()
+    {
+        App.Copy($"{_localizationManager.GetLocalizedString("invite.subject")}: {_localizationManager.GetLocalizedString("invite.text")}");
+        _tooltip.ShowAt(ShareButton.Rect(), _localizationManager.GetLocalizedString("share.copied"), RemarkSeconds);
     }
 
     private void ShowName()
