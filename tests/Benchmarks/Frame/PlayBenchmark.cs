@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Support;
 using BrindleCove.Support.LongPlay;
 
@@ -10,6 +12,7 @@ public sealed class PlayBenchmark : IBenchmark
     private const int MostGarbage = 2048;
     private const double PlayedSeconds = 600;
     private const double LongestPause = 2;
+    private const int PlentyOfEnergy = 2_000;
     private const int Rounds = 3;
 
     public string Name => "play";
@@ -32,6 +35,7 @@ public sealed class PlayBenchmark : IBenchmark
         game.Seconds(20);
         idle?.Add("idle garbage", Figures.Median([.. Enumerable.Range(0, IdleFrames).Select(_ => GarbageOfFrame(game))]), "bytes", most: MostGarbage);
 
+        game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, PlentyOfEnergy), LogConstants.CHEAT_APPLY, 0); // or he would soon only wait
         var watch = new SceneObject("Watch").Add<PauseWatch>();
         new PatientPlayer(game).Play(PlayedSeconds);
         return watch.Pauses;

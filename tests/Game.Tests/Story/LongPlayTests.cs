@@ -1,4 +1,6 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -25,5 +27,16 @@ public sealed class LongPlayTests
         game.CloseFor(1);
         Assert.Equal(before, Holdings());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_has_spent_his_last_energy_on_a_tree_looks_for_other_things_to_do_than_trees()
+    {
+        using var game = TestGame.Start(start => start.Island = "Base");
+        game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, 1 - game.Count(ExchangeType.Score, ScoreType.Energy)), LogConstants.CHEAT_APPLY, 0);
+        var refused = 0;
+        game.Get<SignalBus>().Subscribe<MapItemEnergyInsufficientSignal>(_ => refused++);
+        new PatientPlayer(game).Play(seconds: 30);
+        Assert.Equal(0, refused);
     }
 }

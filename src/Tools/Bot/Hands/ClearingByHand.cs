@@ -43,10 +43,12 @@ public sealed class ClearingByHand(PlayerHands game)
         var reachable = game.Get<ClearableItems>().GetRandomInteractableItems(MostCandidates)
             .Where(item => !_hidden.Contains(item) && wanted(item) && checker.IsInventoryItemRequirementReady(item.Definition))
             .OrderBy(item => Distance(item.Definition.Rect.Position, place)).ThenBy(item => item.Definition.Id, StringComparer.Ordinal).ToList();
-        var payable = (isChoosy ? reachable.Take(1) : reachable).Where(item => checker.IsRequirementReady(item.Definition)).ToList();
-        LacksEnergy = payable.Count == 0 && reachable.Count > 0;
+        // Asked anew before each: the one before may have taken the last energy without going away.
+        var payable = (isChoosy ? reachable.Take(1) : reachable).Where(item => checker.IsRequirementReady(item.Definition));
         var isCleared = await payable.TryAny(Clear);
-        if (isCleared || payable.Count == 0) _hidden.Clear(); // what stood in front may have gone, or a window
+        var canPay = isCleared || payable.Any();
+        LacksEnergy = !canPay && reachable.Count > 0;
+        if (isCleared || !canPay) _hidden.Clear(); // what stood in front may have gone, or a window
         return isCleared;
     }
 
