@@ -22,6 +22,8 @@ namespace BrindleCove.Engine.Graphics;
 /// </remarks>
 public sealed class Material
 {
+    internal const string Share = "_Fillpercentage";
+
     private readonly Dictionary<string, Vector4> _properties;
     private Texture? _mainTexture;
     private Vector2 _mainTextureScale = Vector2.One;
@@ -33,6 +35,9 @@ public sealed class Material
 
     /// <summary>Counts the changes, so that whoever keeps something drawn knows when to draw it again.</summary>
     public int Version { get; private set; }
+
+    /// <summary>The same without the progress of a bar, which is only cut off there.</summary>
+    internal int LookVersion { get; private set; }
 
     /// <summary>Drawn in place of the texture of the sprite, if set.</summary>
     public Texture? MainTexture { get => _mainTexture; set => Change(ref _mainTexture, value); }
@@ -69,6 +74,7 @@ public sealed class Material
         if (_properties.TryGetValue(property, out var old) && old == value) return;
         _properties[property] = value;
         Version++;
+        if (Effect != MaterialEffect.ProgressBar || property != Share) LookVersion++;
     }
 
     public float GetFloat(string property) => GetVector(property).X;
@@ -86,5 +92,6 @@ public sealed class Material
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
         Version++;
+        LookVersion++;
     }
 }

@@ -14,7 +14,9 @@ public sealed class QuadMesh : Renderer
     /// <summary>A picture that nothing replaces grows a little while it fades, like a cloud that dissolves.</summary>
     private const float GrowthWhileFading = 0.3f;
 
-    private Quad[] _quads = [];
+    // Kept, and a little larger than needed: fog opens and closes all the time.
+    private Quad[] _room = [];
+    private int _given;
     private PaintedQuad[] _painted = [];
     private PlaneBox[] _boxes = [];
     private int _count;
@@ -34,7 +36,7 @@ public sealed class QuadMesh : Renderer
         {
             var place = Transform.Position;
             var bounds = new Bounds(place, place);
-            foreach (var quad in _quads)
+            foreach (ref readonly var quad in Quads)
             {
                 var size = (quad.New ?? quad.Old)?.Size.Length() / Sprite.WorldPixelsPerUnit * quad.Scale ?? 0;
                 var (center, reach) = (Transform.ToWorld(quad.Position), new Vector3(size));
@@ -48,22 +50,30 @@ public sealed class QuadMesh : Renderer
 
     public void SetQuads(ReadOnlySpan<Quad> quads)
     {
-        if (_quads.Length != quads.Length) _quads = new Quad[quads.Length];
-        quads.CopyTo(_quads);
+        if (_room.Length < quads.Length) _room = new Quad[WithReserve(quads.Length)];
+        else if (quads.Length < _given) Array.Clear(_room, quads.Length, _given - quads.Length); // they hold on to pictures
+        quads.CopyTo(_room);
+        _given = quads.Length;
         Invalidate();
     }
 
     internal override PlaneBox PlaceOn(ViewPlane plane, ref PaintedQuad quad)
     {
-        var most = _quads.Length * 2;
-        if (_painted.Length < most) (_painted, _boxes, _seen) = (new PaintedQuad[most], new PlaneBox[most], new int[most]);
+        if (_painted.Length < _given * 2)
+        {
+            var most = WithReserve(_given * 2);
+            (_painted, _boxes, _seen) = (new PaintedQuad[most], new PlaneBox[most], new int[most]);
+        }
+
         (_count, _seenFrom) = (0, null);
-        foreach (var one in _quads) Place(one, plane);
+        foreach (ref readonly var one in Quads) Place(one, plane);
 
         var all = PlaneBox.Empty;
         for (var i = 0; i < _count; i++) all = all.With(_boxes[i] = _painted[i].Box());
         return all;
     }
+
+    private ReadOnlySpan<Quad> Quads => _room.AsSpan(0, _given);
 
     internal override void Draw(Brush brush)
     {
@@ -71,6 +81,8 @@ public sealed class QuadMesh : Renderer
         if (_seenFrom != view) See(view);
         foreach (var i in _seen.AsSpan(0, _seenCount)) brush.Batch.Add(_painted[i]);
     }
+
+    private static int WithReserve(int count) => count + (count / 4);
 
     /// <summary>Most cameras rest most of the time.</summary>
     private void See(Vector128<float> view)

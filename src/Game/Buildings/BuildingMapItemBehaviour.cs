@@ -30,6 +30,7 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private LevelUnlockableBuildingInfo? _levelUnlockableBuildingInfo;
+    private Routine? _arrowRefresh;
 
     /// <summary>None for a kind that needs no level.</summary>
     public LevelUnlockableBuildingInfo? LevelUnlockableBuildingInfo =>
@@ -118,7 +119,7 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
     /// <summary>A building that the story still hides does so when it turns up.</summary>
     public void RefreshInteractionArrow()
     {
-        if (Object.ActiveInHierarchy) StartRoutine(RefreshArrowWhenReady());
+        if (Object.ActiveInHierarchy && _arrowRefresh is not { IsRunning: true }) _arrowRefresh = StartRoutine(RefreshArrowWhenReady());
     }
 
     protected override void OnEnable()

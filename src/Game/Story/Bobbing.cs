@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Story;
 
-/// <summary>Rises and sinks a little, to call for a tap.</summary>
+/// <summary>Rises and sinks a little, to call for a tap. That deserves a canvas, or all round it would be drawn anew in every frame.</summary>
 public sealed class Bobbing : Component
 {
     private const float Height = 10;
@@ -8,6 +8,11 @@ public sealed class Bobbing : Component
 
     private Vector2 _place;
     private bool _isPlaced;
+
+    protected override void OnCreate()
+    {
+        if (Object.Get<Canvas>() == null) Object.Add<Canvas>();
+    }
 
     protected override void OnEnable()
     {

@@ -49,7 +49,7 @@ internal sealed class LayerLook : IDisposable
                 properties["_Size"] = new(0.08f, 0, 0, 0);
                 break;
             case MaterialEffect.ProgressBar:
-                properties["_Fillpercentage"] = Vector4.UnitX;
+                properties[Material.Share] = Vector4.UnitX;
                 break;
         }
         return properties;
@@ -58,8 +58,9 @@ internal sealed class LayerLook : IDisposable
     public static LayerLook Of(Material material, SKRect area, float pixelsPerUnit, double seconds)
     {
         var glint = material.Effect == MaterialEffect.Shine ? Glint.StepAt(seconds - material.GetFloat("_InitialTime")) : 0;
-        var size = new Vector2I(Pixels(area.Width * pixelsPerUnit), Pixels(area.Height * pixelsPerUnit));
-        var key = new Key(material.Version, pixelsPerUnit, size, glint);
+        var isMeasured = material.Effect is MaterialEffect.CircleMask or MaterialEffect.Shine; // the others look the same on things of any size
+        var size = isMeasured ? new Vector2I(Pixels(area.Width * pixelsPerUnit), Pixels(area.Height * pixelsPerUnit)) : default;
+        var key = new Key(material.LookVersion, pixelsPerUnit, size, glint);
         if (material.Look?._key == key) return material.Look;
 
         material.Look = new(material, key);

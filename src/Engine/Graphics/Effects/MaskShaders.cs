@@ -34,11 +34,6 @@ internal static class MaskShaders
         }
         """);
 
-    private static readonly SKRuntimeEffect Progress = Compile("""
-        uniform float share;
-        half4 main(float2 p) { return half4(p.x < share ? 1 : 0); }
-        """);
-
     private static readonly SKRuntimeEffect Light = Compile(Glint.ShaderText + """
         uniform float moment; uniform float2 size;
         half4 main(float2 p) { return half4(glint(p * size, moment)); }
@@ -59,7 +54,6 @@ internal static class MaskShaders
             values["soft"] = material.GetFloat("_Margin");
         }),
         MaterialEffect.FadeMask => Build(Fade, values => values["border"] = Four(material, "_Size")),
-        MaterialEffect.ProgressBar => Build(Progress, values => values["share"] = material.GetFloat("_Fillpercentage")),
         _ => null,
     };
 

@@ -6,7 +6,7 @@ internal sealed class MarkedText
     /// <summary>Stands in the text for a sprite.</summary>
     public const char SpritePlace = '\uFFFC';
 
-    private readonly List<(int Start, TextMark Mark)> _marks = [];
+    private readonly List<(int Start, TextMark Mark)> _marks = new(1); // most have no tags
 
     private MarkedText(string text) => Text = text;
 

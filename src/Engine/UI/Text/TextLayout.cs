@@ -12,7 +12,7 @@ internal sealed class TextLayout
     private const int FitSteps = 7;
     private const int BalanceSteps = 6;
 
-    private readonly List<TextLine> _lines = [];
+    private readonly List<TextLine> _lines = new(1);
 
     private TextLayout(ShapedText shaped) => Shaped = shaped;
 

@@ -10,7 +10,7 @@ internal sealed class TextPainter : IDisposable
     private const float ItalicSkew = -0.22f;
     private const float SpriteRise = 0.85f;
 
-    private readonly List<(SKTextBlob Blob, TextMark Mark, int Character)> _blobs = [];
+    private readonly List<(SKTextBlob Blob, TextMark Mark, int Character)> _blobs = new(1);
     private readonly List<(SKRect Place, int Number)> _sprites = [];
 
     public TextPainter(TextLayout layout, int visible, bool singly)

@@ -16,9 +16,18 @@ internal sealed class PopupQueue
 
     public void AddLock(string key) => _queueLock.AddLock(key);
     public void RemoveLock(string key) => _queueLock.RemoveLock(key);
-    public bool Contains(string name) => _popupQueue.Exists(data => data.Name == name);
     public void Remove(string name) => _popupQueue.RemoveAll(data => data.Name == name);
     public void Clear() => _popupQueue.Clear();
+
+    public bool Contains(string name)
+    {
+        foreach (var data in _popupQueue)
+        {
+            if (data.Name == name) return true;
+        }
+
+        return false;
+    }
 
     public bool TryTake(string name, [NotNullWhen(true)] out BasePopupData? popupData)
     {

@@ -5,7 +5,12 @@ public sealed class MergeRewardTween : UIRewardTween
 {
     protected override void OnInit()
     {
-        if (TweenData is ScalableRewardTweenData sizes) Image.CenteredAt(Align.MiddleCenter).RectTransform.SetSize(sizes.StartSize); // apart from its canvas, which has sizes of its own
+        if (TweenData is ScalableRewardTweenData sizes)
+        {
+            Image.CenteredAt(Align.MiddleCenter).RectTransform.SetSize(sizes.StartSize);
+            SplineComponent.ScaleCurve = new(new Keyframe(0, RectTransform.Rect.Width)); // only the picture grows and shrinks
+        }
+
         base.OnInit();
     }
 

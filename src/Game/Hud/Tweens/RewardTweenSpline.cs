@@ -25,13 +25,14 @@ public sealed class RewardTweenSpline
         var rect = icon.RectTransform;
         (rect.LocalScale, rect.LocalEulerAngles) = (Vector3.One, Vector3.Zero);
         var spline = CreateSpline(rect.Position, icon.TargetPosition, PixelsPerUnit(rect));
+        var side = rect.Rect.Width;
         Place(0);
         Tween.Value(0f, 1f, seconds, Place).Eased(SpeedCurve).On(icon).OnComplete(onComplete);
 
         void Place(float share)
         {
             rect.Position = spline.GetPoint(share);
-            rect.SetSize(new(ScaleCurve.Evaluate(share)));
+            rect.LocalScale = new(ScaleCurve.Evaluate(share) / side); // another size would have the icon drawn anew in every frame
             rect.LocalEulerAngles = new(0, 0, RotationCurve.Evaluate(share));
         }
     }

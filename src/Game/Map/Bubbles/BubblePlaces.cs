@@ -61,8 +61,9 @@ public sealed class BubblePlaces
     private float LiftOverFaces(Vector2 place, Vector2 canvas, Vector2 bubble)
     {
         var lift = 0f;
-        foreach (var character in _characterManager.GetAllCharacters())
+        for (var i = 0; i < _characterManager.Present.Count; i++)
         {
+            var character = _characterManager.Present[i];
             var (head, feet) = (PlaceOf(character.GetBubbleAnchor(), canvas), PlaceOf(character.Transform.Position, canvas));
             var face = (head.Y - feet.Y) * Face;
             var covered = head.Y + ToFace - place.Y - TailHeight;

@@ -26,7 +26,7 @@ public static class BubbleTemplates
     /// <summary>For every bubble that shows prices.</summary>
     public static T Build<T>(Builder b) where T : BasicMapItemInteractionUI
     {
-        var root = b.New<RectTransform>("Bubble").Sized(0, 0);
+        var root = b.New<Canvas>("Bubble").Sized(0, 0); // it follows the map, and is drawn once
         var bubble = root.Object.Add<T>();
         (bubble.CanvasGroup, bubble.Button) = (root.Object.Add<CanvasGroup>(), root.Object.Add<VelButton>());
         AddEnergy(b, bubble);

@@ -72,6 +72,7 @@ public sealed class CharacterManager : Manager, ICharacterManager
     public CharacterController? GetCharacterController(string templateName) =>
         _characters.Find(character => character.GetModel().TemplateName == templateName);
 
+    public IReadOnlyList<CharacterController> Present => _characters;
     public List<CharacterController> GetAllCharacters() => [.. _characters];
 
     public List<CharacterController> GetAll3DCharacters() =>

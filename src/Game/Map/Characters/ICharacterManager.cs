@@ -16,7 +16,10 @@ public interface ICharacterManager : IService
     void DespawnAllCharacters();
     CharacterController? GetCharacterController(string templateName);
 
-    /// <summary>A new list, in the order in which they came.</summary>
+    /// <summary>In the order in which they came. It changes as they come and go, so nobody keeps it.</summary>
+    IReadOnlyList<CharacterController> Present { get; }
+
+    /// <summary>The same as a new list.</summary>
     List<CharacterController> GetAllCharacters();
 
     /// <summary>Those who can work on items.</summary>

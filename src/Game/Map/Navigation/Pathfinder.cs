@@ -31,28 +31,28 @@ public sealed class Pathfinder(IReadOnlySet<Vector2I> reachablePositions, bool a
 
     private Node? Search(Vector2I start, Vector2I end)
     {
-        Open(new(null, start, 0), end);
+        Open(null, start, 0, end);
         while (_openList.TryDequeue(out var node, out _))
         {
             if (node.Position == end) return node;
             if (!_closedPositions.Add(node.Position)) continue; // a shorter way led here before
             foreach (var offset in _offsets)
             {
-                var next = new Node(node, node.Position + offset, node.G + 1);
-                if (reachablePositions.Contains(next.Position) && !_closedPositions.Contains(next.Position)) Open(next, end);
+                var next = node.Position + offset;
+                if (reachablePositions.Contains(next) && !_closedPositions.Contains(next)) Open(node, next, node.G + 1, end);
             }
         }
 
         return null;
     }
 
-    private void Open(Node node, Vector2I end)
+    private void Open(Node? parent, Vector2I position, float g, Vector2I end)
     {
-        if (_openCosts.TryGetValue(node.Position, out var known) && known <= node.G) return;
-        _openCosts[node.Position] = node.G;
-        if (node.G + Math.Max(Math.Abs(node.Position.X - end.X), Math.Abs(node.Position.Y - end.Y)) > MostSteps) return;
-        var distance = (float)Math.Sqrt(Square(node.Position.X - end.X) + Square(node.Position.Y - end.Y));
-        _openList.Enqueue(node, (node.G + distance, _openCount++));
+        if (_openCosts.TryGetValue(position, out var known) && known <= g) return;
+        _openCosts[position] = g;
+        if (g + Math.Max(Math.Abs(position.X - end.X), Math.Abs(position.Y - end.Y)) > MostSteps) return;
+        var distance = (float)Math.Sqrt(Square(position.X - end.X) + Square(position.Y - end.Y));
+        _openList.Enqueue(new(parent, position, g), (g + distance, _openCount++));
     }
 
     private static double Square(double value) => value * value;

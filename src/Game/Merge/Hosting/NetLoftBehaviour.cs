@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Merge.Album;
 using BrindleCove.Game.Merge.Events;
@@ -20,6 +21,7 @@ public sealed class NetLoftBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly MergeEventManager _mergeEventManager = null!;
     [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
 
     private bool _calls;
 
@@ -59,7 +61,7 @@ public sealed class NetLoftBehaviour : BuildingMapItemBehaviour
         if (steams && !Steam.IsPlaying) Steam.Play();
         else if (!steams) Steam.Stop();
 
-        var calls = steams || (isOpen && _albumManager.HasTornPage);
+        var calls = IsWhole && (steams || (isOpen && _albumManager.HasTornPage));
         if (calls == _calls) return;
         _calls = calls;
         RefreshInteractionArrow();
@@ -67,9 +69,12 @@ public sealed class NetLoftBehaviour : BuildingMapItemBehaviour
 
     public override void ExecuteRefreshInteractionArrow()
     {
+        if (!IsWhole) return; // whoever mends it has arrows of his own
         if (_calls && IsReachableForClick()) _stationaryGuideManager.AddStationaryGuide(MapItem);
         else _stationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
+
+    private bool IsWhole => _restorationManager.IsRestorationFinished(MapItem.Definition);
 
     protected override void OnEnable()
     {

@@ -62,7 +62,7 @@ public static class ArrowTemplates
 
     private static (RectTransform Root, Button Button) NewArrow(Builder b)
     {
-        var root = b.New<RectTransform>("Arrow").Sized(0, 0);
+        var root = b.New<Canvas>("Arrow").Sized(0, 0).RectTransform; // what hangs on the map moves with every turn of the view
         var button = b.PictureButton<Button>(root, Pictures.Ui("guide-arrow"), Height).Named("ArrowButton").At(Align.LowerCenter, 0, 6);
         button.Object.Add<Bobbing>();
         return (root, button);

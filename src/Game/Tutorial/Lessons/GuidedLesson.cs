@@ -185,10 +185,22 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         [HudAreaType.Map, HudAreaType.Clan, HudAreaType.Inventory, HudAreaType.Dynamite, HudAreaType.Shortcuts];
 
     /// <summary>The open one of its quests.</summary>
-    protected StoryQuestModel? Quest => Story.GetActiveQuests().Find(quest => Quests.Contains(quest.QuestInfo.QuestId));
+    protected StoryQuestModel? Quest
+    {
+        get
+        {
+            foreach (var quest in Quests) // most lessons are asked again and again without having any
+            {
+                if (Story.IsActive(quest)) return Story.GetActiveQuests().Find(open => Quests.Contains(open.QuestInfo.QuestId));
+            }
+
+            return null;
+        }
+    }
 
     /// <summary>While one of them is open, there may be something to teach.</summary>
     protected virtual IReadOnlyList<int> Quests => GetRelatedQuestIds();
+
     protected bool IsOpen(int quest) => Quest?.QuestInfo.QuestId == quest;
 
     protected override void Begin()

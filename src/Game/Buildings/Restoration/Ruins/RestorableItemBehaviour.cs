@@ -112,13 +112,12 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
 
     public override void ExecuteRefreshInteractionArrow()
     {
-        if (!CanBeMended()) return;
-        RemoveArrow();
-        if (IsFinished) return;
+        if (IsFinished || !CanBeMended()) return;
         _restorationManager.AddMapItemRestorationModelIfNotExists(MapItem.Definition);
         var isReady = _restorationManager.GetPartialProgressModel(MapItem.Definition) is { } model && _partialProgressManager.IsModelCompletable(model);
         var arrow = isReady ? ReadyRestoreArrowTemplate : ShowRestoreArrow ? RestoreArrowTemplate : null;
         if (arrow != null) _stationaryGuideManager.AddStationaryGuide(MapItem, arrow);
+        else RemoveArrow();
     }
 
     public void SetVisualStage(int visualStage)
@@ -252,6 +251,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     {
         if (signal.MapItemDefinition != MapItem.Definition) return;
         RefreshView();
+        RemoveArrow(); // the next stage may be higher
         RefreshInteractionArrow();
     }
 
@@ -267,6 +267,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     {
         if (signal.MapItemDefinition != MapItem.Definition) return;
         RefreshView();
+        RemoveArrow();
         RefreshInteractionArrow();
         UnsubscribeUnfinishedRestorationSignals();
         SubscribeUnfinishedRestorationSignals();

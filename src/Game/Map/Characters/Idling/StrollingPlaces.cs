@@ -67,9 +67,21 @@ public sealed class StrollingPlaces
     }
 
     /// <summary>Somebody is there, or will be.</summary>
-    private bool IsCrowded(Vector2I cell, Vector2I from, Func<Vector2I, Vector2I, bool> isTooNear) =>
-        _destinations.Values.Any(other => isTooNear(other, cell))
-        || _characterManager.GetAllCharacters().Exists(other => other.GetModel().CellPosition != from && isTooNear(other.GetModel().CellPosition, cell));
+    private bool IsCrowded(Vector2I cell, Vector2I from, Func<Vector2I, Vector2I, bool> isTooNear)
+    {
+        foreach (var destination in _destinations.Values)
+        {
+            if (isTooNear(destination, cell)) return true;
+        }
+
+        for (var i = 0; i < _characterManager.Present.Count; i++) // asked for hundreds of cells
+        {
+            var other = _characterManager.Present[i].GetModel().CellPosition;
+            if (other != from && isTooNear(other, cell)) return true;
+        }
+
+        return false;
+    }
 
     private static bool IsNear(Vector2I a, Vector2I b) => (a - b).ToVector2().Length() < CompanyCells;
 

@@ -59,7 +59,7 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         // Where somebody else will stand in a moment there is no room either.
         bool IsFree(Vector2I cell) => !_characterManager.HasCharacter(cell) && !_targets.IsTaken(cell, exceptBy: model.TemplateName);
 
-        bool IsCrowded(Vector2I cell) => _characterManager.GetAllCharacters().Exists(other => other != character && CoverEachOther(other.GetModel().CellPosition - cell));
+        bool IsCrowded(Vector2I cell) => _characterManager.Present.Any(other => other != character && CoverEachOther(other.GetModel().CellPosition - cell));
     }
 
     /// <summary>Two who stand side by side, or one behind the other as the player sees them.</summary>
