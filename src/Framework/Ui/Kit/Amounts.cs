@@ -74,10 +74,10 @@ public static class AmountBuilders
     {
         var row = b.Slice(parent, "list-row", width, 100).Named("Requirement");
         var icon = b.Picture(row, null, 70).CenteredAt(Align.MiddleLeft, 60, 3);
-        var name = b.Label(row, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).Aligned(Align.MiddleLeft).OneLine, "", width * 0.4f, 44).At(Align.MiddleLeft, 108, 3);
-        var amount = b.Label(row, TextStyle.Number.Aligned(Align.MiddleLeft), "", 130, 44).At(Align.MiddleLeft, 108, 3);
+        var name = b.Label(row, TextStyle.Heading.Sized(28).Colored(Ink.OnWood).Aligned(Align.MiddleLeft).OneLine, "", width - 346, 40).At(Align.MiddleLeft, 108, 23);
+        var amount = b.Label(row, TextStyle.Number.Aligned(Align.MiddleLeft), "", 130, 44).At(Align.MiddleLeft, 108, -15);
         var ready = b.Icon(row, "check", 58).CenteredAt(Align.MiddleRight, -60, 3);
-        var hint = b.PictureButton<VelButton>(row, Pictures.Icon("search"), 56).CenteredAt(Align.MiddleLeft, width * 0.45f, 3);
+        var hint = b.PictureButton<VelButton>(row, Pictures.Icon("search"), 56).CenteredAt(Align.MiddleRight, -205, 3);
         var use = b.Button<VelButton>(row, ButtonColor.Green, 150, 76).At(Align.MiddleRight, -20, 2);
         var gems = b.GemButton<TGemButton>(row, 150, 76).At(Align.MiddleRight, -20, 2);
         return new(row, icon, name, amount, ready, hint, use, gems);

@@ -60,6 +60,7 @@ public sealed class PartialProgressRequiredItem : Component
         (_definition, _requirement, _onHintClick, _canShowHint) = (definition, requirement, onHintClick, canShowHint && _taskHintHelper.CanShowHints);
         (_controller, _reasonId) = (partialProgressController, reasonId);
         _inventoryInfoProvider.SetIcon(Parts.Icon, requirement);
+        Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(requirement));
         Parts.GemButton.Init(0, OnGemSpendConfirmed, gemReason);
         Listen(Parts.HintButton, OnHintClick);
         Listen(Parts.UseButton, () => PartiallyGive(true));
@@ -125,7 +126,7 @@ public sealed class PartialProgressRequiredItem : Component
         _isReady = _requiredAmountToComplete == 0;
         ShowAmount(there, _requirement.Value);
         Show(Parts.AmountText, !isGiven);
-        Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(_requirement));
+        CenterName();
         var canFetch = _account != null && !_isReady;
         Parts.AmountText.Sized(260, 44).At(Align.MiddleRight, canFetch ? -100 : -32, 3); // there are no other buttons
         Parts.AmountText.Style = Parts.AmountText.Style.Aligned(Align.MiddleRight);
@@ -148,12 +149,16 @@ public sealed class PartialProgressRequiredItem : Component
 
         ShowAmount(there, cap);
         Show(Parts.AmountText, !_isReady);
+        if (_isReady) CenterName();
         Parts.GemButton.Refresh((int)MathF.Ceiling(_resourceItemManager.GetGemValue(subType) * _requiredAmountToComplete));
         Show(Parts.ReadyIcon, _isReady);
         Show(Parts.UseButton, !_isReady && there >= cap);
         Show(Parts.GemButton, IsForSale && !_isReady && there < cap && _resourceItemManager.IsResourceItemBuyableWithGem(subType));
         Show(Parts.HintButton, !_isReady && there < cap && _canShowHint);
     }
+
+    /// <summary>No amount stands below it.</summary>
+    private void CenterName() => Parts.Name.At(Align.MiddleLeft, 108, 3);
 
     private void ShowAmount(int held, int needed)
     {

@@ -67,7 +67,7 @@ internal static class WidgetsPage
         b.Need(canvas, Pictures.Icon("wheat"), 7, 3).Root.At(Align.UpperLeft, 830, -390);
         var row = b.RequirementRow<VelButton>(canvas, 560);
         row.Root.At(Align.UpperLeft, 1020, -300);
-        (row.Icon.Sprite, row.AmountText.Text) = (Pictures.Icon("wood"), "2/3");
+        (row.Icon.Sprite, row.Name.Text, row.AmountText.Text) = (Pictures.Icon("wood"), "Wood", "2/3");
         row.UseButton.Object.SetActive(false);
         row.ReadyIcon.Object.SetActive(false);
         row.GemButton.Face().Label.Text = "4";
