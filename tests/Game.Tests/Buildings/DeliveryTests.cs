@@ -28,6 +28,7 @@ public sealed class DeliveryTests
     /// <summary>Frames until everything is on the disk.</summary>
     private const int LongEnough = 1200;
     private const int Egg = 140;
+    private const int Wheat = 80;
 
     [Fact]
     public void Two_taps_lead_from_the_market_to_a_delivered_order_and_more_of_them_deliver_no_other()
@@ -82,6 +83,18 @@ public sealed class DeliveryTests
         trade.Building(TradeGame.Market);
         var order = trade.Board.Orders.First(order => order.Requirements is [{ SubType: Egg }]);
         Assert.Equal("Pella", trade.Get<CharacterInfoManager>().GetInfo(trade.Get<IMerchantManager>().GetAvatar(order.CharacterName)!.CharacterId).TemplateName);
+    }
+
+    /// <summary>Only the eggs are asked for at once: the story is about them.</summary>
+    [Fact]
+    public void Whoever_wants_what_the_player_can_have_comes_before_those_who_want_stones_or_milk()
+    {
+        using var trade = new TradeGame();
+        trade.Get<LevelManager>().SetLevel(2);
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        Assert.True(merchants.CompleteOrder(market, trade.Board.Orders[0], trade.Anywhere));
+        var wanted = trade.Board.Orders.Take(merchants.GetMaxOrderCount()).SelectMany(order => order.Requirements).Select(item => item.SubType);
+        Assert.Equal([Wheat, Egg], wanted.Order());
     }
 
     [Theory]

@@ -48,6 +48,7 @@ public sealed class MainMerchantManager
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly MerchantOrderDrawing _drawing = null!;
+    [Inject] private readonly WaitingCustomers _waitingCustomers = null!;
     [Inject] private readonly MerchantChest _chest = null!;
 
     private MerchantAvatarCollection _avatars = new();
@@ -145,6 +146,7 @@ public sealed class MainMerchantManager
         var places = GetMaxOrderCount();
         if (merchant.Orders.Count >= places)
         {
+            _waitingCustomers.CallForward(merchant, places);
             SetSortOrders(merchant);
             _signalBus.Fire(new MerchantOrderAddedSignal(merchant, null));
         }

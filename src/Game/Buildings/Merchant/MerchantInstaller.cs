@@ -16,6 +16,7 @@ public sealed class MerchantInstaller : FeatureInstaller
     {
         BindService<MainMerchantManager>();
         Container.BindSelf<MerchantOrderDrawing>().AsObject().Single();
+        Container.BindSelf<WaitingCustomers>().AsObject().Single();
         Container.BindSelf<MerchantChest>().AsObject().Single();
         Container.BindSelf<MerchantLastSelection>().AsObject().Single();
     }

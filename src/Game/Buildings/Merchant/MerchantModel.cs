@@ -53,6 +53,13 @@ public sealed class MerchantModel
         return true;
     }
 
+    /// <summary>Among those that wait for a place.</summary>
+    public void MoveOrder(MerchantOrderModel order, int index)
+    {
+        _orders.Remove(order);
+        _orders.Insert(index, order);
+    }
+
     public void DeleteAllOrders()
     {
         _orders.Clear();

@@ -12,7 +12,7 @@ public sealed class HintsInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<RevealPathSearcher>().AsObject().Single();
         Container.BindSelf<QuestRestrictionsDisabledPathSearcher>().AsObject().Single();
         Container.BindSelf<QuestRestrictionsDisabledForTargetPathSearcher>().AsObject().Single();
-        Container.BindSelf<ResourceItemSearcher>().AsObject().Single();
+        Container.BindSelfAndInterfaces<ResourceItemSearcher>().AsObject().Single();
         Container.BindSelf<DecorationItemSearcher>().AsObject().Single();
         Container.BindSelfAndInterfaces<TaskGoals>().AsObject().Single();
         Container.BindSelf<GoodsSources>().AsObject().Single();

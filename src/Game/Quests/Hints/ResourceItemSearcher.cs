@@ -1,12 +1,13 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Quests.Hints;
 
 /// <summary>Finds where goods come from: trees, beds, animals, workshops, people.</summary>
-public sealed class ResourceItemSearcher : RewardSearcher
+public sealed class ResourceItemSearcher : RewardSearcher, IGoodsFinder
 {
     /// <summary>The animal that is nearest to giving something.</summary>
     private static readonly AnimalState[] Preferred = [AnimalState.ReadyToClaim, AnimalState.Producing, AnimalState.Waiting];
@@ -14,6 +15,8 @@ public sealed class ResourceItemSearcher : RewardSearcher
     [Inject] private readonly GoodsSources _sources = null!;
     [Inject] private readonly IBuildingInfoManager _infos = null!;
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
+
+    public bool LiesInReach(int goods) => FindMapItem(goods).OpenItems.Any(item => item.ItemType.IsBasicMapItem());
 
     protected override int ExchangeKind => ExchangeType.ResourceItem;
     protected override bool IsWithin(MapItemDefinition place, int subType) => _sources.IsWithin(place, subType);
