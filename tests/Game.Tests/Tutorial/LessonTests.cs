@@ -7,11 +7,13 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Lessons.Home;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
+using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Game.Tests.Tutorial;
 
@@ -161,6 +163,36 @@ public class LessonTests
         game.Seconds(2);
         Assert.True(Vector3.Distance(place, camera.GetWorldPosition()) < 1);
         Assert.True(arrow.IsShown);
+    }
+
+    [Fact]
+    public void Whoever_has_seen_what_is_marked_may_clear_other_things_and_finds_it_marked_again()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1146)) player.Play(quest);
+        var arrow = game.Get<TutorialArrowController>();
+        game.RunUntil(() => arrow.IsShown);
+        game.Seconds(4);
+        var palms = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Where(item => item.Definition is { ItemSubType: "Palm", Rect.Y: < 32 }).Take(2).ToList();
+        foreach (var palm in palms)
+        {
+            player.LookAt(palm.Definition.Rect.Position);
+            for (var taps = 0; taps < 2; taps++)
+            {
+                game.Loop.Finger.Tap(KeenEye.FindVisiblePart(palm)!.Value);
+                game.Seconds(0.6f);
+            }
+        }
+
+        var view = game.Get<ICameraController>().CameraPositionController.GetWorldPosition();
+        game.RunUntil(() => palms.TrueForAll(palm => !palm.Object.ActiveInHierarchy), maxSeconds: 20);
+        Assert.Equal(view, game.Get<ICameraController>().CameraPositionController.GetWorldPosition());
+        game.RunUntil(() => arrow.IsShown && game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()?.MapItem.Definition.ItemSubType == "SeaGrape", maxSeconds: 10);
+        player.Play(1146);
+        Assert.True(game.Get<IStoryQuestManager>().IsFinished(1146));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -28,6 +28,11 @@ public sealed class ClearableItems
     public bool IsReachableBasicItem(MapItemDefinition definition) => definition.ItemType.IsBasicMapItem()
         && _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
 
+    /// <summary>All that could be cleared on this map, also what can't be touched just now.</summary>
+    public IEnumerable<MapItem> FindAll() => _mapPlacementDataManager.GetActiveMapDataModel() is { } map
+        ? map.MapItemDefinitionsByMainPosition.Values.Select(definition => FindInteractable(definition, evenIfLocked: true)).OfType<MapItem>().Distinct()
+        : [];
+
     /// <summary>From anywhere on the map.</summary>
     /// <param name="count">So many at most.</param>
     /// <param name="filter">What else must hold.</param>

@@ -63,6 +63,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private const int MostVainRuns = 3;
 
     private const string ThisFirst = "tutorial.first";
+    private const string OtherThings = "other things";
 
     /// <summary>What is marked stands in the middle of the screen, with its price above.</summary>
     private static readonly Vector2 BelowItems = new(0, -450);
@@ -83,6 +84,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly LessonPointers _pointers = null!;
+    [Inject] private readonly Detours _detours = null!;
     [Inject] private readonly TaskGoals _taskGoals = null!;
     [Inject] private readonly TweenRootComponent _flights = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
@@ -230,6 +232,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>The player has had time to look at that.</summary>
     protected bool HasSeen(string words) => _seen.Contains(words);
 
+    /// <summary>The player has cleared it of his own accord.</summary>
+    protected bool IsDetour(MapItem item) => _detours.IsTaken(item);
+
     protected MapItem? Find(MapItemType type, string? subType = null) => Items.FirstOrDefault(
         item => item.Definition.ItemType == type && (subType == null || item.Definition.ItemSubType == subType));
 
@@ -294,8 +299,12 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         End();
     }
 
+    /// <summary>Somebody does what was asked. Nobody waits for what the player clears beside it.</summary>
+    private bool IsAtWork => !_mapItemRemoveManager.IsQueueEmpty()
+        && !(_shown is { Items: [var marked, ..] } && !MapInteractionManager.GetMapItemInteractionsLockBin().ContainsLockHash(marked));
+
     private bool IsBusy =>
-        !_mapItemRemoveManager.IsQueueEmpty() || Maps.IsChangingMap || Maps.GetActiveMap() == null || _titleCard is { IsPlaying: true }
+        IsAtWork || Maps.IsChangingMap || Maps.GetActiveMap() == null || _titleCard is { IsPlaying: true }
         || (Popups.IsAnyPopupOpen() ? Popups.CurrentPopup!.IsClosing : StoryQuestsArea.IsAnyAnimationPlaying());
 
     /// <summary>The player was told something important, or looks around in the bank: that comes first.</summary>
@@ -310,7 +319,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     {
         if (Equals(next, _shown))
         {
-            if (next is { ShowsPrice: true }) _pointers.KeepPrice(next.Items[0]);
+            if (next is { ShowsPrice: true }) _pointers.KeepPrice(_detours.IsOnOne ? null : next.Items[0]);
             if (next is { Items.Count: > 0 }) Loosen();
             if (next is { Window: not null }) _pointers.KeepWordsBeside(next);
             return;
@@ -320,6 +329,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         _hasRefused = false;
 
         // Before there is something to do, the player is as free as ever; and while one thing leads to the next, he may look round.
+        Free(OtherThings);
         if (_shown != null) Forbid(_shown.Items.Concat(_beds));
         LockMapItems();
         LockSurroundings();
@@ -342,13 +352,15 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         (_shown, _shownAt, _touches) = (next, Time.UnscaledNow, 0);
     }
 
-    /// <summary>Nobody who knows what comes next is kept from his harvest, or from a look at the island.</summary>
+    /// <summary>Nobody who knows what comes next is kept from his harvest, from a look at the island or from a tree in his way.</summary>
     private void Loosen()
     {
         AllowOnly(_beds.Where(bed => bed.IsAlive() && Farms.GetFarmModel(bed.Definition).State == FarmState.Complete));
         if (Time.UnscaledNow - _shownAt <= SecondsToFind) return;
         Free(StillCamera);
         _pointers.LightMap();
+        if (_detours.AreAffordable) Trace.Do(OtherThings, () => _detours.Open(_shown!.Items), _detours.Close);
+        else Free(OtherThings);
     }
 
     private void OnTouchHeld()
@@ -372,6 +384,12 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         Later(SecondsToAnswer, () =>
         {
             if (_shown != shown || isNew) return;
+            if (_detours.IsTakenSince(touchedAt))
+            {
+                (_touches, _vainTouches) = (0, 0);
+                return;
+            }
+
             if (isTap && shown is { Window: null, Items: [var goal, ..] } && IsMeant(goal, place) && !Popups.IsAnyPopupOpen() && Popups.IsQueueEmpty())
             {
                 SignalBus.Fire(new MapItemTouchSuccessSignal(goal));

@@ -94,8 +94,15 @@ public sealed class LessonPointers
     }
 
     /// <summary>The bubble with the price may have gone with something else.</summary>
-    public void KeepPrice(MapItem item)
+    /// <param name="item">None: the player looks at another price just now.</param>
+    public void KeepPrice(MapItem? item)
     {
+        if (item == null)
+        {
+            _arrow.AnimateHide();
+            return;
+        }
+
         var bubble = _priceBubbles.GetFocusedInteractionUI();
         if (bubble?.MapItem != item) bubble = _priceBubbles.ShowFocusedBasicMapItemUI(item);
         if (bubble != null && !_arrow.IsShown) _arrow.AnimateShow(bubble.Face, 0, ArrowDistance);

@@ -31,7 +31,7 @@ public abstract class QuestHintLesson(string lockName, int quest, bool isExplain
         base.Begin();
         Listen<TaskHintStartedSignal>(() => _isLed = true);
         Listen<StoryQuestDetailShowEndedSignal>(signal => _isLed |= ButtonOf(signal.StoryQuestDetailUI) == null); // nothing to press there
-        Listen<MapItemRemoveProcessEndedSignal>(() => _isLed = false);
+        Listen<MapItemRemoveProcessEndedSignal>(signal => _isLed &= IsDetour(signal.MapItem));
     }
 
     protected override void OnEnded()

@@ -1,0 +1,62 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Tutorial.Lessons;
+
+/// <summary>What the player may clear beside the thing that a lesson marks, as long as enough energy is left for the story.</summary>
+public sealed class Detours : Component
+{
+    /// <summary>More than the story asks for at once while lessons are given.</summary>
+    private const int LeastEnergy = 20;
+
+    /// <summary>So long after a click on something else the marked thing keeps quiet.</summary>
+    private const float SecondsAway = 6;
+
+    [Inject] private readonly ClearableItems _clearableItems = null!;
+    [Inject] private readonly EnergyManager _energyManager = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+
+    private readonly HashSet<MapItem> _open = [];
+    private readonly HashSet<MapItem> _taken = [];
+    private double _touchedAt = double.NegativeInfinity;
+
+    public bool AreAffordable => _energyManager.GetEnergy(ScoreType.Energy) >= LeastEnergy;
+
+    /// <summary>The player looks at the price of something else, or clears it.</summary>
+    public bool IsOnOne => IsTakenSince(Time.UnscaledNow - SecondsAway);
+
+    /// <summary>The player has clicked on it of his own accord.</summary>
+    public bool IsTaken(MapItem item) => _taken.Contains(item);
+
+    public bool IsTakenSince(double time) => _touchedAt >= time;
+
+    /// <param name="marked">The lesson itself says when these can be touched.</param>
+    public void Open(IReadOnlyList<MapItem> marked)
+    {
+        _open.UnionWith(_clearableItems.FindAll().Except(marked));
+        foreach (var item in _open) _mapInteractionManager.GetMapItemInteractionsReverseLockBin().Add(item);
+    }
+
+    public void Close()
+    {
+        foreach (var item in _open) _mapInteractionManager.GetMapItemInteractionsReverseLockBin().Remove(item);
+        _open.Clear();
+        _touchedAt = double.NegativeInfinity;
+    }
+
+    protected override void OnEnable()
+    {
+        ListenWhileEnabled<MapItemTouchSuccessSignal>(signal => OnTouched(signal.MapItem));
+        ListenWhileEnabled<BasicMapItemUIClickedSignal>(signal => OnTouched(signal.MapItem));
+    }
+
+    private void OnTouched(MapItem item)
+    {
+        if (!_open.Contains(item)) return;
+        _taken.Add(item);
+        _touchedAt = Time.UnscaledNow;
+    }
+}
