@@ -13,12 +13,12 @@ public static class Chests
     };
 
     // ---- chests: a box with a round lid along the upper left
-    private readonly record struct Box(double A0, double A1, double B0, double B1, double High, double Lid);
+    internal readonly record struct Box(double A0, double A1, double B0, double B1, double High, double Lid);
 
     private static Point Lid(Picture p, Box b, double a, double t, double more = .03) =>
         p.Iso(a, b.B0 - more + (1 - Math.Cos(t)) / 2 * (b.B1 - b.B0 + 2 * more), b.High + Math.Sin(t) * b.Lid);
 
-    private static void Chest(Picture p, Box b, string[] wood, double tone)
+    internal static void Chest(Picture p, Box b, string[] wood, double tone)
     {
         p.ShadowPath(
             Picture.Poly(
@@ -63,7 +63,7 @@ public static class Chests
         }
     }
 
-    private static void Strap(Picture p, Box b, double a, double w, string[] metal)
+    internal static void Strap(Picture p, Box b, double a, double w, string[] metal)
     {
         for (int i = 5; i >= 0; i--)
         {
@@ -86,7 +86,7 @@ public static class Chests
         }
     }
 
-    private static void Rim(Picture p, Box b, string[] metal)
+    internal static void Rim(Picture p, Box b, string[] metal)
     {
         Point[] end = [.. Enumerable.Range(0, 13).Select(i => Lid(p, b, b.A0 - .04, i * Math.PI / 12))];
         p.Beam(p.Iso(b.A1 + .04, b.B0 - .04, b.High), p.Iso(b.A0 - .04, b.B0 - .04, b.High), 6, metal, .6);

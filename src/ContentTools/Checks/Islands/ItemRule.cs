@@ -14,6 +14,9 @@ public sealed class ItemRule : IContentRule
     /// <summary>While somebody waits for the energy for one thing, he does nothing else.</summary>
     private const int LongestWaitSeconds = 600;
 
+    /// <summary>It is paid in parts, and comes when there is more energy than the story needs.</summary>
+    private const int LongestWaitForTreasureSeconds = 1200;
+
     public IEnumerable<Mistake> Check(GameContent content) =>
     [
         .. content.MapItems.SelectMany(info => Prices(info, SecondsPerEnergy(content))),
@@ -22,10 +25,11 @@ public sealed class ItemRule : IContentRule
 
     private static IEnumerable<Mistake> Prices(MapItemInfo info, int secondsPerEnergy)
     {
-        if (info.EnergyRequirement >= SmallestEnergy || info.EnergyRequirement * secondsPerEnergy > LongestWaitSeconds)
+        var longestWait = info.IsTreasure ? LongestWaitForTreasureSeconds : LongestWaitSeconds;
+        if (info.EnergyRequirement >= SmallestEnergy || info.EnergyRequirement * secondsPerEnergy > longestWait)
             yield return Wrong(
                 info,
-                $"{info.EnergyRequirement} energy is too much at once: a tired player would wait for more than {LongestWaitSeconds / 60} minutes. Lower \"EnergyRequirement\".");
+                $"{info.EnergyRequirement} energy is too much at once: a tired player would wait for more than {longestWait / 60} minutes. Lower \"EnergyRequirement\".");
         if ((info.Type.IsInstantRemoveItem() || info.Type == MapItemType.SpecialChest) && info.EnergyRequirement > 0)
             yield return Wrong(info, "things that open at a tap cost no energy. Leave \"EnergyRequirement\" out.");
         // Else the first island alone would lift its player to level 2, and its last quests would never begin.

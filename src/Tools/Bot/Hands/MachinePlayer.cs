@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -88,7 +89,7 @@ public sealed class MachinePlayer
             return Turn.Listened;
         }
 
-        var isBusy = await Household.MakeRoom() || await Household.Stock() || (LovesChests && await Clearing.TryNearest(IsChest));
+        var isBusy = await Household.MakeRoom() || await Household.Stock() || (LovesChests && await Clearing.TryNearest(IsWorthIt));
         (Around.IsWaiting, Around.IsSearching) = (false, false);
         return isBusy || await Errands.TryAny(Quests()) || await Pastime() ? Turn.Worked : Turn.Idle;
     }
@@ -111,5 +112,7 @@ public sealed class MachinePlayer
         else await _windows.CloseOne();
     }
 
-    private static bool IsChest(MapItem item) => item.Definition.ItemType is MapItemType.Chest or MapItemType.SpecialChest;
+    /// <summary>A chest, or something heavy that lies on one, if he is well rested.</summary>
+    private bool IsWorthIt(MapItem item) => item.Definition.ItemType is MapItemType.Chest or MapItemType.SpecialChest
+        || (_hands.Count(ExchangeType.Score, ScoreType.Energy) > PlentyOfEnergy && _hands.Get<MapItemInfoManager>().GetInfo(item.Definition) is { IsTreasure: true });
 }
