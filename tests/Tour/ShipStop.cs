@@ -28,6 +28,9 @@ public sealed class ShipStop : ITourStop
         game.Get<PopupManager>().Show(new SailUpgradePopupData(ship));
         game.Seconds(2);
         album.Add(game, "ship");
+        game.TapIn("ShipNeed", "card");
+        game.Seconds(0.8f);
+        album.Add(game, "ship-name");
         game.Tap("UseButton");
         game.Seconds(2);
         album.Add(game, "ship-given");

@@ -22,6 +22,7 @@ public static class SailPopupTemplates
         var item = root.Object.Add<SailUpgradePopupItem>();
         item.Row = root.Object.Add<PartialProgressRequiredItem>();
         item.Row.Parts = item.Parts = NewCard(b, root);
+        item.CardButton = item.Parts.Root.Object.Add<Button>();
         return item;
     });
 

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -10,16 +11,22 @@ namespace BrindleCove.Game.Buildings.Sail.Popup;
 public sealed class SailUpgradePopupItem : Component
 {
     [Inject] private readonly ISailManager _sailManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private MapItemDefinition _ship = null!; // set by Init
 
-    public PartialProgressRequiredItem Row { get; set; } = null!; // both are set by the template
+    public PartialProgressRequiredItem Row { get; set; } = null!; // these are set by the template
     public RequirementParts<GemButton> Parts { get; set; } = null!;
+
+    /// <summary>The card has no room for the name of the goods: a click tells it.</summary>
+    public Button CardButton { get; set; } = null!;
 
     public void Init(MapItemDefinition ship, ExchangeData ingredient, Action onHint)
     {
         _ship = ship;
         Row.Init(ship, ingredient, onHint, true, _sailManager, LogConstants.SAIL_UPGRADED_WITH_GEMS, GemSpendReasonType.BuySailUpgradeStageResources);
+        CardButton.Clicked.RemoveAll();
+        CardButton.Clicked.Add(() => _tooltip.ShowAt(CardButton.Rect(), Parts.Name.Text));
         Refresh();
     }
 
