@@ -24,6 +24,9 @@ namespace BrindleCove.Game.Map.Interaction;
 /// <summary>Taps on what can be cleared: the first one shows the price, the second one pays it.</summary>
 public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInteractionHandler, IItemMarker, IInterruptible
 {
+    /// <summary>What lies beside a thing that has just been cleared is only a proposal.</summary>
+    private const int LongestProposalSeconds = 10;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
@@ -47,6 +50,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private int _bubbleLifetime = -1;
     private bool _cameraSlideFeatureEnabled;
     private Routine? _bubbleLifetimeTimer;
+    private bool _isAsked;
 
     private MapItemDefinition? _lastRemoveOrderedMapItemDef;
     private List<MapItem> _targetItemsQueue = [];
@@ -113,6 +117,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     private void OnMapItemTouched(MapItemTouchSuccessSignal signal)
     {
+        _isAsked = true;
         var (item, definition) = (signal.MapItem, signal.MapItem.Definition);
         if (!_clearableItems.IsReachableBasicItem(definition))
         {
@@ -136,6 +141,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private void OnBubbleClicked(BasicMapItemUIClickedSignal signal)
     {
         if (_cameraController.CameraPositionController.HasJustBrought(signal.MapItem.GetRectCenterWorldPosition())) return; // the finger was meant for something else
+        _isAsked = true;
         if (signal.InteractionUI == Bubbles.FocusedBubble) RemoveItem(Bubbles.FocusedMapItem!);
         else ChangeFocus(signal.MapItem);
     }
@@ -174,6 +180,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     {
         if (Bubbles is { FocusedMapItem: { } focused, FocusedBubble: not null }) Bubbles.Remove(focused);
         Bubbles.FocusFirst();
+        _isAsked = false;
         _lastRemoveOrderedMapItemDef = item.Definition;
         _mapItemRemoveManager.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true);
     }
@@ -208,7 +215,11 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         if (Bubbles.FocusedBubble != null) RestartLifetime();
     }
 
-    private void OnShowUI(MapItemShowUISignal signal) => ShowTargetInteractionUIs(signal.FocusedItem, signal.VisibleItems);
+    private void OnShowUI(MapItemShowUISignal signal)
+    {
+        _isAsked = true;
+        ShowTargetInteractionUIs(signal.FocusedItem, signal.VisibleItems);
+    }
 
     private void ShowTargetInteractionUIs(MapItem focused, List<MapItem> targets)
     {
@@ -266,7 +277,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     private IEnumerator CloseLater()
     {
-        yield return Wait.Seconds(_bubbleLifetime);
+        yield return Wait.Seconds(_isAsked ? _bubbleLifetime : Math.Min(_bubbleLifetime, LongestProposalSeconds));
         Bubbles.RemoveAllSlowly();
         _lastRemoveOrderedMapItemDef = null;
     }

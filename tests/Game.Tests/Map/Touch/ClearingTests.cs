@@ -31,19 +31,21 @@ public sealed class ClearingTests
         AssertQuiet(game);
     }
 
+    /// <summary>Whoever has asked for it may read slowly.</summary>
     [Fact]
     public void A_price_that_nobody_pays_goes_after_a_while_unless_a_guide_shows_it()
     {
-        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 10, 6));
         game.Tap(6, 6);
-        game.Loop.Seconds(5);
-        Assert.True(game.Bubbles.IsAny);
-        game.Loop.Seconds(25);
+        game.Loop.Seconds(45);
+        game.Tap(6, 6);
+        game.UntilCleared();
+        Assert.Equal((null, game.ItemAt(10, 6)), (game.ItemAt(6, 6), game.Bubbles.FocusedMapItem));
+        game.Loop.Seconds(10);
         Assert.False(game.Bubbles.IsAny);
 
-        game.Tap(6, 6);
-        game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(6, 6));
-        game.Loop.Seconds(35);
+        game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(10, 6));
+        game.Loop.Seconds(65);
         Assert.True(game.Bubbles.IsAny);
     }
 
