@@ -84,17 +84,17 @@ public sealed class TestGame : IDisposable
         _loop.RunUntil(condition, maxSeconds, what);
 
     /// <summary>Taps an item of the map by its id, or a button or popup by its name. Fails if something lies over it.</summary>
-    public void Tap(string thing) => _loop.Finger.Tap(Targets.Find(thing));
+    public void Tap(string thing) => _loop.Finger.Tap(Find(thing));
 
     /// <summary>Taps what bears that name within something else: windows have buttons of the same name.</summary>
-    public void TapIn(string whole, string part) => _loop.Finger.Tap(Targets.Find(part, whole));
+    public void TapIn(string whole, string part) => _loop.Finger.Tap(Find(part, whole));
     public bool IsShown(string name) => Targets.IsShown(name);
 
     /// <summary>An item of that id stands on the active map.</summary>
     public bool IsOnMap(string item) => Targets.IsOnMap(item);
 
     /// <summary>Where <see cref="Tap"/> would touch it, in pixels.</summary>
-    public Vector2 PlaceOf(string thing) => Targets.Find(thing);
+    public Vector2 PlaceOf(string thing) => Find(thing);
 
     /// <summary>The same for an item of the map, whatever lies over it.</summary>
     public Vector2 PlaceOnMap(string item) => Targets.FindOnMap(item);
@@ -102,13 +102,13 @@ public sealed class TestGame : IDisposable
     /// <summary>Takes something up and leads it over others, all in one touch.</summary>
     public void Sweep(string thing, IReadOnlyList<Vector2> way, float secondsForEach = 0.2f)
     {
-        _loop.Finger.Press(Targets.Find(thing));
+        _loop.Finger.Press(Find(thing));
         foreach (var place in way) _loop.Finger.SlideTo(place, secondsForEach);
         _loop.Finger.Release();
     }
     public void Press(Key key) => _loop.Press(key);
     public void Type(string text) => _loop.Type(text);
-    public void Drag(string thing, Vector2 by) => _loop.Finger.Drag(Targets.Find(thing), Targets.Find(thing) + by);
+    public void Drag(string thing, Vector2 by) => _loop.Finger.Drag(Find(thing), Find(thing) + by);
     public void Drag(Vector2 from, Vector2 to) => _loop.Finger.Drag(from, to);
     public void Minimize(float seconds) => _loop.Minimize(seconds);
 
@@ -214,6 +214,12 @@ public sealed class TestGame : IDisposable
         options.Settings.TryAdd(UnaskedWindows.SecondsAfterGreetingKey, "0");
         options.Settings.TryAdd(UnaskedWindows.SecondsOfArrivalKey, "86400");
         return options.Settings;
+    }
+
+    private Vector2 Find(string thing, string? whole = null)
+    {
+        if (Targets.IsShown(thing) && !Targets.CanTouch(thing)) this.WaitForButtons();
+        return Targets.Find(thing, whole);
     }
 
     private static void Copy(string from, string to)

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Story.TitleCards;
 
@@ -12,6 +13,16 @@ public static class TitleCard
         if (!game.IsInMainScene || game.Get<MapDescriptorCinematic>() is not { IsWaitingForTouch: true } card) return;
         game.Get<SignalBus>().Fire(new AnyScreenInteractionSignal(default));
         game.RunUntil(() => !card.IsPlaying);
+    }
+
+    /// <summary>Whoever wants a button waits until the name has gone from before it.</summary>
+    internal static void WaitForButtons(this TestGame game)
+    {
+        if (!game.IsInMainScene || game.Get<HudController>().CanvasGroup is not { BlocksTouches: false } buttons) return;
+        var card = game.Get<MapDescriptorCinematic>();
+        game.RunUntil(() => card.IsWaitingForTouch || buttons.BlocksTouches);
+        game.LeaveTitle();
+        game.RunUntil(() => buttons.BlocksTouches);
     }
 
     public static void TapTitleAway(this TestGame game)

@@ -95,7 +95,7 @@ public sealed class HudController : Component, IHudController, IInterruptible
 
     public bool IsEveryHudAreaHidden() => _hudAreaBaseComponents.TrueForAll(area => area.HideLockBin.IsLocked());
 
-    public void Fade(float share) => CanvasGroup.Alpha = 1 - share;
+    public void Fade(float share) => (CanvasGroup.Alpha, CanvasGroup.BlocksTouches) = (1 - share, share < 0.5f);
 
     public void SetHudLayerInFrontOfPopups() => SetHudLayer(InFrontOfPopupsLayer);
     public void SetHudLayerToDefault() => SetHudLayer(DefaultLayer);

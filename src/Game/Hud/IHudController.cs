@@ -32,7 +32,7 @@ public interface IHudController
     bool IsHudAreaHidden(HudAreaType hudAreaType);
     bool IsEveryHudAreaHidden();
 
-    /// <summary>They give way to what stands before the island, but can be touched all the time.</summary>
+    /// <summary>They give way to what stands before the island. Who can't see them can't touch them.</summary>
     /// <param name="share">1: nothing of them is left to see.</param>
     void Fade(float share);
 

@@ -8,6 +8,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Tests.Hud;
 
@@ -97,10 +98,27 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void While_an_island_is_named_nobody_touches_what_he_cant_see()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (card, place) = (game.Get<MapDescriptorCinematic>(), UIUtils.GetWorldRect(game.Get<SettingsArea>().Button.RectTransform).Center);
+        game.RunUntil(() => card.IsWaitingForTouch);
+        game.Loop.Finger.BeforePress = null;
+        game.Loop.Finger.Tap(place);
+        game.RunUntil(() => !card.IsPlaying);
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+
+        game.Loop.Finger.Tap(place);
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<SettingsPopup>());
+    }
+
+    [Fact]
     public void A_click_on_a_button_in_sight_counts_even_if_it_cant_open_yet()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var (hud, popups, settings) = (game.Get<IHudController>(), game.Get<PopupManager>(), game.Get<SettingsArea>());
+        game.TapTitleAway();
         game.Seconds(1);
 
         Click(secondsHeld: 2);
