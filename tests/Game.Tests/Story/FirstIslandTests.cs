@@ -6,6 +6,7 @@ using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
@@ -103,6 +104,17 @@ public sealed class FirstIslandTests
         foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1144)) player.Play(present = quest);
         Assert.Equal(deeds.Keys.Order(), told.Order());
         game.RunUntil(() => deeds.Keys.All(paid.Contains), maxSeconds: 5);
+    }
+
+    [Fact]
+    public void The_tree_stays_when_the_sail_is_free()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1145)) player.Play(quest);
+        player.Play(1145, () => game.RunUntil(() => Scenes.First<Remains>()?.Object.Get<SpriteRenderer>()?.Sprite != null, maxSeconds: 3));
+        Assert.Equal("Base", game.Get<MapLoadManager>().GetActiveMapIndex());
+        Assert.Null(Scenes.First<Remains>());
     }
 
     [Fact]

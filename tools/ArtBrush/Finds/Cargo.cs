@@ -12,6 +12,7 @@ public static class Cargo
         ["torn-net"] = () => TornNet(),
         ["washed-crate"] = () => WashedCrate(),
         ["tangled-sail"] = () => TangledSail(),
+        ["sail-tree"] = () => TangledSail(isFree: true),
         ["rope-coil"] = () => RopeCoil(),
         ["sail-roll"] = () => SailRoll(),
     };
@@ -281,15 +282,15 @@ public static class Cargo
         return p;
     }
 
-    /// <summary>The big sail of the ship, blown into a young tree.</summary>
-    private static Picture TangledSail(int seed = 103)
+    /// <summary>The big sail of the ship, blown into a young tree; or the tree, once it is rid of it.</summary>
+    private static Picture TangledSail(bool isFree = false, int seed = 103)
     {
         var p = new Picture(440, 330, 3, 2, seed) { Anchor = new(186, 300) };
         p.Shadow(new(214, 256), 150, 40);
         Point[] stem = Curve(14, new(206, 236), new(202, 200), new(216, 150), new(250, 110));
         p.Tube(Curve(8, new(196, 186), new(160, 150), new(120, 120)), t => 11 - 5 * t, Palette.Wood, .58);
         p.Tube(stem, t => 18 - 8 * t, Palette.Wood, .58);
-        BroadTrees.Bole(p, new(206, 280), .62, 84);
+        BroadTrees.Bole(p, new(206, 280), .62, isFree ? 150 : 84);
         foreach (
             var (x, y, r, s) in new[]
             {
@@ -308,6 +309,32 @@ public static class Cargo
             p.Clump(new(x, y), r, r * .86, Palette.Oak, 20, s, 1.15, .42);
         }
 
+        if (isFree)
+        {
+            p.Clump(new(204, 122), 50, 40, Palette.Oak, 20, .04, 1.15, .42);
+        }
+        else
+        {
+            Sail(p);
+        }
+
+        foreach (var (x, y, r, s) in new[] { (104d, 152d, 22d, .06), (262, 92, 27, .1), (330, 70, 24, -.04), (178, 112, 24, .12) })
+        {
+            p.Clump(new(x, y), r, r * .8, Palette.Oak, 18, s, 1.1, .42);
+        }
+
+        foreach (var (x, y) in new[] { (166d, 279d), (202, 287), (236, 280), (342, 270), (360, 266) })
+        {
+            p.Tuft(new(x, y), 16, Palette.Grass);
+        }
+
+        p.Bloom(new(222, 286), 6, Palette.Coral);
+        p.Bloom(new(152, 280), 6, Palette.Gold);
+        return p;
+    }
+
+    private static void Sail(Picture p)
+    {
         p.Beam(new(66, 206), new(372, 78), 12, Palette.Wood, .62);
         p.Disc(new(374, 77), new(1, -.42), 6.6, Palette.Wood, .5); // the yard came along
         string sail =
@@ -350,19 +377,5 @@ public static class Cargo
         {
             p.Rope([new(x - 4, y - 10), new(x + 4, y + 12)], 5);
         }
-
-        foreach (var (x, y, r, s) in new[] { (104d, 152d, 22d, .06), (262, 92, 27, .1), (330, 70, 24, -.04), (178, 112, 24, .12) })
-        {
-            p.Clump(new(x, y), r, r * .8, Palette.Oak, 18, s, 1.1, .42);
-        }
-
-        foreach (var (x, y) in new[] { (166d, 279d), (202, 287), (236, 280), (342, 270), (360, 266) })
-        {
-            p.Tuft(new(x, y), 16, Palette.Grass);
-        }
-
-        p.Bloom(new(222, 286), 6, Palette.Coral);
-        p.Bloom(new(152, 280), 6, Palette.Gold);
-        return p;
     }
 }

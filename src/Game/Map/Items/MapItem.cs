@@ -50,6 +50,9 @@ public sealed class MapItem : Component
     public Template<ParticleEmitter>? ClearAnimationTemplate { get; set; }
     public float ClearAnimationDespawnDuration { get; set; } = 2;
 
+    /// <summary>A picture of what it hung on, which stays when the item is cleared.</summary>
+    public string? Remains { get; set; }
+
     public MapItemViewState ViewState => _look.State;
     public MapItemViewState GetViewState() => _look.State;
 

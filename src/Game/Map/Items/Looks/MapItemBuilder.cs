@@ -21,6 +21,7 @@ namespace BrindleCove.Game.Map.Items.Looks;
 /// <item><term>outlines</term><description>for each stage the corners of what is painted, in pixels to the right and up from the lowest corner of its cells. Without them a picture is touched nearly as far as its box</description></item>
 /// <item><term>atlas</term><description>"world" if it isn't said</description></item>
 /// <item><term>bits</term><description>what flies about when it is cleared, if its type doesn't tell: one of <see cref="ClearingEffects.ByName"/></description></item>
+/// <item><term>remains</term><description>a picture of what it hung on, which stays when it is cleared, until the player leaves the island</description></item>
 /// <item><term>weather</term><description>"None", "Rainy" or "Snowy": what it is like on the island once this is mended or cleared</description></item>
 /// <item><term>quake</term><description>true: the ground trembles then</description></item>
 /// <item><term>sleeper</term><description>who lies here asleep, and wakes when it is cleared</description></item>
@@ -51,6 +52,7 @@ public static class MapItemBuilder
         else item.AddOutline(item.Object, null, onCells: true);
         item.AddNaturalElements(row);
         if (Text(row, "bits") is { } bits) item.ClearAnimationTemplate = ClearingEffects.ByName[bits];
+        item.Remains = Text(row, "remains");
         if (Text(row, "sleeper") is { } sleeper) item.AddBehaviour<SleeperBehaviour>().Character = sleeper;
         return item;
     }
