@@ -20,7 +20,7 @@ public static class WorldSprites
         var pivot = picture.Anchor ?? new SKPoint(picture.Box.MidX, picture.Box.Bottom);
         var thing = BakedSprite.Trimmed(picture.Name, picture.Body(), picture.Box, pivot, scale, PixelsPerUnit * scale);
         if (picture.HasShadow) LowSun.Light(thing.Pixels, scale);
-        yield return thing;
+        yield return thing with { Outline = Silhouette.Of(thing.Pixels, thing.Pivot, thing.PixelsPerUnit) };
         if (!picture.HasShadow) yield break;
         var (shadow, box) = isReflected ? LowSun.Reflection(picture) : LowSun.Shadow(picture, pivot);
         yield return BakedSprite.Trimmed(picture.Name + ShadowEnding, shadow, box, pivot, ShadowSharpness, PixelsPerUnit * ShadowSharpness);

@@ -13,6 +13,9 @@ public sealed record AtlasSprite(int Page, int[] Rect, float[] Pivot, float[] Bo
     /// <summary>How it moves by itself, by the name of a <see cref="Graphics.Motion"/>.</summary>
     public string? Motion { get; init; }
 
+    /// <summary>The corners of what is painted, x and y in turn, in units of the world from the pivot, y upwards.</summary>
+    public float[]? Outline { get; init; }
+
     /// <summary>Other sprites of the atlas that are drawn over it.</summary>
     public IReadOnlyList<AtlasPart>? Parts { get; init; }
 }

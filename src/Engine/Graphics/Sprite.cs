@@ -47,6 +47,9 @@ public sealed class Sprite : INamedAsset
     /// <summary>How it moves in the world by itself. The interface shows it at rest.</summary>
     public Motion Motion { get; init; }
 
+    /// <summary>The corners of what is painted of it, in units of the world from the pivot. None for most pictures of the interface.</summary>
+    public Vector2[]? Outline { get; init; }
+
     /// <summary>Drawn over it in the world, each with its own motion.</summary>
     public IReadOnlyList<SpritePart> Parts { get; internal set; } = [];
 
@@ -67,7 +70,7 @@ public sealed class Sprite : INamedAsset
     public static Sprite Of(Texture texture, string name = "") =>
         new(name, texture, new Rect(0, 0, texture.Size.X, texture.Size.Y), new Vector2(0.5f));
 
-    object INamedAsset.Named(string name) => new Sprite(name, Texture, TextureRect, Pivot, Border, PixelsPerUnit) { Motion = Motion, Parts = Parts };
+    object INamedAsset.Named(string name) => new Sprite(name, Texture, TextureRect, Pivot, Border, PixelsPerUnit) { Motion = Motion, Parts = Parts, Outline = Outline };
 
     public override string ToString() => Name;
 }

@@ -74,7 +74,10 @@ public sealed class AtlasReader : AssetReader
         new(row.Pivot[0], row.Pivot[1]),
         new Insets(row.Border[0], row.Border[1], row.Border[2], row.Border[3]),
         row.PixelsPerUnit)
-    { Motion = row.Motion == null ? Motion.None : Enum.Parse<Motion>(row.Motion) };
+    {
+        Motion = row.Motion == null ? Motion.None : Enum.Parse<Motion>(row.Motion),
+        Outline = row.Outline == null ? null : [.. row.Outline.Chunk(2).Select(corner => new Vector2(corner[0], corner[1]))],
+    };
 
     private sealed record Decoded(AtlasFile File, SKImage[] Pages);
 }

@@ -283,6 +283,23 @@ public sealed class TapTests
         }
     }
 
+    /// <summary>Above its branches a pine has much air in its picture.</summary>
+    [Fact]
+    public void A_tap_beside_the_tip_of_a_tree_means_the_one_that_shows_there()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 7, 7));
+        var (front, back) = (game.ItemAt(6, 6)!, game.ItemAt(7, 7)!);
+        var camera = game.Camera.GetCamera();
+        var (low, high) = (camera.WorldToScreen(front.Transform.Position), camera.WorldToScreen(front.GetUIAnchorPosition()));
+        MapItem? touched = null;
+        game.Signals.Subscribe<MapItemTouchSuccessSignal>(signal => touched = signal.MapItem);
+        game.Loop.Finger.Tap(Vector2.Lerp(low, high, 0.85f) + new Vector2((high.Y - low.Y) * 0.12f, 0));
+        Assert.Equal(back, touched);
+        game.Handler.ClearAll(); // it would stand in front now
+        game.Loop.Finger.Tap(Vector2.Lerp(low, high, 0.4f));
+        Assert.Equal(front, touched);
+    }
+
     [Fact]
     public void A_tap_moves_the_attention_once()
     {

@@ -34,7 +34,7 @@ internal sealed class TouchGame : IDisposable
     private static readonly HttpAnswer NothingSold = new(HttpEnd.Finished, 200, "OK", "[]"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
 
     /// <summary>Those above, and what the party has with it.</summary>
-    private static readonly int[] Goods = [Wood, Key, 60, 80, 170];
+    private static readonly int[] Goods = [Wood, Key, 60, 80, 170, 1100];
 
     private readonly TestGame _game;
 

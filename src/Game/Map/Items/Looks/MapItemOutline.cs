@@ -31,7 +31,7 @@ public sealed class MapItemOutline(PolygonCollider outline, SpriteRenderer? pict
 
         var cells = CellsOf(definition);
         var area = picture?.Sprite?.Area;
-        outline.Vertices = alwaysOnCells || area is not { } seen || seen.YMax < cells[2].Y + FlatHeight ? cells : Rounded(seen);
+        outline.Vertices = alwaysOnCells || area is not { } seen || seen.YMax < cells[2].Y + FlatHeight ? cells : picture!.Sprite!.Outline ?? Rounded(seen);
     }
 
     /// <summary>The diamond of its cells as the camera sees it. A mirrored object mirrors it once more.</summary>
