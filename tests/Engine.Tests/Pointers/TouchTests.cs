@@ -20,6 +20,17 @@ public sealed class TouchTests
             "0 Began (5, 0), 0 Ended (5, 0), -"
         },
         {
+            "a finger that leaves in the frame in which it moved has moved first",
+            stage =>
+            {
+                Report(stage, 0, TouchPhase.Began, 0);
+                Report(stage, 0, TouchPhase.Moved, 5);
+                Report(stage, 0, TouchPhase.Ended, 9);
+                stage.Game.Frames(4);
+            },
+            "0 Began (0, 0), 0 Moved (9, 0), 0 Ended (9, 0), -"
+        },
+        {
             "movements of a frame are one, and a still finger is stationary",
             stage =>
             {

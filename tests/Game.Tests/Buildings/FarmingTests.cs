@@ -30,6 +30,18 @@ public sealed class FarmingTests
     }
 
     [Fact]
+    public void The_basket_stays_in_reach_until_every_ripe_bed_is_harvested()
+    {
+        using var game = new FarmGame();
+        game.Open(0);
+        game.Sweep("FarmPopupCollectArea", [0]);
+        Assert.Equal((true, false), (game.Whole.IsShown("FarmPopupCollectArea"), game.Whole.IsShown("Crop_80")));
+        game.Sweep("FarmPopupCollectArea", [1, 2, 3]);
+        Assert.Equal((false, true), (game.Whole.IsShown("FarmPopupCollectArea"), game.Whole.IsShown("Crop_80")));
+        Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
+    }
+
+    [Fact]
     public void After_the_harvest_the_first_tap_on_a_button_counts()
     {
         using var game = new FarmGame();

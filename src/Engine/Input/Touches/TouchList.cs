@@ -4,8 +4,8 @@ using BrindleCove.Engine.Hosting;
 namespace BrindleCove.Engine.Input.Touches;
 
 /// <summary>
-/// The touches of a frame, the oldest first. A touch begins in one frame and ends in a later one, even if both reached
-/// us together, because game code looks once per frame.
+/// The touches of a frame, the oldest first. A touch begins in one frame, moves in another and ends in a third, even if all
+/// of it reached us together, because game code looks once per frame.
 /// </summary>
 internal sealed class TouchList
 {
@@ -72,6 +72,12 @@ internal sealed class TouchList
         var phase = happened.Phase;
         if (phase is TouchPhase.Moved or TouchPhase.Stationary) phase = delta == Vector2.Zero ? TouchPhase.Stationary : TouchPhase.Moved;
         else _busy.Add(happened.Id);
+        if (phase == TouchPhase.Ended && delta != Vector2.Zero)
+        {
+            _waiting.Add(happened);
+            phase = TouchPhase.Moved;
+        }
+
         _touches[index] = touch with { Position = happened.Position, Delta = delta, Phase = phase };
     }
 }

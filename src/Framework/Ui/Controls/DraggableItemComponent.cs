@@ -62,7 +62,7 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
     {
         if (!IsDragEnabled || _isDragActive || Input.TouchCount != 1 || _calls.CanDrag?.Invoke() == false) return;
         _isDragActive = true;
-        _lookedAt = e.Position;
+        _lookedAt = e.PressPosition;
         LastPosition = ToCanvas(e.Position);
         if (DraggedItemTemplate != null) MakeCopy(DraggedItemTemplate);
         _calls.OnBeginDrag?.Invoke();

@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
@@ -16,6 +17,7 @@ public sealed class FarmPopup : MapItemPopup
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IFarmManager _farmManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
     public FarmPopupRecipeSelectArea RecipeSelectArea { get; set; } = null!; // all are set by the template
     public FarmPopupCollectArea CollectArea { get; set; } = null!;
@@ -45,11 +47,16 @@ public sealed class FarmPopup : MapItemPopup
         SignalBus.Fire<FarmPopupShownSignal>();
     }
 
-    /// <summary>The view stays at the beds, and the seeds come in reach. Not in a lesson, which leads on by itself.</summary>
-    public bool TryGoOnWithSowing()
+    /// <summary>
+    /// The view stays at the beds. The basket is back in reach as long as something ripe lies there, then the seeds are. Not in a
+    /// lesson, which leads on by itself.
+    /// </summary>
+    public bool TryGoOn()
     {
-        if (IsClosing || _tutorialManager.IsAnyTutorialActive() || _farmManager.GetFarmModel(MapItem.Definition).State != FarmState.Empty) return false;
-        ShowArea();
+        if (IsClosing || _tutorialManager.IsAnyTutorialActive()) return false;
+        if (IsAnyRipe()) CollectArea.TakeUpAgain();
+        else if (_farmManager.GetFarmModel(MapItem.Definition).State == FarmState.Empty) ShowArea();
+        else return false;
         ShowContent(true);
         return true;
     }
@@ -59,6 +66,9 @@ public sealed class FarmPopup : MapItemPopup
         if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } other && other.GetTypeTuple() == MapItem.GetTypeTuple())
             PopupManager.Queue(new FarmPopupData(other));
     }
+
+    private bool IsAnyRipe() => _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems()
+        .Exists(item => item.GetTypeTuple() == MapItem.GetTypeTuple() && _farmManager.IsAnyProductOfBuildingCompleted(item.Definition)) == true;
 
     private void ShowArea()
     {

@@ -10,6 +10,13 @@ public sealed class FarmPopupCollectArea : BaseActionArea
 
     private MapItem? _currentTouchedFarm;
 
+    /// <summary>It lies in its place as if nobody had used it.</summary>
+    public void TakeUpAgain()
+    {
+        Init();
+        ActionItem.ShowPicture(true);
+    }
+
     protected override void BeginDrag()
     {
         base.BeginDrag();
@@ -30,7 +37,7 @@ public sealed class FarmPopupCollectArea : BaseActionArea
     protected override void CancelDestroy()
     {
         EndDrag();
-        if (!Object.GetAbove<FarmPopup>()!.TryGoOnWithSowing()) base.CancelDestroy();
+        if (!Object.GetAbove<FarmPopup>()!.TryGoOn()) base.CancelDestroy();
     }
 
     protected override void CancelCollect(SceneObject? copy, Action clear)
