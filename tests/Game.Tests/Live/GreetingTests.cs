@@ -143,6 +143,26 @@ public class GreetingTests
         game.RunUntil(() => popups.IsAnyPopupOpen(), maxSeconds: 10);
     }
 
+    [Fact]
+    public void Clicks_that_were_meant_for_the_island_close_no_window_that_has_just_come()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var popups = game.Get<PopupManager>();
+        popups.Queue(new PopupData("TipsPopup") { ComesUnasked = true });
+        game.RunUntil(() => popups.IsAnyPopupOpen());
+        var window = popups.CurrentPopup;
+        for (var i = 0; i < 10; i++)
+        {
+            game.Seconds(0.4f);
+            game.Loop.Finger.Tap(new(3, 3));
+        }
+        Assert.Same(window, popups.Uppermost);
+        game.Seconds(1.5f);
+        game.Loop.Finger.Tap(new(3, 3));
+        game.RunUntil(() => popups.Uppermost != window);
+    }
+
     /// <summary>There is enough to discover. What he was to get waits until he comes home, or comes again.</summary>
     [Theory]
     [InlineData(true)]

@@ -6,6 +6,9 @@ internal sealed class PopupBlockers(PopupManager popups, PopupTemplateManager te
     private BackgroundBlocker? _backgroundBlocker;
     private InteractionBlocker? _interactionBlocker;
 
+    /// <summary>The top popup still comes or already goes.</summary>
+    public bool IsShielded => _interactionBlocker.Alive() is { IsEnabled: true };
+
     /// <summary>Puts the veil directly beneath this popup, in the look that the popup asks for.</summary>
     public void DimBehind(BasePopup popup)
     {

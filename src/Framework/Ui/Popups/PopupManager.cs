@@ -11,6 +11,9 @@ namespace BrindleCove.Framework.Ui.Popups;
 public sealed class PopupManager : Service
 {
     private const float SecondsToNotice = 0.5f;
+
+    /// <summary>Whoever clicks faster still means what lay there before the window came.</summary>
+    private const float SecondsBetweenClicksBeside = 1;
     private const string EnterState = "Popup_Enter";
     private const string ExitState = "Popup_Exit";
 
@@ -24,6 +27,7 @@ public sealed class PopupManager : Service
     [Inject] private SignalBus _signalBus = null!;
 
     private PopupBlockers? _blockers;
+    private double _heedsClicksBesideAt;
 
     /// <summary>The popup on top. While the last one leaves, it is still that one.</summary>
     public BasePopup? CurrentPopup { get; private set; }
@@ -158,10 +162,15 @@ public sealed class PopupManager : Service
     }
 
     public void EnsureLoaded<T>() where T : BasePopup => _popupTemplateManager.LoadTemplateAsync(typeof(T).Name);
+
+    /// <summary>A window that nobody has asked for only heeds clicks beside it once the player has paused.</summary>
     public void OnPointerDownToBlocker(PointerEvent e)
     {
-        if (CurrentPopup.Alive() is { IsClosing: false } popup) popup.OnOutsideClick();
+        if (Blockers.IsShielded || CurrentPopup.Alive() is not { IsClosing: false } popup) return;
+        if (popup.Data.ComesUnasked && Time.RealNow < _heedsClicksBesideAt) AwaitPause();
+        else popup.OnOutsideClick();
     }
+
     public void UpdatePopupCanvas(bool isForce) => _canvas.Update(isForce);
 
     /// <summary>A popup was destroyed without being hidden: puts the stack in order.</summary>
@@ -231,8 +240,12 @@ public sealed class PopupManager : Service
     private IEnumerator OpenToTouches(BasePopup popup)
     {
         yield return Wait.RealSeconds(SecondsToNotice);
-        if (popup.IsAlive() && !popup.IsClosing && Uppermost == popup) Blockers.ShieldTouches(popup, false);
+        if (!popup.IsAlive() || popup.IsClosing || Uppermost != popup) yield break;
+        AwaitPause();
+        Blockers.ShieldTouches(popup, false);
     }
+
+    private void AwaitPause() => _heedsClicksBesideAt = Time.RealNow + SecondsBetweenClicksBeside;
 
     private void StartHide(BasePopup popup, float seconds)
     {

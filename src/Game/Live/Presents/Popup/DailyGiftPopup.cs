@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Live.Presents.Popup;
 /// <summary>Seven days and their gifts. Whatever closes the window takes the gift of the day.</summary>
 public sealed class DailyGiftPopup : BrcBasePopup
 {
-    private const float SecondsAfterTick = 0.4f;
+    private const float SecondsAfterTick = 0.8f;
 
     [Inject] private readonly DailyGiftManager _dailyGiftManager = null!;
     [Inject] private readonly RewardSettler _settler = null!;
