@@ -95,6 +95,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private Prompt? _shown;
     private double _shownAt;
     private double? _touchedAt;
+    private bool _isZoom;
     private Vector2 _touchedPlace;
     private Vector2 _markedAt;
     private IReadOnlyList<MapItem> _beds = [];
@@ -365,6 +366,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     private void OnTouchHeld()
     {
+        _isZoom |= _inputWrapper.IsPinching();
         if (_touchedAt != null) return;
         (_touchedAt, _touchedPlace) = (Time.UnscaledNow, _inputWrapper.GetTouchPosition());
     }
@@ -372,8 +374,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private void OnTouch()
     {
         var touchedAt = _touchedAt ?? Time.UnscaledNow;
-        _touchedAt = null;
-        if (_shown is not { } shown) return;
+        var isZoom = _isZoom;
+        (_touchedAt, _isZoom) = (null, false);
+        if (isZoom || _shown is not { } shown) return;
         if (shown.Items.Count > 0 && !Trace.Has(StillCamera) && Vector2.Distance(_touchedPlace, _inputWrapper.GetTouchPosition()) > LongestTap * Screen.Size.Y) return;
         _touches++;
         _vainTouches++;
