@@ -8,6 +8,7 @@ namespace BrindleCove.Desktop;
 public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame running, EndOfSession end, string cardName) : IPlatform
 {
     private readonly WindowEvents _events = new(window);
+    private readonly SDL_Cursor* _hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
 
     public Vector2I Size => window.PixelSize;
     public float Dpi => window.Dpi;
@@ -31,6 +32,7 @@ public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame run
         into.Add(new PlatformEvent.QuitRequested()); // whoever ends a session doesn't answer questions
     }
 
+    public void PointWithHand(bool on) => SDL_SetCursor(on && _hand != null ? _hand : SDL_GetDefaultCursor());
     public void Minimize() => SDL_MinimizeWindow(window.Handle);
     public void KeepAwake() => SDL_DisableScreenSaver();
     public void OpenUrl(string url) => SDL_OpenURL(url);

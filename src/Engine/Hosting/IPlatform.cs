@@ -14,6 +14,8 @@ public interface IPlatform
     float Dpi { get; }
     bool FullScreen { get; set; }
 
+    /// <summary>The mouse lies over something that can be pressed, or no longer does.</summary>
+    void PointWithHand(bool on);
     void Minimize();
     void KeepAwake();
     void OpenUrl(string url);

@@ -17,6 +17,10 @@ public sealed class PointerSystem : EngineSystem
     private readonly List<Press> _presses = [];
     private readonly List<Press> _gone = [];
     private readonly List<SceneObject> _hits = [];
+    private readonly MousePointer _mouse = new();
+    private readonly Func<Vector2, SceneObject?> _topUiAt;
+
+    public PointerSystem() => _topUiAt = TopUiAt;
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Input];
     public override int Order => 10;
@@ -42,6 +46,7 @@ public sealed class PointerSystem : EngineSystem
         TellReleased();
         TellScroll();
         TellSubmit();
+        if (Input.Touches.Count == 0 && _mouse.Follow(Input.MousePosition, _topUiAt) is { } isHand) Loop.Host.Platform.PointWithHand(isHand);
     }
 
     internal void Select(SceneObject? target)

@@ -170,6 +170,24 @@ public sealed class PointerTests
         Assert.False(EventSystem.IsOverUi(0));
     }
 
+    [Fact]
+    public void The_mouse_is_a_hand_over_what_can_be_pressed()
+    {
+        using var board = new Board();
+        var (button, window) = (board.Square<Button>("button", 200, 300), board.Stage.Game.Window);
+        Assert.Equal((true, false, true), (HasHandAt(Left), HasHandAt(Nowhere), HasHandAt(Left)));
+        button.Interactable = false;
+        board.Stage.Game.Seconds(0.5f);
+        Assert.False(window.ShowsHand);
+
+        bool HasHandAt(Vector2 place)
+        {
+            window.Report(new PlatformEvent.MouseMoved(place));
+            board.Stage.Game.Frames(1);
+            return window.ShowsHand;
+        }
+    }
+
     private sealed class Hook(Stage stage) : ITouchHook
     {
         public void TouchHeld(Touch touch) => stage.Note($"held {touch.Phase}");

@@ -14,6 +14,7 @@ public sealed class FakeWindow : IPlatform
     public List<string> OpenedUrls { get; } = [];
     public bool IsMinimized { get; private set; }
     public bool TakesText { get; private set; }
+    public bool ShowsHand { get; private set; }
     public bool StaysAwake { get; private set; }
 
     public void Report(PlatformEvent happened) => _events.Add(happened);
@@ -42,6 +43,7 @@ public sealed class FakeWindow : IPlatform
         Report(new PlatformEvent.Paused(false));
     }
 
+    public void PointWithHand(bool on) => ShowsHand = on;
     public void KeepAwake() => StaysAwake = true;
     public void OpenUrl(string url) => OpenedUrls.Add(url);
     public void Copy(string text) => Clipboard = text;
