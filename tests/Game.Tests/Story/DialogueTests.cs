@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Tests.Story;
 public class DialogueTests
 {
     [Fact]
-    public void Taps_lead_through_the_lines_and_answers_where_they_should()
+    public void Taps_and_keys_lead_through_the_lines_and_answers_where_they_should()
     {
         using var game = TestGame.Start(options => options.Content = SmallStory.AddTo);
         var dialogues = game.Get<DialogueManager>();
@@ -15,10 +15,11 @@ public class DialogueTests
 
         dialogues.StartDialog("small");
         game.RunUntil(() => lines.Count == 1);
-        for (var i = 0; i < 3; i++)
+        Action[] ways = [() => game.Press(Key.Enter), () => game.Tap("NextSpeech"), () => game.Press(Key.Space)];
+        foreach (var goOn in ways)
         {
             Assert.True(dialogues.IsDialogActive());
-            game.Tap("NextSpeech");
+            goOn();
         }
 
         game.RunUntil(() => !dialogues.IsDialogActive());

@@ -27,6 +27,7 @@ public sealed class DialogueUI : Component
         SkipSpeechButton.Clicked.RemoveAll();
         SkipSpeechButton.Clicked.Add(SkipSpeech);
         InitSpeech(dialogueInfo.GetFirstSpeech()!);
+        EventSystem.Select(SkipSpeechButton.Object); // for the Enter key
         Animator.Play(DialogueClips.Show, from: 0);
     }
 
@@ -50,6 +51,11 @@ public sealed class DialogueUI : Component
     {
         foreach (var speaker in Speakers) speaker.Clear();
         ChoiceArea.Clear();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.KeyDown(Key.Space) && SkipSpeechButton.Object.ActiveInHierarchy) SkipSpeechButton.OnSubmit();
     }
 
     private void InitSpeech(SpeechInfo speech)
