@@ -14,6 +14,7 @@ public abstract class Component : EngineObject
     private ComponentKind _kind = null!; // set by Join, before anything else is called
     private CancellationTokenSource? _lifetime;
     private Hearing? _hearing;
+    private RoutineList? _routines; // most never run any
     private bool _enabled = true;
     private bool _isCreated;
     private bool _isRunning;
@@ -44,7 +45,7 @@ public abstract class Component : EngineObject
 
     /// <summary>False inside its constructor.</summary>
     internal bool HasObject => _object != null;
-    internal RoutineList Routines { get; } = new();
+    internal RoutineList Routines => _routines ??= new();
 
     /// <summary>Who filled its fields.</summary>
     internal Container? Services { get; set; }
@@ -80,7 +81,7 @@ public abstract class Component : EngineObject
 
     /// <summary>Runs to the first wait inside the call. Deactivating or destroying the object ends it silently.</summary>
     public Routine StartRoutine(IEnumerator body) => GameLoop.Current.Get<RoutineRunner>().Start(body, this);
-    public void StopAllRoutines() => Routines.StopAll();
+    public void StopAllRoutines() => _routines?.StopAll();
 
     /// <summary>
     /// Hears a signal as long as the component lives. Called in <see cref="OnEnable"/>: until it is disabled, since the
@@ -169,7 +170,7 @@ public abstract class Component : EngineObject
     internal void Rest()
     {
         if (_isRunning) Disable();
-        Routines.StopAll();
+        _routines?.StopAll();
     }
 
     /// <summary>The second half. Afterwards it reads as gone.</summary>
@@ -181,7 +182,7 @@ public abstract class Component : EngineObject
         if (_isCreated) Call(static component => component.OnDestroy(), nameof(OnDestroy));
 
         IsGone = true;
-        Routines.StopAll();
+        _routines?.StopAll();
         World.Forget(_kind);
         Call(static component => component._lifetime?.Cancel(), nameof(Lifetime));
         _lifetime?.Dispose();
