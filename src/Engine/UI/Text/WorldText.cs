@@ -14,6 +14,11 @@ public sealed class WorldText : CustomRenderer
     private string _text = "";
     private float _size = 0.3f;
 
+    // The letters as they were drawn last, for a thing that moves is drawn in every frame.
+    private SKTextBlob? _letters;
+    private (string Text, string Font) _laidOut;
+    private Vector2 _start;
+
     public string Text
     {
         get => _text;
@@ -41,25 +46,35 @@ public sealed class WorldText : CustomRenderer
     protected override void Draw(SKCanvas canvas, in DrawInfo info)
     {
         if (_text.Length == 0) return;
-        using var font = MakeFont();
+        if (_laidOut != (_text, Font)) LayOut();
+        if (_letters == null) return;
         using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
         var scale = _size / LaidOutSize * Transform.LocalScale.X;
         canvas.Scale(scale, scale);
-        var baseline = font.Metrics.CapHeight / 2;
         if (Outline.Width > 0)
         {
             (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, Outline.Width * LaidOutSize, Paint(Outline.Color, info.Tint.A));
-            canvas.DrawText(_text, 0, baseline, SKTextAlign.Center, font, paint);
-            if (Outline.Drop > 0) canvas.DrawText(_text, 0, baseline + (Outline.Drop * LaidOutSize), SKTextAlign.Center, font, paint);
+            canvas.DrawText(_letters, _start.X, _start.Y, paint);
+            if (Outline.Drop > 0) canvas.DrawText(_letters, _start.X, _start.Y + (Outline.Drop * LaidOutSize), paint);
         }
 
         (paint.Style, paint.Color) = (SKPaintStyle.Fill, Paint(info.Tint, 1));
-        canvas.DrawText(_text, 0, baseline, SKTextAlign.Center, font, paint);
+        canvas.DrawText(_letters, _start.X, _start.Y, paint);
     }
+
+    protected override void OnDestroy() => _letters?.Dispose();
 
     private static SKColor Paint(Color color, float alpha) => new(color.WithAlpha(color.A * alpha).ToArgb());
 
     private SKFont MakeFont() => new(UI.Text.Font.Get(Font).Typeface.Skia, LaidOutSize) { Subpixel = true };
+
+    private void LayOut()
+    {
+        using var font = MakeFont();
+        _letters?.Dispose();
+        (_letters, _laidOut) = (SKTextBlob.Create(_text, font), (_text, Font));
+        _start = new(font.MeasureText(_text) / -2, font.Metrics.CapHeight / 2);
+    }
 
     private void Measure()
     {
