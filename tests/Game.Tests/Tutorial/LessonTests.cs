@@ -188,6 +188,7 @@ public class LessonTests
 
         var view = game.Get<ICameraController>().CameraPositionController.GetWorldPosition();
         game.RunUntil(() => palms.TrueForAll(palm => !palm.Object.ActiveInHierarchy), maxSeconds: 20);
+        game.Seconds(3);
         Assert.Equal(view, game.Get<ICameraController>().CameraPositionController.GetWorldPosition());
         game.RunUntil(() => arrow.IsShown && game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()?.MapItem.Definition.ItemSubType == "SeaGrape", maxSeconds: 10);
         player.Play(1146);
