@@ -27,6 +27,10 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// <summary>What lies beside a thing that has just been cleared is only a proposal.</summary>
     private const int LongestProposalSeconds = 10;
 
+    /// <summary>Whoever clicks once more in the same place, as a share of the screen's height, still means what he has just ordered.</summary>
+    private const float SamePlace = 0.04f;
+    private const float SamePlaceSeconds = 1;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
@@ -39,6 +43,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly ClearableItems _clearableItems = null!;
     [Inject] private readonly ItemsInSight _itemsInSight = null!;
     [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
@@ -51,6 +56,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private bool _cameraSlideFeatureEnabled;
     private Routine? _bubbleLifetimeTimer;
     private bool _isAsked;
+    private (double At, Vector2 Place) _order = (double.NegativeInfinity, default);
 
     private MapItemDefinition? _lastRemoveOrderedMapItemDef;
     private List<MapItem> _targetItemsQueue = [];
@@ -115,8 +121,12 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         Bubbles.PreparePool(_maxRandomInteractionUIs);
     }
 
+    private bool IsStillAboutOrder =>
+        Time.UnscaledNow - _order.At < SamePlaceSeconds && Vector2.Distance(_order.Place, _inputWrapper.GetTouchPosition()) < SamePlace * Screen.Size.Y;
+
     private void OnMapItemTouched(MapItemTouchSuccessSignal signal)
     {
+        if (IsStillAboutOrder) return;
         _isAsked = true;
         var (item, definition) = (signal.MapItem, signal.MapItem.Definition);
         if (!_clearableItems.IsReachableBasicItem(definition))
@@ -140,7 +150,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     private void OnBubbleClicked(BasicMapItemUIClickedSignal signal)
     {
-        if (_cameraController.CameraPositionController.HasJustBrought(signal.MapItem.GetRectCenterWorldPosition())) return; // the finger was meant for something else
+        if (IsStillAboutOrder || _cameraController.CameraPositionController.HasJustBrought(signal.MapItem.GetRectCenterWorldPosition())) return; // the finger was meant for something else
         _isAsked = true;
         if (signal.InteractionUI == Bubbles.FocusedBubble) RemoveItem(Bubbles.FocusedMapItem!);
         else ChangeFocus(signal.MapItem);
@@ -181,6 +191,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         if (Bubbles is { FocusedMapItem: { } focused, FocusedBubble: not null }) Bubbles.Remove(focused);
         Bubbles.FocusFirst();
         _isAsked = false;
+        _order = (Time.UnscaledNow, _inputWrapper.GetTouchPosition());
         _lastRemoveOrderedMapItemDef = item.Definition;
         _mapItemRemoveManager.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true);
     }

@@ -31,6 +31,18 @@ public sealed class ClearingTests
         AssertQuiet(game);
     }
 
+    /// <summary>What comes next is marked, stands in front, and must not be paid for by accident.</summary>
+    [Fact]
+    public void One_click_too_many_orders_nothing_else()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 7, 7), energy: 25);
+        var place = game.PlaceOf(6, 6);
+        for (var i = 0; i < 5; i++) game.Loop.Finger.Tap(place);
+        game.UntilCleared();
+        Assert.Equal((null, 15), (game.ItemAt(6, 6), game.Energy));
+        Assert.NotNull(game.ItemAt(7, 7));
+    }
+
     /// <summary>Whoever has asked for it may read slowly.</summary>
     [Fact]
     public void A_price_that_nobody_pays_goes_after_a_while_unless_a_guide_shows_it()
