@@ -147,7 +147,7 @@ public sealed class PortStop : ITourStop
         album.Add(game, "port-away");
         game.Tap("CallBackButton");
         game.Seconds(0.5f);
-        if (game.IsShown("GemSpendConfirmationPopup")) game.Press(Key.Enter);
+        game.AgreeToSpendGems();
         game.Seconds(3);
         album.Add(game, "port-back");
 

@@ -19,6 +19,7 @@ public sealed class PointerSystem : EngineSystem
     private readonly List<SceneObject> _hits = [];
     private readonly MousePointer _mouse = new();
     private readonly Func<Vector2, SceneObject?> _topUiAt;
+    private bool _isOnlyPressed;
 
     public PointerSystem() => _topUiAt = TopUiAt;
 
@@ -26,6 +27,8 @@ public sealed class PointerSystem : EngineSystem
     public override int Order => 10;
 
     internal SceneObject? Selected { get; private set; }
+
+    internal SceneObject? Focused => Selected.IsAlive() && (!_isOnlyPressed || Selected.Get<ITypist>() != null) ? Selected : null;
     internal IAimAid? AimAid { get; set; }
 
     /// <summary>Ten pixels at 1080 lines: a finger that trembles drags nothing.</summary>
@@ -49,8 +52,11 @@ public sealed class PointerSystem : EngineSystem
         if (Input.Touches.Count == 0 && _mouse.Follow(Input.MousePosition, _topUiAt) is { } isHand) Loop.Host.Platform.PointWithHand(isHand);
     }
 
-    internal void Select(SceneObject? target)
+    /// <param name="target">None: nothing is selected any more.</param>
+    /// <param name="isOnlyPressed">Nobody has chosen it for the keys.</param>
+    internal void Select(SceneObject? target, bool isOnlyPressed = false)
     {
+        _isOnlyPressed = isOnlyPressed;
         if (target == Selected) return;
         var before = Selected;
         Selected = target;
@@ -133,7 +139,7 @@ public sealed class PointerSystem : EngineSystem
 
     private void TellSubmit()
     {
-        if (!Input.Keys.Down((int)Key.Enter) || !Selected.IsAlive()) return;
-        Handlers.Tell<ISubmit, int>(Selected, 0, static (handler, _) => handler.OnSubmit());
+        if (!Input.Keys.Down((int)Key.Enter) || Focused is not { } focused) return;
+        Handlers.Tell<ISubmit, int>(focused, 0, static (handler, _) => handler.OnSubmit());
     }
 }

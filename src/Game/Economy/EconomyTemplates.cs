@@ -94,8 +94,7 @@ public static class EconomyTemplates
         popup.DescriptionText = b.Label(popup.Body, TextStyle.Heading);
         popup.Goods = GoodsRow.Make(b, popup.Body, 100, most: 4);
         popup.CloseButton = b.Button(popup.Footer, ButtonColor.Grey, "ui.popup.gem.confirmation.notnow", 222);
-        popup.GemButton = b.GemButton<NoConfirmationGemButton>(popup.Footer, 222);
-        popup.AcceptButton = popup.GemButton;
+        popup.GemButton = b.GemButton<NoConfirmationGemButton>(popup.Footer, 222).Named("SpendButton");
         b.PerchHen(popup);
         return popup;
     }

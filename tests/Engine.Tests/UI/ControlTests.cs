@@ -15,8 +15,10 @@ public sealed class ControlTests
         button.Clicked.Add(() => board.Stage.Note($"click while {button.CanInteract}"));
 
         board.Stage.Game.Finger.Tap(Place);
+        board.Stage.Game.Press(Key.Enter); // a click alone doesn't give it the key
         group.Interactable = false;
         board.Stage.Game.Finger.Tap(Place);
+        EventSystem.Select(button.Object);
         board.Stage.Game.Press(Key.Enter);
         button.Clicked.Invoke();
         group.Interactable = true;

@@ -261,7 +261,7 @@ public class BankTests
         var (planks, gems) = (game.Count(60), game.Count(ExchangeType.Score, ScoreType.Gem));
         Buy();
         Assert.True(game.IsShown("GemSpendConfirmationPopup"));
-        game.Press(Key.Enter);
+        game.AgreeToSpendGems();
         game.Seconds(1);
         Assert.Equal((planks + 4, gems - 20), (game.Count(60), game.Count(ExchangeType.Score, ScoreType.Gem)));
         Assert.Equal("+4", game.Get<PopupManager>().GetActivePopup<PaymentSuccessPopup>()!.Amount.Text.Text);

@@ -185,7 +185,7 @@ public sealed class DeliveryTests
         var gems = trade.Gems;
         trade.Whole.Tap("BuyMissingItemsButton");
         trade.Whole.Seconds(1);
-        if (trade.Whole.IsShown("GemSpendConfirmationPopup")) trade.Whole.Press(Key.Enter);
+        trade.Whole.AgreeToSpendGems();
         trade.Whole.Seconds(1);
         // The deed follows at once.
         Assert.Equal((0, true, false), (trade.Count(want), trade.Gems < gems, trade.Board.Orders.Contains(order)));

@@ -125,7 +125,7 @@ public sealed class EnergyTests
         Assert.Equal(0, Scenes.First<EnergyCapacityUpgradePopup>()!.Frame().Window.Object.Get<CanvasGroup>()!.Alpha); // its ribbon would show behind the other one
         game.Tap("BuyMissingItemsButton");
         game.Seconds(1);
-        if (game.IsShown("GemSpendConfirmationPopup")) game.Press(Key.Enter);
+        game.AgreeToSpendGems();
         game.Seconds(1);
         Assert.Equal(2, capacities.Stage);
         Assert.All(price, part => Assert.Equal(0, game.Count(part.Type, part.SubType)));

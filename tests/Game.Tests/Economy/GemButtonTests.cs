@@ -26,6 +26,8 @@ public sealed class GemButtonTests
         game.Game.Seconds(1);
         var question = game.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!;
         Assert.Equal((0, price), (paid, question.GemButton.Price));
+        game.Game.Press(Key.Enter);
+        Assert.False(question.IsClosing); // whoever closes windows with that key hasn't agreed to anything
         question.GemButton.OnSubmit();
         question.GemButton.OnSubmit();
         Assert.Equal(1, paid);

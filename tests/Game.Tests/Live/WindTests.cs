@@ -110,7 +110,7 @@ public class WindTests
         var (shown, gems) = (int.Parse(button.PriceTag.Text, CultureInfo.InvariantCulture), game.Count(ExchangeType.Score, ScoreType.Gem));
         button.OnSubmit();
         game.Seconds(1);
-        game.Press(Key.Enter); // it asks first
+        game.AgreeToSpendGems();
         game.Seconds(1);
         game.Get<PopupManager>().HideActivePopups();
         game.Seconds(1);

@@ -85,7 +85,7 @@ public sealed class MergeScreenTests
         var pack = Scenes.All<MergeShopItem>()[1];
         pack.PurchaseButton.OnSubmit();
         game.Seconds(0.5f);
-        if (game.Get<PopupManager>().CurrentPopup is { } question and not MergeShopPopup && gained > 0) question.AcceptButton!.OnSubmit();
+        game.AgreeToSpendGems();
         game.Seconds(4);
         Assert.Equal(left, game.Count(ExchangeType.Score, ScoreType.Gem));
         Assert.Equal(energy + gained, Energy(game));

@@ -24,7 +24,7 @@ public abstract class BasePopup : Component
     public RectTransform Body { get; set; } = null!; // set by the template
     public RectTransform Footer { get; set; } = null!;
 
-    /// <summary>The button that the Enter key presses while nothing else is selected.</summary>
+    /// <summary>The button that the Enter key presses while nothing else has that key. It mustn't spend what is dear.</summary>
     public Button? AcceptButton { get; set; }
 
     /// <summary>It has been told to close, or has been destroyed.</summary>
@@ -69,7 +69,7 @@ public abstract class BasePopup : Component
     /// <summary>The back key.</summary>
     public virtual void OnEscapePressed() => PopupManager.Hide(this);
 
-    /// <summary>Called while nothing else is selected.</summary>
+    /// <summary>Called while nothing else has the Enter key.</summary>
     public virtual void OnEnterPressed() => AcceptButton.Alive()?.OnSubmit();
 
     /// <summary>

@@ -60,7 +60,7 @@ public sealed class PopupManager : Service
         _activePopups.Add(popup);
         CurrentPopup = popup;
         Blockers.DimBehind(popup);
-        EventSystem.Select(null); // or the Enter key would press what was tapped behind it
+        EventSystem.Select(null); // or the Enter key would belong to something behind it
         popup.PlayShowAnimation(seconds => StartShow(popup, seconds), () => EndShow(popup), EnterState);
         TellTop(popup);
         return popup;
@@ -201,7 +201,7 @@ public sealed class PopupManager : Service
 
     protected override void OnUpdate()
     {
-        if (Input.KeyDown(Key.Enter) && !EventSystem.Selected.IsAlive() && CurrentPopup is { IsClosing: false } popup && popup.IsAlive())
+        if (Input.KeyDown(Key.Enter) && EventSystem.Focused == null && CurrentPopup is { IsClosing: false } popup && popup.IsAlive())
             popup.OnEnterPressed();
     }
 

@@ -9,7 +9,7 @@ using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.Game.Economy.Gems;
 
-/// <summary>"Spend so many gems?"</summary>
+/// <summary>"Spend so many gems?" Only a click agrees: whoever closes windows with the Enter key would pay without having read.</summary>
 public sealed class GemSpendConfirmationPopup : BrcBasePopup
 {
     private const string TextPrefix = "ui.popup.gem.confirmation.";

@@ -35,7 +35,7 @@ public sealed class MergeScreen : Component
         if (_popupManager.IsAnyPopupOpen()) _lastWindow = Time.UnscaledNow;
         if (MergeGameTutorialManager.IsLessonOn || Time.UnscaledNow < _lastWindow + SecondsAfterClosing) return;
         if (Input.KeyDown(Key.Escape)) InfoArea.OnCloseGameButtonClicked();
-        if (Input.KeyDown(Key.Enter) && !EventSystem.Selected.IsAlive()) OrderArea.HandInUppermost();
+        if (Input.KeyDown(Key.Enter) && EventSystem.Focused == null) OrderArea.HandInUppermost();
         GeneratorArea.HoldByKey(Input.KeyHeld(Key.Space));
     }
 

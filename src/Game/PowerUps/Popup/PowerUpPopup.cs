@@ -69,7 +69,6 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
         _mapLoadManager.GetActiveMap()!.MapItemsController.DisableAllColliders(); // only the dynamite and the ground answer
         ConfirmButton.Clicked.Add(OnConfirm);
         CancelButton.Clicked.Add(TryHide);
-        AcceptButton = ConfirmButton;
         _signalBus.Fire<PowerUpPopupShownSignal>();
     }
 

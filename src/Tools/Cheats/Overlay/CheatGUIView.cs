@@ -62,11 +62,7 @@ public sealed class CheatGUIView : Component
         ArgumentParent.RectTransform.SetSize(new(ArgumentParent.RectTransform.Rect.Width, height - HeadHeight - Foot));
     }
 
-    private void Apply()
-    {
-        EventSystem.Select(null); // or the Enter key would do it again
-        _cheatInstance?.ApplyOrTell(_popupManager);
-    }
+    private void Apply() => _cheatInstance?.ApplyOrTell(_popupManager);
 
     /// <summary>What a widget can't follow by itself: other arguments, other options.</summary>
     private static IEnumerable<object> Shape(BaseCheat cheat) => cheat.ArgumentDictionary.Values

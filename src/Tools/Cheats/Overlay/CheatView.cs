@@ -83,11 +83,7 @@ public sealed class CheatView : Component, ICheatView
         _arguments = null;
     }
 
-    private void OnApplyCheatClicked()
-    {
-        EventSystem.Select(null); // or the Enter key would do it again
-        Cheat?.ApplyOrTell(_popupManager);
-    }
+    private void OnApplyCheatClicked() => Cheat?.ApplyOrTell(_popupManager);
 
     private void OnFloatCheatClicked()
     {

@@ -123,7 +123,7 @@ public sealed class FurnaceAndMineTests
         var (gems, price) = (Score(ScoreType.Gem), Furnaces.GetPrizeCooldownSkipGemAmount(Index, Cabin));
         _game.Tap("WakeButton");
         _game.Seconds(0.5f);
-        if (_game.IsShown("GemSpendConfirmationPopup")) _game.Press(Key.Enter);
+        _game.AgreeToSpendGems();
         _game.Seconds(0.5f);
         Assert.Equal((gems - price, false), (Score(ScoreType.Gem), IsAsleep));
         _game.Tap("Food_40");
@@ -220,7 +220,7 @@ public sealed class FurnaceAndMineTests
         _game.Seconds(1);
         _game.Tap("BuyMissingButton");
         _game.Seconds(0.5f);
-        if (_game.IsShown("GemSpendConfirmationPopup")) _game.Press(Key.Enter);
+        _game.AgreeToSpendGems();
         _game.Seconds(3);
         Assert.Equal(2, MineModel.WaitingClaimsRewards.Count);
         _game.TapIn("Find_0", "price-bubble-item");

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
@@ -120,12 +121,12 @@ public sealed class ProductionPopupTests
         for (var i = 0; i < 4; i++) Drag(mill, Feed);
         Assert.True(mill.Game.IsShown(nameof(GemAccelerationPopup)));
 
-        // Who still hammers on the keyboard doesn't pay by mistake.
+        // Who closes windows with the keyboard doesn't pay by mistake.
         var gems = mill.Gems;
-        mill.Game.Press(Key.Enter);
-        Assert.Equal(gems, mill.Gems);
         mill.Seconds(1.5f);
         mill.Game.Press(Key.Enter);
+        Assert.Equal(gems, mill.Gems);
+        mill.Game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<GemAccelerationPopup>()!.GemButton.RectTransform));
         mill.Seconds(1);
         Assert.True(mill.Gems < gems);
         Assert.Equal(1, mill.Model.Slots.Count(slot => slot.State == ProductionSlotState.Complete));
@@ -242,8 +243,7 @@ public sealed class ProductionPopupTests
     {
         mill.Game.Tap(button);
         mill.Seconds(0.5f);
-        if (!mill.Game.IsShown("GemSpendConfirmationPopup")) return;
-        mill.Game.Press(Key.Enter);
+        mill.Game.AgreeToSpendGems();
         mill.Seconds(0.5f);
     }
 }

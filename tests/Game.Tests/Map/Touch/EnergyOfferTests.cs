@@ -19,7 +19,7 @@ public sealed class EnergyOfferTests
         var before = game.Whole.Count(ExchangeType.Score, ScoreType.Gem);
         game.Whole.Tap("EnergyOfferButton");
         game.Loop.Seconds(0.5f);
-        if (game.Whole.IsShown("GemSpendConfirmationPopup")) game.Whole.Press(Key.Enter);
+        game.Whole.AgreeToSpendGems();
         game.Loop.Seconds(4);
         Assert.Equal((after, before - gems), (game.Energy, game.Whole.Count(ExchangeType.Score, ScoreType.Gem)));
         Assert.False(game.Whole.IsShown("EnergyOfferButton"));

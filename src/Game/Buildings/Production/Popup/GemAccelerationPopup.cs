@@ -8,17 +8,15 @@ using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;
 
-/// <summary>All places are taken: shall one be finished for gems? Enter agrees only after a second, so that nobody pays by mistake.</summary>
+/// <summary>All places are taken: shall one be finished for gems? Only a click agrees.</summary>
 public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
 {
-    private const double EnterDelay = 1;
     private const double Period = 0.25;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
 
-    private double _openedAt;
     private double _next;
 
     public override bool CanFreezeCamera => false;
@@ -49,7 +47,6 @@ public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
         }
 
         var deed = Data.Deed;
-        _openedAt = Time.Now;
         _inventoryInfoProvider.SetIcon(Icon, deed.Product);
         AmountText.Text = deed.Amount > 1 ? "x" + deed.Amount.ToString(CultureInfo.InvariantCulture) : "";
         NameText.Text = _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(deed.Product).TranslationKey);
@@ -60,9 +57,7 @@ public sealed class GemAccelerationPopup : GamePopup<GemAccelerationPopupData>
 
     protected override void OnUpdate()
     {
-        if (IsClosing) return;
-        if (Time.Now >= _openedAt + EnterDelay) AcceptButton = GemButton;
-        if (Time.Now >= _next) ShowTime();
+        if (!IsClosing && Time.Now >= _next) ShowTime();
     }
 
     private void ShowTime()

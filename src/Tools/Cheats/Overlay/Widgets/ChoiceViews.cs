@@ -31,10 +31,8 @@ public sealed class CheatArgumentViewButton : CheatArgumentView<CheatArgumentBut
         Button.Clicked.Add(Press);
     }
 
-    // Or the Enter key would press it again.
     private void Press()
     {
-        EventSystem.Select(null);
         if (Target.Callback is { } callback) _popupManager.DoOrTell(callback);
     }
 }
