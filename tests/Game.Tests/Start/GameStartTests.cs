@@ -160,7 +160,7 @@ public class GameStartTests
     }
 
     [Fact]
-    public void Escape_at_the_way_in_asks_whether_to_leave()
+    public void At_the_way_in_Escape_asks_whether_to_leave_and_Enter_begins()
     {
         using var game = TestGame.Start(options => options.Enters = false);
         game.Press(Key.Escape);
@@ -171,7 +171,8 @@ public class GameStartTests
         game.Seconds(1);
         game.Press(Key.Escape);
         game.RunUntil(() => !game.IsShown("ConfirmationPopup"));
-        game.Enter();
+        game.Press(Key.Enter);
+        game.RunUntil(() => game.IsInMainScene);
         Assert.Empty(game.Errors);
     }
 

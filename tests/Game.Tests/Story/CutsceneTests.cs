@@ -66,6 +66,27 @@ public class CutsceneTests
     }
 
     /// <summary>The card comes before the scene, and the scene before the window.</summary>
+    /// <summary>From the arrival to a while after the scene, and the title goes, too.</summary>
+    [Fact]
+    public void Whoever_is_quick_to_skip_a_scene_is_never_asked_whether_to_leave()
+    {
+        using var game = Start("GardensOfGold");
+        var (player, hasPlayed) = (game.Get<CutscenePlayer>(), false);
+        game.Get<CutscenePlayQueue>().EnqueueCutsceneByMap(new("plain", [], IsPreCutscene: true), "BramsDen");
+        game.Get<IExpeditionManager>().StartChangeExpedition("BramsDen", _ => { });
+        game.RunUntil(
+            () =>
+            {
+                game.Press(Key.Escape);
+                Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+                hasPlayed |= player.IsPlaying();
+                return hasPlayed && !player.IsPlaying();
+            },
+            maxSeconds: 30);
+        game.Press(Key.Escape);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+    }
+
     [Fact]
     public void A_level_reached_on_arrival_is_celebrated_after_the_scene()
     {

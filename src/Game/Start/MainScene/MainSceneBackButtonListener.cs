@@ -7,27 +7,30 @@ using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Start.MainScene;
 
-/// <summary>Escape on the map. It skips a scene of the story and closes the panel of a quest, or the bubble with a price. An open balloon takes it for itself. Journeys and lessons don't let themselves be left, but the settings can be closed in a lesson, too.</summary>
+/// <summary>Escape on the map. It belongs to the window on top, skips a scene of the story, and closes the panel of a quest, or the bubble with a price. An open balloon takes it for itself. Journeys and lessons don't let themselves be left, but the settings can be closed in a lesson, too.</summary>
 public sealed class MainSceneBackButtonListener : Component, IInterruptible
 {
-    /// <summary>Whoever wanted to close what has just closed by itself doesn't want to quit.</summary>
-    private const float SecondsAfterClosing = 0.8f;
+    /// <summary>Whoever wanted to close or skip what has just ended by itself doesn't want to quit.</summary>
+    private const float SecondsToNotice = 0.8f;
 
     [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutsceneQueue = null!;
+    [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
     [Inject] private readonly BackButtonHelper _backButtonHelper = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly InfoBalloonManager _infoBalloonManager = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
 
     private List<BaseQuestsArea> _questLists = []; // an event has one of its own
-    private double _lastOpen = double.NegativeInfinity;
+    private double _lastBusy = double.NegativeInfinity;
     private bool _isInterrupted;
 
     /// <summary>What is played over the map closes itself; only its windows are closed here.</summary>
@@ -39,10 +42,11 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     protected override void OnUpdate()
     {
         var openQuests = _questLists.Find(list => list.Details.Panel.IsShown());
-        var isOpen = openQuests != null || _popupManager.IsAnyPopupOpen();
-        if (isOpen) _lastOpen = Time.UnscaledNow;
+        var isWindowOpen = _popupManager.IsAnyPopupOpen();
+        var isOpen = openQuests != null || isWindowOpen;
+        if (isOpen || IsStoryOn) _lastBusy = Time.UnscaledNow;
         if (!Input.KeyDown(Key.Escape) || (_isInterrupted && !isOpen) || _infoBalloonManager.IsOpen || !_mainSceneLoader.IsLoadingComplete() || _expeditionManager.IsChangingExpedition()) return;
-        if (_cutscenePlayer.IsPlaying())
+        if (_cutscenePlayer.IsPlaying() && !isWindowOpen)
         {
             if (_cutscenePlayer.CanSkip()) _cutscenePlayer.Skip();
             return;
@@ -51,6 +55,9 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         if (_tutorialManager.IsAnyTutorialActive() && !_popupManager.IsOpen<SettingsPopup>()) return;
         if (openQuests != null) openQuests.HideDetails();
         else if (!isOpen && _priceBubbles.GetFocusedInteractionUI() != null) _priceBubbles.ClearAll();
-        else if (isOpen || Time.UnscaledNow > _lastOpen + SecondsAfterClosing) _backButtonHelper.OnBackButtonClick();
+        else if (isOpen || Time.UnscaledNow > _lastBusy + SecondsToNotice) _backButtonHelper.OnBackButtonClick();
     }
+
+    /// <summary>A scene is played or about to begin, or the name of the island is shown.</summary>
+    private bool IsStoryOn => _cutscenePlayer.IsPlaying() || _cutsceneQueue.IsPlaying() || _cutsceneQueue.IsWaitingPlaying() || _titleCard.IsPlaying;
 }

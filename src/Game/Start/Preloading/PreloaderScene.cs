@@ -34,6 +34,7 @@ public static class PreloaderScene
         var loader = b.New<PreloaderSceneLoader>(nameof(PreloaderSceneLoader));
         b.Container.BindSelf<PreloaderSceneLoader>().AsInstance(loader);
         loader.Object.Add<PreloaderBackButtonListener>();
+        loader.Object.Add<PlayKeys>();
     }
 
     private static void AddPicture(Builder b, Canvas canvas, PreloaderView view)

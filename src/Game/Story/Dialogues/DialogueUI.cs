@@ -1,9 +1,12 @@
+using BrindleCove.Framework.Ui.Popups;
+
 namespace BrindleCove.Game.Story.Dialogues;
 
-/// <summary>Shows a dialogue in front of the map, line by line. A tap leads to the next line, an answer to the one it brings.</summary>
+/// <summary>Shows a dialogue in front of the map, line by line. A tap, Space or Enter leads to the next line, an answer to the one it brings.</summary>
 public sealed class DialogueUI : Component
 {
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     private DialogueInfo _dialogueInfo = new();
     private SpeechInfo? _activeSpeech;
@@ -27,7 +30,6 @@ public sealed class DialogueUI : Component
         SkipSpeechButton.Clicked.RemoveAll();
         SkipSpeechButton.Clicked.Add(SkipSpeech);
         InitSpeech(dialogueInfo.GetFirstSpeech()!);
-        EventSystem.Select(SkipSpeechButton.Object); // for the Enter key
         Animator.Play(DialogueClips.Show, from: 0);
     }
 
@@ -55,7 +57,7 @@ public sealed class DialogueUI : Component
 
     protected override void OnUpdate()
     {
-        if (Input.KeyDown(Key.Space) && SkipSpeechButton.Object.ActiveInHierarchy) SkipSpeechButton.OnSubmit();
+        if ((Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter)) && SkipSpeechButton.Object.ActiveSelf && !_popupManager.IsAnyPopupOpen()) SkipSpeechButton.OnSubmit();
     }
 
     private void InitSpeech(SpeechInfo speech)

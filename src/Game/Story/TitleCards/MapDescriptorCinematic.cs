@@ -17,7 +17,7 @@ using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Story.TitleCards;
 
-/// <summary>Names an island when the player sees it for the first time in this run. The card stays until he touches the screen, unless he was here when the game ended.</summary>
+/// <summary>Names an island when the player sees it for the first time in this run. The card stays until he touches the screen or presses a key that leads on, unless he was here when the game ended.</summary>
 public sealed class MapDescriptorCinematic : Component
 {
     private const string PREFIX = "map_descriptor";
@@ -92,6 +92,7 @@ public sealed class MapDescriptorCinematic : Component
 
     protected override void OnUpdate()
     {
+        if (IsWaitingForTouch && (Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter) || Input.KeyDown(Key.Escape))) StartEnd();
         var wanted = _hidesHud ? 1 : 0;
         if (_hidden == wanted) return;
         _hidden = Math.Clamp(_hidden + (MathF.Sign(wanted - _hidden) * Time.Delta / HudSeconds), 0, 1);

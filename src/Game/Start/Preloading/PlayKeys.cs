@@ -1,0 +1,16 @@
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Game.Start.Preloading;
+
+/// <summary>Enter and Space press "Play" as soon as it is there.</summary>
+public sealed class PlayKeys : Component
+{
+    [Inject] private readonly PreloaderView _view = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    protected override void OnUpdate()
+    {
+        if (!Input.KeyDown(Key.Enter) && !Input.KeyDown(Key.Space)) return;
+        if (_view.PlayButton.Object.ActiveInHierarchy && !_popupManager.IsAnyPopupOpen()) _view.PlayButton.OnSubmit();
+    }
+}
