@@ -170,6 +170,8 @@ public sealed class StorageTests
         Assert.Equal((60, 5), (game.Coins, game.Count(ExchangeType.ResourceItem, EconomyGame.Planks)));
 
         game.Set(ExchangeType.ResourceItem, EconomyGame.Planks, 8);
+        game.Get<SignalBus>().Subscribe<InventoryUpdatedSignal>(() => // windows ask then, and would demand everything again
+            Assert.Empty(payments.GetIncompleteRequirements(capacity.GetPartialProgressModel(null)!)));
         Assert.True(payments.TryGiveRemainingRequirements(capacity.GetPartialProgressModel(null)!, Reason));
         game.Get<InventoryUpgradeController>().UpgradeInventory();
         capacity.RefreshPartialProgress();

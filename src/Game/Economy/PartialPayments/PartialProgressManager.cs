@@ -37,10 +37,15 @@ public sealed class PartialProgressManager : Manager
     /// <summary>
     /// Pays the rest at once, or nothing. The model stays as it is: whoever goes on to the next step makes a new one.
     /// </summary>
-    public bool TryGiveRemainingRequirements(PartialProgressModel model, int logConstant) =>
-        IsModelCompletable(model)
-        && _exchangeManager.ProcessAtomic(
-            GetIncompleteRequirements(model).ConvertAll(rest => new ExchangeData(rest.Type, rest.SubType, -rest.Value)), logConstant);
+    public bool TryGiveRemainingRequirements(PartialProgressModel model, int logConstant)
+    {
+        if (!IsModelCompletable(model)) return false;
+        var rest = GetIncompleteRequirements(model);
+        AddTo(model, rest, 1); // a window that hears of the payment would ask for everything again
+        var isPaid = _exchangeManager.ProcessAtomic(rest.ConvertAll(part => new ExchangeData(part.Type, part.SubType, -part.Value)), logConstant);
+        AddTo(model, rest, -1);
+        return isPaid;
+    }
 
     /// <summary>What the player still has to find.</summary>
     public List<ExchangeData> GetRemainingRequirements(PartialProgressModel model) => Missing(model, cap => HeldOf(cap));
@@ -59,6 +64,12 @@ public sealed class PartialProgressManager : Manager
         currentModel.Reset(requirements);
         if (refund.Count > 0) _exchangeManager.HandleConditionalExchange(refund, LogConstants.PARTIAL_PROGRESS_REFUNDED, forceProcess: true);
         App.Log(LogKind.Info, "Partial progress refunded");
+    }
+
+    private static void AddTo(PartialProgressModel model, List<ExchangeData> parts, int times)
+    {
+        foreach (var part in parts)
+            if (model.GetPartialExchangeData(part) is { } given) given.Value += part.Value * times;
     }
 
     private static bool IsChanged(PartialProgressModel model, IReadOnlyList<ExchangeData>? requirements) =>
