@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
@@ -10,6 +11,7 @@ using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.PowerUps;
+using BrindleCove.Game.PowerUps.Popup;
 
 namespace BrindleCove.Game.Tests.PowerUps;
 
@@ -92,6 +94,24 @@ public sealed class DynamiteTests
     }
 
     [Fact]
+    public void It_stays_under_the_pointer_where_that_has_taken_hold_of_it()
+    {
+        using var game = StartWithDynamite(1);
+        game.Tap("DynamiteButton");
+        game.RunUntil(() => game.IsShown("ConfirmButton"));
+        game.Seconds(1);
+        var dynamite = game.Get<PopupManager>().GetActivePopup<PowerUpPopup>()!.DragItem!;
+        var (cell, camera) = (dynamite.Cell, game.Get<ICameraController>().GetCamera());
+        var top = camera.WorldToScreen(dynamite.Transform.Position + new Vector3(0, 1.2f, 0));
+        game.Loop.Finger.Press(top);
+        game.Loop.Finger.SlideTo(top + new Vector2(3, 0), 0.2f);
+        Assert.Equal(cell, dynamite.Cell);
+        game.Loop.Finger.SlideTo(camera.WorldToScreen(dynamite.Transform.Position + new Vector3(2, 1.2f, 0)), 0.2f);
+        game.Loop.Finger.Release();
+        Assert.Equal(cell + new Vector2I(2, 0), dynamite.Cell);
+    }
+
+    [Fact]
     public void The_first_thing_that_costs_too_much_ends_the_blast()
     {
         using var game = StartWithDynamite(1);
@@ -125,7 +145,7 @@ public sealed class DynamiteTests
         game.Tap(id);
         game.Seconds(1);
         Assert.Equal((7, true), (game.Count(ExchangeType.Score, ScoreType.Gem), game.IsOnMap(id)));
-        game.Press(Key.Enter); // "Buy this dynamite?"
+        game.AgreeToSpendGems(); // "Buy this dynamite?"
         game.Seconds(5);
         Assert.Equal((2, false), (game.Count(ExchangeType.Score, ScoreType.Gem), game.IsOnMap(id)));
         Assert.Empty(game.Errors);

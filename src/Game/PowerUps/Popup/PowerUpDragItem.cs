@@ -24,6 +24,9 @@ public sealed class PowerUpDragItem : Component, IPointerDown
     private int _powerUpType;
     private bool _isDragStarted;
 
+    /// <summary>From the pointer to where it stands: it is taken up by its belly, not by its foot.</summary>
+    private Vector3 _grip;
+
     public Vector2I Cell { get; private set; }
 
     /// <summary>Somebody gets there to light it.</summary>
@@ -80,11 +83,16 @@ public sealed class PowerUpDragItem : Component, IPointerDown
     {
         if (_mapLoadManager.GetActiveMap() == null) return;
         _isDragStarted = true;
+        _grip = Transform.Position - GroundUnderPointer;
         _cameraController.LockMove(LockName);
         Object.GetBelow<FadingHint>()?.Fade();
     }
 
-    protected override void OnEnable() => Listen<GroundTouchSuccessSignal>(Follow);
+    protected override void OnEnable() => Listen<GroundTouchSuccessSignal>(() =>
+    {
+        _grip = default;
+        Follow();
+    });
 
     protected override void OnDisable() => EndDrag();
 
@@ -95,11 +103,12 @@ public sealed class PowerUpDragItem : Component, IPointerDown
         else Follow();
     }
 
+    private Vector3 GroundUnderPointer => _cameraController.GetCamera().OnGround(_inputWrapper.GetTouchPosition());
+
     private void Follow()
     {
         if (_mapLoadManager.GetActiveMap() is not { } map) return;
-        var place = _cameraController.GetCamera().OnGround(_inputWrapper.GetTouchPosition());
-        var (finger, edge) = (map.MapItemsController.Tilemap.WorldToCell(place), map.MapDefinitions.MapRect);
+        var (finger, edge) = (map.MapItemsController.Tilemap.WorldToCell(GroundUnderPointer + _grip), map.MapDefinitions.MapRect);
         var cell = new Vector2I(Math.Clamp(finger.X, edge.X, edge.XMax - 1), Math.Clamp(finger.Y, edge.Y, edge.YMax - 1));
         if (cell != Cell) SetPosition(cell);
     }
