@@ -17,6 +17,9 @@ namespace BrindleCove.Game.Quests.Hints;
 /// <summary>Follows the story back from a quest to the one that can be played now, and leads there.</summary>
 public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 {
+    private const float SecondsBetweenLooks = 0.5f;
+    private const int MostLooks = 30;
+
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
@@ -103,7 +106,12 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 
         if (_storyQuestsArea.GetQuestAreaItem(open) is not { IsVisible: true })
         {
-            if (_mapLoadManager.GetActiveMapIndex() is { } here && (here == info?.MapIndex || MapTypeHelper.IsBaseMap(here))) return; // it is still to come into the list
+            if (_mapLoadManager.GetActiveMapIndex() is { } here && (here == info?.MapIndex || MapTypeHelper.IsBaseMap(here)))
+            {
+                LeadWhenListed(open, MostLooks);
+                return;
+            }
+
             _guideManager.ResetGuide();
             _guideManager.AddExpeditionGuide(MapTypeHelper.BaseMapIndex, indicateExpeditionArea: false);
         }
@@ -111,4 +119,12 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         // The touch that asks for this hint ends the guide before, and that would take this one along.
         Tween.Delay(0, () => _guideManager.AddStoryQuestGuide(open));
     }
+
+    /// <summary>The quest before it is still being celebrated, so it is yet to come into the list. Whoever has found something else by then isn't led away.</summary>
+    private void LeadWhenListed(int quest, int looks) => Tween.Delay(SecondsBetweenLooks, () =>
+    {
+        if (_guideManager.IsAnyContinuousGuideActive() || !_storyQuestManager.IsActive(quest)) return;
+        if (_storyQuestsArea.GetQuestAreaItem(quest) is { IsVisible: true }) _guideManager.AddStoryQuestGuide(quest);
+        else if (looks > 1) LeadWhenListed(quest, looks - 1);
+    });
 }
