@@ -40,7 +40,7 @@ public sealed class AudioSource : Component
     {
         Stop();
         if (Sound == null) return;
-        _voice = Sound.PlayOn(GameLoop.Current.Host.Audio, Volume * _room.Volume, Loop);
+        _voice = Sound.PlayOn(GameLoop.Current.Host.Audio, Volume * _room.VolumeFor(this), Loop);
         (_left, _since) = (Loop ? double.PositiveInfinity : Sound.Length, Time.RealNow);
         if (IsHeld) _voice.Pause(true);
     }
@@ -53,7 +53,7 @@ public sealed class AudioSource : Component
 
     internal void ApplyVolume()
     {
-        if (_voice != null) _voice.Volume = _volume * _room.Volume;
+        if (_voice != null) _voice.Volume = _volume * _room.VolumeFor(this);
     }
 
     /// <summary>The listener was paused or goes on.</summary>

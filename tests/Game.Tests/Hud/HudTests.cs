@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
@@ -25,15 +26,34 @@ public sealed class HudTests
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Get<PopupManager>().Show<SettingsPopup>(new SettingsPopupData());
         game.Seconds(1);
-        var music = Scenes.First<SettingsPopup>()!.MusicToggle;
-        var area = UIUtils.GetWorldRect((RectTransform)music.Transform);
+        var reminders = Scenes.First<SettingsPopup>()!.NotificationsToggle;
+        var area = UIUtils.GetWorldRect((RectTransform)reminders.Transform);
         for (var touch = 0; touch < 2; touch++)
         {
-            var was = music.IsToggleEnabled();
+            var was = reminders.IsToggleEnabled();
             game.Loop.Finger.Tap(area.Center + new Vector2(place * area.Size.X, 0));
             game.Seconds(1);
-            Assert.NotEqual(was, music.IsToggleEnabled());
+            Assert.NotEqual(was, reminders.IsToggleEnabled());
         }
+    }
+
+    [Fact]
+    public void Music_has_a_volume_and_at_its_end_is_off()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<PopupManager>().Show<SettingsPopup>(new SettingsPopupData());
+        game.Seconds(1);
+        var (sounds, slider) = (game.Get<SoundManager>(), Scenes.First<SettingsPopup>()!.MusicSlider);
+        var area = UIUtils.GetWorldRect(slider.RectTransform);
+        Assert.Equal((true, 1f), (sounds.MusicEnable, slider.Value));
+        game.Loop.Finger.Tap(area.Center);
+        Assert.Equal((true, 0.5f), (sounds.MusicEnable, MathF.Round(sounds.MusicVolume, 1)));
+        game.Loop.Finger.Drag(area.Center, area.Center - new Vector2(area.Size.X, 0));
+        Assert.False(sounds.MusicEnable);
+        game.Loop.Finger.Tap(area.Center);
+        Assert.True(sounds.MusicEnable);
+        game.CloseFor(60);
+        Assert.Equal((true, 0.5f), (game.Get<SoundManager>().MusicEnable, MathF.Round(game.Get<SoundManager>().MusicVolume, 1)));
     }
 
     [Fact]

@@ -11,6 +11,8 @@ namespace BrindleCove.Framework.Ui.Sounds;
 public sealed class SoundManager : Manager
 {
     private const string SoundBundleName = "sounds";
+    private const string SoundVolumeKey = "Vel.Sound.Volume";
+    private const string MusicVolumeKey = "Vel.Music.Volume";
 
     private readonly AudioPool _audioPlaySources = new();
     private readonly Dictionary<string, PreloadedAudioClipData> _preloadedAudioClips = [];
@@ -44,6 +46,28 @@ public sealed class SoundManager : Manager
             _signalBus.Fire(new MusicToggleSignal(value));
             SetVolumeOfBackgroundMusicPlayers(value ? 1 : 0);
             SaveData(false);
+        }
+    }
+
+    /// <summary>From 0 to 1, for effects that are on. It belongs to this computer and its loudspeakers, not to the save.</summary>
+    public float SoundVolume
+    {
+        get => Preferences.GetFloat(SoundVolumeKey, 1);
+        set
+        {
+            Preferences.Set(SoundVolumeKey, value);
+            ApplyVolumes();
+        }
+    }
+
+    /// <inheritdoc cref="SoundVolume"/>
+    public float MusicVolume
+    {
+        get => Preferences.GetFloat(MusicVolumeKey, 1);
+        set
+        {
+            Preferences.Set(MusicVolumeKey, value);
+            ApplyVolumes();
         }
     }
 
@@ -165,12 +189,16 @@ public sealed class SoundManager : Manager
     protected override IEnumerator InitializeManager()
     {
         AddAudioSource(10);
+        ApplyVolumes();
         LoadData();
         SetManagerReady();
         yield break;
     }
 
     private WispSettingsData? Settings => _dataManager.GetData<WispSettingsData>(WispDataConstants.WISPDATA_KEYWORD_SETTINGS);
+
+    /// <summary>Squared: to the ear, half the way is then half as loud.</summary>
+    private void ApplyVolumes() => (Listener.EffectsVolume, Listener.LoopsVolume) = (SoundVolume * SoundVolume, MusicVolume * MusicVolume);
 
     private void Play(SoundAsset asset, Sound? clip, bool isLooped)
     {

@@ -14,6 +14,9 @@ namespace BrindleCove.Game.Hud.Popup;
 /// <summary>What the player can set to his liking. Everything holds at once.</summary>
 public sealed class SettingsPopup : BrcBasePopup
 {
+    /// <summary>Whoever moves the volume of the effects hears how loud they are.</summary>
+    private const float SecondsBetweenSamples = 0.15f;
+
     private static readonly Vector2 RemarkPlace = new(0, -110);
 
     [Inject] private readonly SoundManager _soundManager = null!;
@@ -23,10 +26,12 @@ public sealed class SettingsPopup : BrcBasePopup
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly List<ISettingsRow> _rows = [];
 
+    private double _nextSample;
+
     public RectTransform Rows { get; set; } = null!; // all of these are set by the template
     public VelButton LanguageButton { get; set; } = null!;
-    public SettingsToggle SoundToggle { get; set; } = null!;
-    public SettingsToggle MusicToggle { get; set; } = null!;
+    public Slider SoundSlider { get; set; } = null!;
+    public Slider MusicSlider { get; set; } = null!;
     public SettingsToggle NotificationsToggle { get; set; } = null!;
     public SettingsToggle VibrationToggle { get; set; } = null!;
     public SettingsToggle FullScreenToggle { get; set; } = null!;
@@ -54,16 +59,8 @@ public sealed class SettingsPopup : BrcBasePopup
         LogManager.LogAction(LogConstants.SETTINGS_OPEN);
         foreach (var row in _rows) row.AddTo(Rows).Transform.MoveToBack();
         LanguageButton.Clicked.Add(() => PopupManager.Show<LanguageSelectPopup>());
-        Bind(SoundToggle, _soundManager.SoundEnable, isOn =>
-        {
-            LogManager.LogAction(isOn ? LogConstants.SETTINGS_SOUND_ON : LogConstants.SETTINGS_SOUND_OFF);
-            _soundManager.SoundEnable = isOn;
-        });
-        Bind(MusicToggle, _soundManager.MusicEnable, isOn =>
-        {
-            LogManager.LogAction(isOn ? LogConstants.SETTINGS_MUSIC_ON : LogConstants.SETTINGS_MUSIC_OFF);
-            _soundManager.MusicEnable = isOn;
-        });
+        Bind(SoundSlider, _soundManager.SoundEnable ? _soundManager.SoundVolume : 0, ChangeSound);
+        Bind(MusicSlider, _soundManager.MusicEnable ? _soundManager.MusicVolume : 0, ChangeMusic);
         VibrationRow.SetActive(_hapticFeedbackManager.HapticAvailable);
         Bind(VibrationToggle, _hapticFeedbackManager.HapticEnable, isOn =>
         {
@@ -77,11 +74,40 @@ public sealed class SettingsPopup : BrcBasePopup
 
     private void Close() => PopupManager.Hide(this);
 
+    /// <summary>At the left end it is off, and the volume is kept for whoever switches it on again elsewhere.</summary>
+    private void ChangeSound(float volume)
+    {
+        if (volume > 0) _soundManager.SoundVolume = volume;
+        if (_soundManager.SoundEnable != volume > 0)
+        {
+            LogManager.LogAction(volume > 0 ? LogConstants.SETTINGS_SOUND_ON : LogConstants.SETTINGS_SOUND_OFF);
+            _soundManager.SoundEnable = volume > 0;
+        }
+
+        if (Time.UnscaledNow < _nextSample) return;
+        _nextSample = Time.UnscaledNow + SecondsBetweenSamples;
+        _soundManager.PlaySoundIfExists("buttonTap");
+    }
+
+    private void ChangeMusic(float volume)
+    {
+        if (volume > 0) _soundManager.MusicVolume = volume;
+        if (_soundManager.MusicEnable == volume > 0) return;
+        LogManager.LogAction(volume > 0 ? LogConstants.SETTINGS_MUSIC_ON : LogConstants.SETTINGS_MUSIC_OFF);
+        _soundManager.MusicEnable = volume > 0;
+    }
+
     // A desktop never forbids them, so there is nobody to ask.
     private void ChangeNotifications(bool isOn)
     {
         _notificationManager.NotificationEnabled = isOn;
         _tooltip.AnimateShow(isOn ? "ui.popup.notification.enabled" : "ui.popup.notification.disabled", RemarkPlace, 1);
+    }
+
+    private static void Bind(Slider slider, float value, Action<float> change)
+    {
+        slider.SetQuietly(value);
+        slider.Changed.Add(change);
     }
 
     private static void Bind(SettingsToggle toggle, bool isOn, Action<bool> change)

@@ -15,8 +15,8 @@ public static class SettingsTemplates
         var popup = b.Popup<SettingsPopup>(640, 0, "ui.popup.settings.title", footer: false);
         popup.Body.Object.Get<Column>()!.Spacing = 2;
         popup.Rows = popup.Body.Rect();
-        popup.SoundToggle = b.Switch(popup.Body, "sound-on", "ui.popup.settings.sound");
-        popup.MusicToggle = b.Switch(popup.Body, "music-on", "ui.popup.settings.music");
+        popup.SoundSlider = b.Volume(popup.Body, "sound-on", "ui.popup.settings.sound");
+        popup.MusicSlider = b.Volume(popup.Body, "music-on", "ui.popup.settings.music");
         popup.NotificationsToggle = b.Switch(popup.Body, "bell", "ui.popup.settings.notifications");
         popup.VibrationToggle = b.Switch(popup.Body, "vibration", "ui.popup.settings.vibration");
         popup.VibrationRow = popup.VibrationToggle.Transform.Parent!.Object;
@@ -27,6 +27,9 @@ public static class SettingsTemplates
         b.Text(popup, TextStyle.Hint.Sized(27), "ui.popup.settings.saved", RowWidth, 40).CenteredAt(Align.UpperCenter, 0, -68);
         return popup;
     });
+
+    private static Slider Volume(this Builder b, Component body, string icon, string key) =>
+        b.Slider(b.Row(body, icon, key), 216).At(Align.MiddleRight, -30, 3);
 
     private static SettingsToggle Switch(this Builder b, Component body, string icon, string key) =>
         b.SettingsToggle(b.Row(body, icon, key)).At(Align.MiddleRight, -24, 3);
