@@ -40,7 +40,11 @@ public static class SailPopupTemplates
         popup.SailStageText = b.Label(star, TextStyle.On(StageInk, 40), "", 70, 50).CenteredAt(Align.MiddleCenter, 0, -2);
 
         popup.UpgradeArea = b.Group(window, "UpgradeArea").Filling();
-        popup.GoalIcon = b.Island(popup.UpgradeArea, 152).CenteredAt(Align.UpperLeft, 136, -168);
+        var goal = b.Group(popup.UpgradeArea, "Goal").Sized(152, 152).CenteredAt(Align.UpperLeft, 136, -168);
+        goal.Object.Add<Image>().Color = Color.Clear;
+        popup.GoalButton = goal.Object.Add<VelButton>();
+        goal.Object.Add<PressScale>();
+        popup.GoalIcon = b.Island(goal, 152).CenteredAt(Align.MiddleCenter);
         popup.GoalText = b.Label(popup.UpgradeArea, TextStyle.Heading.Sized(26), "", 176, 36).CenteredAt(Align.UpperLeft, 136, -292);
         var row = b.Row(popup.UpgradeArea, 14).At(Align.UpperLeft, 246, -92);
         row.ChildAlignment = Align.UpperLeft;

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -51,6 +52,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private readonly List<SailUpgradePopupItem> _items = [];
     private float _previousZoom;
@@ -60,6 +62,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
 
     public Label SailStageText { get; set; } = null!; // this and the following: set by the template
     public RectTransform UpgradeArea { get; set; } = null!;
+    public VelButton GoalButton { get; set; } = null!;
     public IslandBadge GoalIcon { get; set; } = null!;
     public Label GoalText { get; set; } = null!;
     public RectTransform ItemRoot { get; set; } = null!;
@@ -106,6 +109,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         SailStageText.Text = (Stage + 1).ToString(CultureInfo.InvariantCulture);
         UpgradeButton.Clicked.Add(OnUpgradeButton);
         CompleteMapButton.Clicked.Add(CompleteMap);
+        GoalButton.Clicked.Add(() => _tooltip.AnimateShow("ship.reach", ["map", NameOf(NextStage?.RequiredMapIndex)]));
         Refresh();
         LogManager.LogAction(LogConstants.SAIL_COMPLETE_POPUP_OPEN, Stage);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
