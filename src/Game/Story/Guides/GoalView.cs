@@ -90,7 +90,8 @@ public sealed class GoalView
         if (_manner == Manner.Asked) move();
         else if (!IsInSight(goal))
         {
-            if (_manner == Manner.WhenRested || WholeScreen.Contains(ShareOfScreen(goal))) _waiting = _restingPlayer.AwaitLongRest(move);
+            if (WholeScreen.Contains(ShareOfScreen(goal))) _waiting = _restingPlayer.Await(move); // buttons cover it: he would look for it in vain
+            else if (_manner == Manner.WhenRested) _waiting = _restingPlayer.AwaitLongRest(move);
             return false;
         }
 
