@@ -40,10 +40,11 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly MapSortingManager _mapSortingManager = null!;
 
-    private BlastSearch _search = null!; // these four are set by InitializeManager
+    private BlastSearch _search = null!; // these five are set by InitializeManager
     private BlastMarks _marks = null!;
     private BlastShake _shake = null!;
     private BlastLocks _locks = null!;
+    private Bystanders _bystanders = null!;
     private int _energyLimit = DefaultEnergyLimit;
     private ArmedBlast? _armed;
 
@@ -85,6 +86,7 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
         barrel.Transform.Rotation = rotation;
         _armed = new(barrel, powerUpType, cell, GetPowerUpAffectedMapItems(powerUpType, cell, energyLimit, gridSize), pay);
         _locks.Hold();
+        _bystanders.StepBack(cell);
         barrel.Init(powerUpType, spendFromInventory, gridSize == -1 ? ActiveGridSize : gridSize);
     }
 
@@ -92,8 +94,8 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
 
     protected override IEnumerator InitializeManager()
     {
-        (_search, _marks, _shake, _locks) =
-            (_container.New<BlastSearch>(), _container.New<BlastMarks>(), _container.New<BlastShake>(), _container.New<BlastLocks>());
+        (_search, _marks, _shake) = (_container.New<BlastSearch>(), _container.New<BlastMarks>(), _container.New<BlastShake>());
+        (_locks, _bystanders) = (_container.New<BlastLocks>(), _container.New<Bystanders>());
         _energyLimit = _configurationManager.GetIntConfiguration("powerup.dynamite.energy.limit", DefaultEnergyLimit);
         ActiveGridSize = _configurationManager.GetIntConfiguration("powerup.dynamite.grid.size", DefaultGridSize);
         _signalBus.Subscribe<PowerUpUseRemoveItemsSignal>(signal => Explode(signal.SpendFromInventory));

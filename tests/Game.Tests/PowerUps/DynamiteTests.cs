@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -11,6 +12,7 @@ using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.PowerUps;
+using BrindleCove.Game.PowerUps.Blast;
 using BrindleCove.Game.PowerUps.Popup;
 
 namespace BrindleCove.Game.Tests.PowerUps;
@@ -90,6 +92,18 @@ public sealed class DynamiteTests
         game.Press(Key.Escape);
         game.Seconds(1);
         Assert.True(game.IsShown("DynamiteButton"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Nobody_waits_for_the_bang_beside_the_barrel()
+    {
+        using var game = StartWithDynamite(1);
+        var people = game.Get<ICharacterManager>().GetAllCharacters();
+        var cell = people[0].GetModel().CellPosition;
+        game.Get<IPowerUpManager>().CreatePowerUp(new(cell.X, 0, cell.Y), Quaternion.Identity, Small, cell);
+        game.Seconds(BarrelBomb.FuseSeconds - 0.3f);
+        Assert.All(people, person => Assert.True((person.GetModel().CellPosition - cell).ToVector2().Length() >= 4, person.GetModel().TemplateName));
         Assert.Empty(game.Errors);
     }
 

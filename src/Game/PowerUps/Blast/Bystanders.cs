@@ -1,0 +1,48 @@
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Movement;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.PowerUps.Blast;
+
+/// <summary>People near a burning fuse run a few steps back. Whoever has work to do stays at it.</summary>
+public sealed class Bystanders
+{
+    /// <summary>In cells. Nobody gets farther before the bang.</summary>
+    private const int SafeDistance = 5;
+    private const int LongestRun = 7;
+    private const float CompanyCells = 1.5f;
+
+    [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
+    [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+
+    public void StepBack(Vector2I barrel)
+    {
+        if (_mapLoadManager.GetActiveMap() is not { } map || !_mapItemRemoveManager.IsQueueEmpty()) return;
+        var reachable = _navigationManager.GetNavigationPositions(map.MapDefinitions.Index, NavigationGroupType.Reachable, allowDirtiedMap: false);
+        var people = _characterManager.GetAllCharacters();
+        var taken = people.ConvertAll(person => person.GetModel().CellPosition);
+        foreach (var person in people)
+        {
+            var here = person.GetModel().CellPosition;
+            if (Distance(here, barrel) >= SafeDistance) continue;
+            var refuge = Around(here).Where(cell => reachable.Contains(cell) && map.GroundCollidersController.CanStopAt(cell) && !taken.Exists(other => Distance(other, cell) < CompanyCells))
+                .OrderByDescending(cell => Math.Min(Distance(cell, barrel), SafeDistance)).ThenBy(cell => Distance(cell, here)).Cast<Vector2I?>().FirstOrDefault();
+            if (refuge is not { } place || Distance(place, barrel) <= Distance(here, barrel)) continue;
+            taken.Add(place);
+            _characterMoveManager.MoveCharacter(person, place, teleport: false, isUserMove: false, run: true, closeBubble: true, onComplete: null);
+        }
+    }
+
+    private static IEnumerable<Vector2I> Around(Vector2I cell)
+    {
+        for (var x = -LongestRun; x <= LongestRun; x++)
+            for (var y = -LongestRun; y <= LongestRun; y++) yield return new(cell.X + x, cell.Y + y);
+    }
+
+    private static float Distance(Vector2I a, Vector2I b) => (a - b).ToVector2().Length();
+}
