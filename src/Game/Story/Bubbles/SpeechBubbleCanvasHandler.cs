@@ -11,8 +11,11 @@ namespace BrindleCove.Game.Story.Bubbles;
 /// <summary>Shows the bubbles, keeps them over what they belong to, and out of sight while a window is open.</summary>
 public sealed class SpeechBubbleCanvasHandler : Component
 {
-    /// <summary>While a bubble stays where it is: asking nine times what lies above it takes a fifth of a quiet frame.</summary>
+    /// <summary>While a bubble stays where it is: asking ten times what lies above it takes a fifth of a quiet frame.</summary>
     private const int FramesBetweenLooks = 6;
+
+    /// <summary>From the edge of a bubble down to the chin below it.</summary>
+    private const float FaceHeight = 70;
 
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
@@ -95,15 +98,15 @@ public sealed class SpeechBubbleCanvasHandler : Component
         }
     }
 
-    /// <summary>Wholly on the screen, and under no counter, quest or button.</summary>
+    /// <summary>Wholly on the screen with the face of whoever says it, and under no counter, quest or button.</summary>
     /// <param name="area">From the middle of the canvas.</param>
     private bool IsFree(Rect area)
     {
         var canvas = CanvasRT.Rect.Size;
-        if (area.X < -canvas.X / 2 || area.XMax > canvas.X / 2 || area.Y < -canvas.Y / 2 || area.YMax > canvas.Y / 2) return false;
-        for (var i = 0; i < 9; i++)
+        if (area.X < -canvas.X / 2 || area.XMax > canvas.X / 2 || area.Y - FaceHeight < -canvas.Y / 2 || area.YMax > canvas.Y / 2) return false;
+        for (var i = 0; i <= 9; i++)
         {
-            var place = area.Position + (area.Size * new Vector2(i % 3, i / 3) / 2);
+            var place = i < 9 ? area.Position + (area.Size * new Vector2(i % 3, i / 3) / 2) : new(area.Center.X, area.Y - FaceHeight);
             var pixels = ((place / canvas) + new Vector2(0.5f)) * Screen.Size;
             if (EventSystem.TopUiAt(pixels) is { } above && _hudController.IsHudElement(above)) return false;
         }
