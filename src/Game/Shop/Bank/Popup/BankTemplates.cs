@@ -73,8 +73,7 @@ public static class BankTemplates
         var counter = b.Counter(window, "pebble", 130, plus: false);
         var purse = counter.Root.At(Align.UpperRight, -624, 72).Object.Add<PebblePurse>();
         purse.AmountText = counter.Text;
-        var beside = TextStyle.Counter.Sized(24).Aligned(Align.MiddleRight).OneLine;
-        purse.WaitText = b.Text(counter.Root, beside, "toystore.wait", 350, 44).At(Align.MiddleLeft, -388, 1);
+        purse.WaitText = b.Text(counter.Root, TextStyle.Counter.Sized(24).Aligned(Align.MiddleRight), "toystore.wait", 364, 64).At(Align.MiddleLeft, -400, 1);
         return purse;
     }
 
