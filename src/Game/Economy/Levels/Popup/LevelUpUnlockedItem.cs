@@ -57,6 +57,7 @@ public sealed class LevelUpUnlockedItem : Component
         this.Sized(SharedWidth, this.Rect().Rect.Height);
         Icon.Transform.LocalScale = new(0.85f);
         Icon.CenteredAt(Align.MiddleLeft, 48, 0);
+        AmountText.At(Align.LowerLeft, -4, 4); // it ends with the picture
         InfoText.Object.SetActive(false);
         NameText.Filling(RoomOfName);
         (NameText.Style, NameText.FitFontSize) = (NameText.Style.Aligned(Align.MiddleLeft) with { Wraps = true }, (18, 26));
