@@ -18,7 +18,7 @@ public sealed class MapBundles : IBundleSource
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => MapSource.AllNames(folders).Select(map => new BundleRecipe(
         BundleHelper.GetMapBundleName(map),
-        [$"maps/{map}", "collections", "art/world", .. ItemLooks.FilesIn(folders).Select(file => Path.GetRelativePath(folders.Sources, file))],
+        [$"maps/{map}/map.json", $"maps/{map}/fillers.json", $"maps/{map}/ground.txt", "collections", "art/world", .. ItemLooks.FilesIn(folders).Select(file => Path.GetRelativePath(folders.Sources, file))],
         Code,
         bundle => Make(bundle, folders, map)));
 
@@ -35,6 +35,7 @@ public sealed class MapBundles : IBundleSource
     private string Make(BundleWriter bundle, ContentFolders folders, string map)
     {
         var definitions = Compile(folders, map);
+        GivenNumbers.Of(folders, MapSource.Read(folders, map), KeptFillers.Read(folders, map)).Save();
         File.WriteAllText(bundle.AddFile($"ProcessedMap{map}_Data", BundleRowKind.Data, ".json"), JsonSerializer.Serialize(definitions, ContentFormat.Options));
         bundle.Add(new BundleRow("ProcessedMap" + map, BundleRowKind.Template)
         {

@@ -19,6 +19,8 @@ public sealed class MapItemIdFixer
         var fixer = new MapItemIdFixer(MapSource.Read(folders, map), KeptFillers.Read(folders, map));
         var changed = fixer.RearrangeIds();
         fixer._kept.Save();
+        GivenNumbers.Forget(folders, map);
+        GivenNumbers.Of(folders, fixer._source, fixer._kept).Save();
         say($"{map}: {changed} items in {fixer._kept.File} have another number");
     }
 

@@ -15,15 +15,16 @@ public sealed class Scattering
 
     private readonly MapSource _source;
     private readonly KeptFillers _kept;
+    private readonly GivenNumbers _numbers;
     private readonly Dictionary<Vector2I, string> _taken = [];
     private readonly HashSet<Vector2I> _keptFree = [];
     private readonly HashSet<Vector2I> _seen = [];
     private readonly GroundPlan _ground;
     private readonly Random _random;
 
-    private Scattering(MapSource source, MapLayout layout, KeptFillers kept, GroundPlan ground)
+    private Scattering(MapSource source, MapLayout layout, KeptFillers kept, GivenNumbers numbers, GroundPlan ground)
     {
-        (_source, _kept, _ground) = (source, kept, ground);
+        (_source, _kept, _numbers, _ground) = (source, kept, numbers, ground);
         _random = new(source.Order + 1); // the same island on every machine
         foreach (var item in layout.Items)
         {
@@ -52,8 +53,10 @@ public sealed class Scattering
     {
         var (source, kept) = (MapSource.Read(folders, map), KeptFillers.Read(folders, map));
         var layout = new MapLayout(source, new(folders), kept, MapSource.FileOf(folders, map));
-        var added = new Scattering(source, layout, kept, GroundPlan.Read(Path.Combine(folders.Maps, map, "ground.txt"))).FillZones();
+        var numbers = GivenNumbers.Of(folders, source, kept);
+        var added = new Scattering(source, layout, kept, numbers, GroundPlan.Read(Path.Combine(folders.Maps, map, "ground.txt"))).FillZones();
         kept.Save();
+        numbers.Save();
         say($"{map}: {added} new items in {kept.File}");
     }
 
@@ -71,7 +74,7 @@ public sealed class Scattering
                 var cell = FindPlace(zone, taste, kind) ?? throw new ContentException(
                     $"{MapFile}: zone \"{name}\" has no room for another {kind}. Let it hold fewer fillers, or keep fewer cells free.");
                 _taken[cell] = kind;
-                _kept.Of(name, kind).Add(FreeNumber(kind), cell);
+                _kept.Of(name, kind).Add(_numbers.Next(kind), cell);
                 added++;
             }
         }
@@ -80,10 +83,6 @@ public sealed class Scattering
     }
 
     private string MapFile => $"content/maps/{_source.Name}/map.json";
-
-    private int FreeNumber(string kind) =>
-        _kept.All.Where(item => item.Kind == kind).Select(item => item.Number)
-            .Concat(_source.Items.Where(item => item.Item == kind).Select(item => item.Number)).DefaultIfEmpty().Max() + 1;
 
     private Vector2I? FindPlace(MapZone zone, FillerTaste taste, string kind)
     {

@@ -1,6 +1,7 @@
 using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Checks;
+using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.ContentTools.Serving;
@@ -147,6 +148,7 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
         var sum = new HashCode();
         foreach (var file in new DirectoryInfo(folders.Sources).EnumerateFiles("*", SearchOption.AllDirectories))
         {
+            if (file.Name == GivenNumbers.FileName) continue; // the making itself writes it
             sum.Add(file.FullName, StringComparer.Ordinal);
             sum.Add(file.LastWriteTimeUtc);
             sum.Add(file.Length);

@@ -29,6 +29,24 @@ public sealed class NewContentTests
 
         void Add(string file, string text, string more) => content.Change(file, text, more);
     }
+
+    /// <summary>Somebody may have cleared the old one, and would never see the new one.</summary>
+    [Fact]
+    public void A_new_thing_never_gets_the_number_of_one_that_is_gone()
+    {
+        using var content = new CheckTests.Copy();
+        var kept = KeptFillers.Read(content.Folders, "Base");
+        var last = kept.All.Where(item => item.Kind == "Bush-Fern").MaxBy(item => item.Number);
+        GivenNumbers.Of(content.Folders, MapSource.Read(content.Folders, "Base"), kept).Save(); // as each build does
+        kept.Of(last.Zone, last.Kind).Remove(last.Number);
+        kept.Save();
+
+        Scattering.Complete(content.Folders, "Base", _ => { });
+
+        var added = KeptFillers.Read(content.Folders, "Base").All.Except(kept.All);
+        Assert.Equal([last.Number + 1], added.Select(item => item.Number));
+    }
+
     [Fact]
     public void Gaps_in_the_numbers_of_a_new_island_can_be_closed()
     {
@@ -42,6 +60,7 @@ public sealed class NewContentTests
         Assert.Equal(Enumerable.Range(1, before.Count), after.Select(bush => bush.Number).Order());
         Assert.Equal(before.Select(bush => bush.Cell), after.Select(bush => bush.Cell));
         Assert.Empty(ContentCheck.Run(content.Folders));
+        Assert.Contains($"\"Bush-Fern\": {before.Count},", File.ReadAllText(Path.Combine(content.Folders.Maps, "Base", GivenNumbers.FileName)), StringComparison.Ordinal);
 
         List<(int Number, Vector2I Cell)> Bushes() => [.. KeptFillers.Read(content.Folders, "Base").All.Where(item => item.Kind == "Bush-Fern").Select(item => (item.Number, item.Cell))];
     }
