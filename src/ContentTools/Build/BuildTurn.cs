@@ -1,6 +1,6 @@
 namespace BrindleCove.ContentTools.Build;
 
-/// <summary>Several programs may make bundles in the same folder. Each waits until the others have finished theirs.</summary>
+/// <summary>Several programs may make bundles in the same folder. Whoever wants one that another program is making waits for that one only.</summary>
 internal static class BuildTurn
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
@@ -8,15 +8,13 @@ internal static class BuildTurn
 
     /// <returns>Ends the turn when it is disposed; so does the end of the program.</returns>
     /// <exception cref="IOException">Nobody gave way for ten minutes.</exception>
-    public static IDisposable Take(ContentFolders folders)
+    public static IDisposable Take(ContentFolders folders, string bundle)
     {
-        Directory.CreateDirectory(folders.Bundles);
-        var file = Path.TrimEndingDirectorySeparator(folders.Bundles) + ".turn";
         for (var end = DateTime.UtcNow + Patience; ;)
         {
             try
             {
-                return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                return Open(folders, bundle);
             }
             catch (IOException) when (DateTime.UtcNow < end)
             {
@@ -25,5 +23,24 @@ internal static class BuildTurn
 #pragma warning restore RS0030
             }
         }
+    }
+
+    /// <returns>None while another program is making it.</returns>
+    public static IDisposable? TryTake(ContentFolders folders, string bundle)
+    {
+        try
+        {
+            return Open(folders, bundle);
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
+    private static FileStream Open(ContentFolders folders, string bundle)
+    {
+        var turns = Directory.CreateDirectory(Path.TrimEndingDirectorySeparator(folders.Bundles) + ".turns");
+        return new(Path.Combine(turns.FullName, bundle), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
     }
 }

@@ -21,7 +21,6 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     /// <returns>How many bundles could not be made; each has been reported.</returns>
     public int Run()
     {
-        using var turn = BuildTurn.Take(folders);
         var recipes = sources.SelectMany(s => s.Recipes(folders)).ToList();
         RemoveOthers(recipes);
 
@@ -39,7 +38,11 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         }
 
         // One after the other: most recipes keep all cores busy by themselves, and several at once would need gigabytes.
-        return due.Count(recipe => !TryMake(recipe, fingerprints));
+        return due.Count(recipe =>
+        {
+            using var turn = BuildTurn.Take(folders, recipe.Bundle);
+            return !fingerprints.IsUpToDate(recipe) && !TryMake(recipe, fingerprints);
+        });
     }
 
     /// <summary>
@@ -50,22 +53,24 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     /// <returns>How many bundles could not be made; each has been reported, and the old ones are still there.</returns>
     public int RunFor(Func<string, bool> isWanted, Action<string> made)
     {
-        using var turn = BuildTurn.Take(folders);
         var fingerprints = new Fingerprints(folders, _sums);
         return sources.SelectMany(s => s.Recipes(folders)).Where(recipe => isWanted(recipe.Bundle)).Count(recipe =>
         {
             var (name, seen) = (fingerprints.NameOf(recipe), _seen.GetValueOrDefault(recipe.Bundle));
-            if (fingerprints.IsUpToDate(recipe))
+            var isChanged = seen != null && seen != name;
+            if (!fingerprints.IsUpToDate(recipe))
             {
-                if (seen != null && seen != name) made(recipe.Bundle);
-            }
-            else
-            {
-                var before = FolderSum.Of(FolderOf(recipe.Bundle));
-                if (!TryMake(recipe, fingerprints)) return true;
-                if (FolderSum.Of(FolderOf(recipe.Bundle)) != before) made(recipe.Bundle);
+                using var turn = BuildTurn.Take(folders, recipe.Bundle);
+                if (fingerprints.IsUpToDate(recipe)) isChanged = true; // another program has just made it
+                else
+                {
+                    var before = FolderSum.Of(FolderOf(recipe.Bundle));
+                    if (!TryMake(recipe, fingerprints)) return true;
+                    isChanged = FolderSum.Of(FolderOf(recipe.Bundle)) != before;
+                }
             }
 
+            if (isChanged) made(recipe.Bundle);
             _seen[recipe.Bundle] = name;
             return false;
         });
@@ -170,13 +175,15 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         return all.All(e => e is ContentException or FormatException) ? [.. all.Select(e => e.Message).Distinct()] : [];
     }
 
+    /// <summary>Also what is left of a making that was interrupted.</summary>
     private void RemoveOthers(List<BundleRecipe> recipes)
     {
         Directory.CreateDirectory(folders.Bundles);
         var known = recipes.Select(r => r.Bundle).ToHashSet();
         foreach (var folder in Directory.GetDirectories(folders.Bundles).Where(f => !known.Contains(Path.GetFileName(f))))
         {
-            Directory.Delete(folder, recursive: true);
+            using var turn = BuildTurn.TryTake(folders, Path.GetFileNameWithoutExtension(folder));
+            if (turn != null) DeleteFolder(folder); // else another program is working there
         }
     }
 }

@@ -18,7 +18,17 @@ public sealed class Fingerprints(ContentFolders folders, FileSums? known = null)
     private readonly ConcurrentDictionary<string, string> _bundles = new();
 
     /// <summary>The bundle is there, and nothing has changed since it was made.</summary>
-    public bool IsUpToDate(BundleRecipe recipe) => File.Exists(FileOf(recipe)) && File.ReadAllText(FileOf(recipe)) == Of(recipe);
+    public bool IsUpToDate(BundleRecipe recipe)
+    {
+        try
+        {
+            return File.Exists(FileOf(recipe)) && File.ReadAllText(FileOf(recipe)) == Of(recipe);
+        }
+        catch (IOException)
+        {
+            return false; // another program is replacing it
+        }
+    }
 
     /// <summary>To be called last: a bundle that was interrupted is made again. What changed meanwhile is noticed the next time.</summary>
     public void Keep(BundleRecipe recipe) => File.WriteAllText(FileOf(recipe), Of(recipe));

@@ -1,3 +1,4 @@
+using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.ContentTools.Resources;
 using BrindleCove.ContentTools.Rows;
@@ -77,6 +78,30 @@ public sealed class BundleTests
             if (round > 0) Assert.All(heard, made => Assert.Equal(["translation_de", "translation_en"], made.Order()));
             Assert.Equal($"{round}", content.Read("translation_en/Translation-en.json")["KeyValueList"]![0]!["Value"]!.GetValue<string>());
         }
+    }
+
+    [Fact]
+    public void Nobody_waits_for_a_bundle_that_he_does_not_need()
+    {
+        using var content = new ContentSandbox().With("texts/en/a.json", """{"x":"1"}""");
+        var isMade = false;
+        var slow = new SlowBundle(() => isMade = content.BuildOf(new Translations()).RunFor(_ => true, _ => { }) == 0);
+        Assert.Equal(0, content.BuildOf(slow, new Translations()).Run());
+        Assert.True(isMade);
+        Assert.True(File.Exists(content.PathOf("translation_en/Translation-en.json")));
+    }
+
+    /// <param name="meanwhile">Happens while it is being made.</param>
+    private sealed class SlowBundle(Action meanwhile) : IBundleSource
+    {
+        public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
+        [
+            new("slow", ["texts"], [], _ =>
+            {
+                meanwhile();
+                return "nothing";
+            }),
+        ];
     }
 
     [Fact]
