@@ -105,6 +105,22 @@ public sealed class OverlayTests
     }
 
     [Fact]
+    public void An_entry_opened_on_the_title_fills_when_the_island_is_there()
+    {
+        using var game = TestGame.Start(start => (start.IsStaff, start.Enters) = (true, false));
+        game.RunUntil(() =>
+        {
+            game.Press(Key.F1);
+            return game.IsShown("NeedsIsland");
+        });
+        Assert.False(game.IsShown("ApplyButton"));
+        game.RunUntil(() => game.IsShown("ApplyButton"), maxSeconds: 60);
+        Assert.False(game.IsInMainScene);
+        Assert.Contains("int_QuestId", game.Cheat<CheatStoryQuest>().ArgumentDictionary.Keys);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void An_entry_that_fails_says_why()
     {
         using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));

@@ -10,11 +10,15 @@ namespace BrindleCove.Tools.Cheats.Overlay;
 /// <summary>Gives an entry the services of the game as it is now: entries outlive the main scene.</summary>
 internal static class CheatServices
 {
+    /// <summary>Every entry can be filled.</summary>
+    public static bool IsIslandThere =>
+        Contexts.Of(SceneNames.Main) is var main && main != Contexts.Project && main.Resolve<MapInfoManager>().IsReady() && main.Resolve<StoryQuestManager>().IsReady();
+
     /// <returns>False: it needs the island, which doesn't stand yet.</returns>
     public static bool TryFill(BaseCheat cheat)
     {
         var container = Contexts.Of(SceneNames.Main);
-        if (container != Contexts.Project && !(container.Resolve<MapInfoManager>().IsReady() && container.Resolve<StoryQuestManager>().IsReady())) return false;
+        if (container != Contexts.Project && !IsIslandThere) return false;
         try
         {
             container.Inject(cheat);

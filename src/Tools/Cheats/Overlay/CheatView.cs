@@ -11,6 +11,7 @@ public sealed class CheatView : Component, ICheatView
 
     private SceneObject? _arguments;
     private List<IArgumentView> _argumentViews = [];
+    private bool _needsIsland;
 
     public BaseCheat? Cheat { get; private set; }
     public Label CheatName { get; set; } = null!; // all of these are set by the template
@@ -26,6 +27,7 @@ public sealed class CheatView : Component, ICheatView
         CheatName.Text = cheat.GetCheatName();
         Icon.Sprite = Pictures.Icon(cheat.Icon);
         var isReady = CheatServices.TryFill(cheat);
+        _needsIsland = !isReady;
         ApplyButton.Object.SetActive(isReady);
         FloatButton.Object.SetActive(isReady);
         ClearAllArgumentView();
@@ -58,6 +60,12 @@ public sealed class CheatView : Component, ICheatView
         ApplyButton.Clicked.Add(OnApplyCheatClicked);
         FloatButton.Clicked.Add(OnFloatCheatClicked);
         CleanBundleCacheButton.Clicked.Add(CleanBundleCache);
+    }
+
+    /// <summary>Behind the title the island is still being loaded.</summary>
+    protected override void OnUpdate()
+    {
+        if (_needsIsland && CheatServices.IsIslandThere) SetCheat(Cheat!);
     }
 
     protected override void OnDestroy()
