@@ -29,8 +29,7 @@ public sealed class PaintingTests
         var (root, brush) = (game.Get<OpenIslandLayers>().Root!, game.Get<IslandBrush>());
         var palm = before.First(item => item.Kind == "Tree-Palm");
         var daisy = new MapDesignerTile("Flower-Daisy", new(1, 1));
-        var free = root.Zones[0].Cells.Position;
-        while (!PaintWith(brush, root, daisy, free)) free += new Vector2I(1, 0);
+        var free = root.Zones[0].Cells.ToIEnumerable().First(cell => PaintWith(brush, root, daisy, cell));
         Assert.False(PaintWith(brush, root, daisy, palm.Cell)); // something stands there
         Assert.False(PaintWith(brush, root, daisy, new(-1, -1)));
         foreach (var cell in (Vector2I[])[new(1, 1), new(2, 1), new(1, 2), new(2, 2)]) Assert.True(PaintWith(brush, root, new MetaTile(MetaType.NotInteractable), cell));
@@ -108,6 +107,81 @@ public sealed class PaintingTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Control_and_Z_take_back_stroke_after_stroke()
+    {
+        using var game = OpenIsland();
+        var (brush, root) = (game.Get<IslandBrush>(), game.Get<OpenIslandLayers>().Root!);
+        game.Tap("BrushButton");
+        Scenes.First<BrushBoard>()!.Take(new MetaTile(MetaType.NotInteractable));
+        foreach (var height in (float[])[0.45f, 0.5f]) game.Drag(Screen.Size * new Vector2(0.4f, height), Screen.Size * new Vector2(0.6f, height));
+        var all = brush.Strokes.Count;
+        Undo();
+        Assert.InRange(brush.Strokes.Count, 2, all - 2);
+        Undo();
+        Assert.Empty(brush.Strokes);
+        Undo();
+        Assert.Empty(game.Errors);
+
+        void Undo()
+        {
+            game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Control, true, false, true));
+            game.Press(Key.Z);
+            game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Control, false, false, false));
+            game.Frames(1);
+        }
+    }
+
+    [Fact]
+    public void What_was_saved_can_be_taken_back_until_somebody_else_has_written_there()
+    {
+        using var game = OpenIsland();
+        using var device = new DeviceFolder();
+        var (_, folder) = CopyIsland(device);
+        var (brush, root, before) = (game.Get<IslandBrush>(), game.Get<OpenIslandLayers>().Root!, LinesOf(folder));
+        var files = new PaintedFiles(folder);
+        Assert.True(PaintWith(brush, root, new MetaTile(MetaType.NotInteractable), new(1, 1)));
+        Assert.Contains(root.Zones[0].Cells.ToIEnumerable(), cell => PaintWith(brush, root, new MapDesignerTile("Flower-Daisy", new(1, 1)), cell));
+        files.Save(root, brush.Strokes);
+        Assert.Equal(2, files.Changes.Count);
+
+        File.AppendAllText(files.Changes[1].File, "\n");
+        Assert.False(PaintedFiles.TakeBack(files.Changes));
+        Assert.Equal(files.Changes[0].After, File.ReadAllText(files.Changes[0].File));
+        File.WriteAllText(files.Changes[1].File, files.Changes[1].After);
+        Assert.True(PaintedFiles.TakeBack(files.Changes));
+        Assert.Equal(before, LinesOf(folder));
+    }
+
+    [Fact]
+    public void A_cell_that_stays_empty_says_why()
+    {
+        using var game = OpenIsland();
+        var (brush, root) = (game.Get<IslandBrush>(), game.Get<OpenIslandLayers>().Root!);
+        var landing = root.Zones[0];
+        var palm = root.Definitions.MapItemDefinitions.First(item => landing.Cells.Contains(item.Rect.Position) && MapDesignerMainRoot.KindOf(item) == "Tree-Palm");
+        foreach (var (cell, reason) in ((Vector2I, string)[])
+            [(new(-1, 3), "Off the map"), (new(1, 1), "In no zone"), (landing.Keep[0].Position, "Kept free in Landing"), (palm.Rect.Position, "Tree-Palm stands here")])
+        {
+            Assert.False(PaintWith(brush, root, new MapDesignerTile("Flower-Daisy", new(1, 1)), cell));
+            Assert.Equal(reason, brush.WhyNot(root, cell));
+        }
+
+        brush.IsErasing = true;
+        Assert.Equal("No Flower-Daisy here", brush.WhyNot(root, palm.Rect.Position));
+    }
+
+    [Fact]
+    public void The_palette_has_a_picture_of_everything_that_grows_there()
+    {
+        using var game = OpenIsland();
+        game.Tap("BrushButton");
+        game.Frames(2);
+        var rows = Scenes.First<BrushBoard>()!.List.Content.Children.Select(row => row.Children.First().Object).Where(card => card.Name.Contains('-', StringComparison.Ordinal)).ToList();
+        Assert.True(rows.Count > 5);
+        Assert.All(rows, card => Assert.True(card.Transform.Children.Count() > 1, card.Name));
+    }
+
     [Theory]
     [InlineData("{\n}\n", "{\n  \"a\": {\n    \"b\": 1\n  }\n}\n")]
     [InlineData("{ \"a\": { \"b\": [2, 3] } } // mine", "{ \"a\": { \"b\": 1 } } // mine")]
@@ -141,7 +215,7 @@ public sealed class PaintingTests
         using var game = OpenIsland();
         var (root, brush) = (game.Get<OpenIslandLayers>().Root!, game.Get<IslandBrush>());
         var boulder = new MapDesignerTile("Rock-Boulder", new(2, 2));
-        var cell = root.Zones[0].Cells.ToIEnumerable().First(cell => PaintWith(brush, root, boulder, cell));
+        var cell = root.Zones.SelectMany(zone => zone.Cells.ToIEnumerable()).First(cell => PaintWith(brush, root, boulder, cell));
         brush.IsErasing = true;
         Assert.True(brush.Paint(root, cell + Vector2I.One));
         Assert.Empty(brush.Strokes);

@@ -1,7 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Tools.Designer.Layers.Painting;
 using BrindleCove.Tools.Designer.StoryScenes;
 using BrindleCove.Tools.Kit;
 
@@ -12,7 +12,6 @@ public sealed class CellReadout : Component
 {
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly OpenIslandLayers _layers = null!;
-    [Inject] private readonly InputWrapper _inputWrapper = null!;
 
     private Vector2I? _shown;
 
@@ -32,12 +31,15 @@ public sealed class CellReadout : Component
     {
         if (_layers.Root is not { } root) return;
         var cell = CutscenePositionSelector.CellOf(_cameraController.GetCamera().OnGround(Input.MousePosition));
-        var isOnMap = root.Definitions.MapRect.Contains(cell) && !_inputWrapper.IsPointerOverUI();
+        var isOnMap = root.Definitions.MapRect.Contains(cell) && IsOverIsland;
         Ground.Object.SetActive(isOnMap);
         if (!isOnMap || cell == _shown) return;
         _shown = cell;
         Text.Text = Tell(root, cell);
     }
+
+    /// <summary>What lies over it for painting doesn't count.</summary>
+    private static bool IsOverIsland => EventSystem.TopUiAt(Input.MousePosition) is not { } top || top.Get<PaintSurface>() != null;
 
     private static string Tell(MapDesignerMainRoot root, Vector2I cell)
     {

@@ -8,7 +8,10 @@ public sealed class MapDesignerMainRoot
 {
     private readonly Dictionary<MetaType, MetaTilemapLayer> _metaLayers = [];
 
-    private MapDesignerMainRoot(MapDefinitions definitions, IReadOnlyList<Zone> zones) => (Definitions, Zones) = (definitions, zones);
+    private readonly IReadOnlyDictionary<string, int> _givenNumbers;
+
+    private MapDesignerMainRoot(MapDefinitions definitions, IReadOnlyList<Zone> zones, IReadOnlyDictionary<string, int> givenNumbers) =>
+        (Definitions, Zones, _givenNumbers) = (definitions, zones, givenNumbers);
 
     /// <summary>Its frame, its camera, its light and its items.</summary>
     public MapDefinitions Definitions { get; }
@@ -22,11 +25,15 @@ public sealed class MapDesignerMainRoot
 
     /// <summary>For each kind of item, the highest number that was ever given on this island: the next one is free.</summary>
     public IReadOnlyDictionary<string, int> LatestDefinitionIdIndexMap => field ??= Definitions.MapItemDefinitions
-        .GroupBy(KindOf).ToDictionary(items => items.Key, items => items.Max(NumberOf), StringComparer.Ordinal);
+        .Select(item => KeyValuePair.Create(KindOf(item), NumberOf(item))).Concat(_givenNumbers)
+        .GroupBy(given => given.Key).ToDictionary(given => given.Key, given => given.Max(number => number.Value), StringComparer.Ordinal);
 
-    public static MapDesignerMainRoot Of(MapDefinitions definitions, IReadOnlyList<Zone> zones)
+    /// <param name="definitions">What the game has read.</param>
+    /// <param name="zones">As its author wrote them.</param>
+    /// <param name="givenNumbers">The highest of each kind, also of things that are gone.</param>
+    public static MapDesignerMainRoot Of(MapDefinitions definitions, IReadOnlyList<Zone> zones, IReadOnlyDictionary<string, int> givenNumbers)
     {
-        var root = new MapDesignerMainRoot(definitions, zones);
+        var root = new MapDesignerMainRoot(definitions, zones, givenNumbers);
         foreach (var item in definitions.MetaDefinitionItems)
             foreach (var meta in item.MetaList) root.LayerOf(meta.Type).AddTile(new MetaTileData(item.CellPosition, meta));
         foreach (var group in definitions.VisibilityGroups) root.VisibilityGroups.Paint(group.Group, group.GroupedCells);

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Tools.Designer.Layers.Painting;
 
 namespace BrindleCove.Tools.Designer.Layers;
 
@@ -15,7 +16,7 @@ public sealed class OpenIslandLayers
         get
         {
             if (_mapLoadManager.GetActiveMap()?.MapDefinitions is not { } island) return null;
-            return _root?.Definitions == island ? _root : _root = MapDesignerMainRoot.Of(island, ZoneNames.Of(island.Index));
+            return _root?.Definitions == island ? _root : _root = MapDesignerMainRoot.Of(island, ZoneNames.Of(island.Index), PaintedFiles.Of(island.Index)?.ReadNumbers() ?? []);
         }
     }
 }

@@ -3,7 +3,8 @@ using System.Text.Json;
 namespace BrindleCove.Tools.Designer.Layers;
 
 /// <summary>A zone as the author of the island wrote it.</summary>
-public sealed record Zone(string Name, RectI Cells);
+/// <param name="Keep">Nothing grows there.</param>
+public sealed record Zone(string Name, RectI Cells, IReadOnlyList<RectI> Keep);
 
 /// <summary>The game doesn't know the zones of an island, only what was made of them. They are read where they are written.</summary>
 public static class ZoneNames
@@ -18,7 +19,7 @@ public static class ZoneNames
         {
             using var map = JsonDocument.Parse(File.ReadAllText(file), Lenient);
             return map.RootElement.TryGetProperty("zones", out var zones)
-                ? [.. zones.EnumerateObject().Select(zone => new Zone(zone.Name, RectOf(zone.Value.GetProperty("cells"))))]
+                ? [.. zones.EnumerateObject().Select(zone => new Zone(zone.Name, RectOf(zone.Value.GetProperty("cells")), KeptFree(zone.Value)))]
                 : [];
         }
         catch (Exception error) when (error is JsonException or IOException or KeyNotFoundException or InvalidOperationException)
@@ -26,6 +27,8 @@ public static class ZoneNames
             return [];
         }
     }
+
+    private static List<RectI> KeptFree(JsonElement zone) => zone.TryGetProperty("keep", out var areas) ? [.. areas.EnumerateArray().Select(RectOf)] : [];
 
     private static RectI RectOf(JsonElement numbers) => new(numbers[0].GetInt32(), numbers[1].GetInt32(), numbers[2].GetInt32(), numbers[3].GetInt32());
 }

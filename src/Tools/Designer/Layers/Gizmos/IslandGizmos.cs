@@ -54,9 +54,10 @@ public sealed class IslandGizmos
         if (island.FirstView is { } view) yield return LayerMark.On(view.Cell, Green, "first view");
     }
 
-    /// <summary>What clearing a whole zone takes and gives.</summary>
+    /// <summary>What clearing a whole zone takes and gives, and where nothing grows.</summary>
     private IEnumerable<LayerMark> Zones(MapDesignerMainRoot root) => ZoneReport.Of(root, _prices).Zip(root.Zones).Select((zone, place) => new LayerMark(
-        zone.Second.Cells, ColorOf(place), $"{zone.First.Zone}: {zone.First.Items} items, {zone.First.Sums.TotalEnergyRequirement} energy"));
+        zone.Second.Cells, ColorOf(place), $"{zone.First.Zone}: {zone.First.Items} items, {zone.First.Sums.TotalEnergyRequirement} energy"))
+        .Concat(root.Zones.SelectMany(zone => zone.Keep).Select(area => new LayerMark(area, Green, IsFrame: true)));
 
     /// <summary>The groups, and the ground from which each one opens.</summary>
     private static IEnumerable<LayerMark> FogGroups(MapDesignerMainRoot root)

@@ -1,8 +1,9 @@
+using System.Collections;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Tools.Designer.Making;
 using BrindleCove.Tools.Designer.StoryScenes;
 using BrindleCove.Tools.Kit;
@@ -11,12 +12,13 @@ namespace BrindleCove.Tools.Designer.Layers.Painting;
 
 /// <summary>
 /// The palette of the island: whoever takes something from it paints cells with the mouse, and puts it down with a second click. "Save" writes
-/// the cells into the island's files, which makes it anew.
+/// the cells into the island's files, which makes it anew. Control and Z take back the last stroke, and then what was saved.
 /// </summary>
 public sealed class BrushBoard : Component
 {
     private static readonly Color Painted = Color.FromHex("#2f9e44");
     private static readonly Color Erased = new(1, 0, 0, 1);
+    private static readonly Color Refused = Color.FromHex("#ffb400");
 
     /// <summary>Those that need no text of their own.</summary>
     private static readonly MetaTile[] PlainRemarks =
@@ -24,12 +26,16 @@ public sealed class BrushBoard : Component
 
     [Inject] private readonly IslandBrush _brush = null!;
     [Inject] private readonly OpenIslandLayers _layers = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ItemPortraits _portraits = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IslandMaker _maker = null!;
 
     private readonly List<SceneObject> _rows = [];
+    private readonly Dictionary<string, Sprite?> _pictures = new(StringComparer.Ordinal);
     private LayerDrawing? _drawing;
+
+    /// <summary>Where the last stroke could paint nothing, and why.</summary>
+    private Gizmos.LayerMark? _refusal;
 
     public VelButton Opener { get; set; } = null!; // all of these are set by the scene
     public Image Board { get; set; } = null!;
@@ -59,7 +65,8 @@ public sealed class BrushBoard : Component
     {
         Opener.Clicked.Add(() =>
         {
-            Board.Object.SetActive(!Board.Object.ActiveSelf);
+            _brush.PalettePlace = _brush.PalettePlace == null ? 1 : null;
+            Board.Object.SetActive(_brush.PalettePlace != null);
             Take(null);
         });
         EraserButton.Clicked.Add(() =>
@@ -68,9 +75,27 @@ public sealed class BrushBoard : Component
             Refresh();
         });
         SaveButton.Clicked.Add(Save);
+        Surface.Pressed.Add(_brush.Begin);
         Surface.Touched.Add(PaintAt);
-        Board.Object.SetActive(_brush.Tile != null || _brush.Strokes.Count > 0);
+        Board.Object.SetActive(_brush.PalettePlace != null);
         Refresh();
+        StartRoutine(ScrollBack());
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.KeyDown(Key.Z) && Input.KeyHeld(Key.Control)) Undo();
+    }
+
+    /// <summary>To where the list was before the island was made anew.</summary>
+    private IEnumerator ScrollBack()
+    {
+        yield return null; // the rows have no height yet
+        if (_brush.PalettePlace is { } place) List.NormalizedPosition = new(0, place);
+        List.Changed.Add(now =>
+        {
+            if (_brush.PalettePlace != null) _brush.PalettePlace = now.Y;
+        });
     }
 
     /// <summary>As if nothing had been painted since the last time.</summary>
@@ -89,17 +114,31 @@ public sealed class BrushBoard : Component
 
     private void PaintAt(Vector2 place)
     {
+        if (_layers.Root is not { } root) return;
         var cell = CutscenePositionSelector.CellOf(_cameraController.GetCamera().OnGround(place));
-        if (_layers.Root is { } root && _brush.Paint(root, cell)) ShowStrokes();
+        var reason = _brush.WhyNot(root, cell);
+        var isPainted = _brush.Paint(root, cell);
+        if (!isPainted && reason == null) return;
+        _refusal = isPainted || reason == null ? null : new(new(cell.X, cell.Y, 1, 1), Refused, reason, IsFrame: true);
+        ShowStrokes();
+    }
+
+    private void Undo()
+    {
+        _refusal = null;
+        if (!_brush.Undo() && _brush.Saved.TryPop(out var changes) && !PaintedFiles.TakeBack(changes))
+            _maker.Blame("Somebody has written in the island's files since you saved: take it back there.");
+        ShowStrokes();
     }
 
     private void Save()
     {
-        if (_layers.Root is not { } root || ContentFolder.FindSources() is not { } sources) return;
+        if (_layers.Root is not { } root || PaintedFiles.Of(root.Definitions.Index) is not { } files) return;
         try
         {
-            var stays = new PaintedFiles(Path.Combine(sources, "maps", root.Definitions.Index)).Save(root, _brush.Strokes);
+            var stays = files.Save(root, _brush.Strokes);
             if (stays.Count > 0) _maker.Blame(stays);
+            if (files.Changes.Count > 0) _brush.Saved.Push(files.Changes);
             Forget();
         }
         catch (Exception error) when (PaintedFiles.IsOfFile(error))
@@ -110,6 +149,7 @@ public sealed class BrushBoard : Component
 
     private void Refresh()
     {
+        _refusal = null;
         Surface.Object.SetActive(_brush.Tile != null);
         EraserButton.Face().Color = _brush.IsErasing ? ButtonColor.Red : ButtonColor.Wood;
         foreach (var row in _rows) row.Destroy();
@@ -122,8 +162,7 @@ public sealed class BrushBoard : Component
     /// <summary>What grows and lies on the island already, then remarks.</summary>
     private static IEnumerable<PaletteTile> Palette(MapDesignerMainRoot root)
     {
-        if (ContentFolder.FindSources() is not { } sources) return [];
-        var files = new PaintedFiles(Path.Combine(sources, "maps", root.Definitions.Index));
+        if (PaintedFiles.Of(root.Definitions.Index) is not { } files) return [];
         var sizes = root.Definitions.MapItemDefinitions.DistinctBy(MapDesignerMainRoot.KindOf).ToDictionary(MapDesignerMainRoot.KindOf, item => item.Rect.Size);
         var things = files.ReadKinds().Where(sizes.ContainsKey).Order(StringComparer.Ordinal).Select(kind => new MapDesignerTile(kind, sizes[kind]));
         return things.Concat<PaletteTile>(PlainRemarks.Concat(files.ReadRemarks()).Distinct());
@@ -133,22 +172,32 @@ public sealed class BrushBoard : Component
     {
         var row = b.New<Row>("Tile").Sized(320, 56);
         var card = b.Slice(row, tile == _brush.Tile ? "card-chosen" : "card", 320, 54, 0.72f).Named("Tile" + tile.Name);
-        b.Label(card, TextStyle.Number.Sized(24).OneLine, tile.Name, 226, 40).At(Align.MiddleRight, -12, 0).FitFontSize = (12, 24);
-        if (tile is MapDesignerTile thing && PictureOf(thing) is { } picture) b.Picture(card, picture, 46).CenteredAt(Align.MiddleLeft, 42, 0);
+        b.Label(card, TextStyle.Number.Sized(24).Aligned(Align.MiddleLeft).OneLine, tile.Name, 226, 40).At(Align.MiddleRight, -12, 0).FitFontSize = (12, 24);
+        if (tile is MapDesignerTile thing && PictureOf(thing) is { } picture)
+            b.Picture(card, picture, Math.Min(46, 60 * picture.Size.Y / picture.Size.X)).CenteredAt(Align.MiddleLeft, 42, 0);
         card.Object.Add<Button>().Clicked.Add(() => Take(_brush.Tile == tile ? null : tile));
         return row;
     }
 
-    /// <summary>Of one that stands there. None while all of them lie in the fog.</summary>
-    private Sprite? PictureOf(MapDesignerTile tile) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems()
-        .FirstOrDefault(item => MapDesignerMainRoot.KindOf(item.Definition) == tile.Kind)?.Renderers.OfType<SpriteRenderer>().FirstOrDefault()?.Sprite;
+    /// <summary>Also of what lies in the fog.</summary>
+    private Sprite? PictureOf(MapDesignerTile tile)
+    {
+        if (!_pictures.TryGetValue(tile.Kind, out var picture))
+        {
+            var item = _layers.Root?.Definitions.MapItemDefinitions.Find(item => MapDesignerMainRoot.KindOf(item) == tile.Kind);
+            _pictures.Add(tile.Kind, picture = item == null ? null : _portraits.Find(item));
+        }
+
+        return picture;
+    }
 
     private void ShowStrokes()
     {
         if (_layers.Root == null) return;
         SaveButton.Interactable = _brush.Strokes.Count > 0;
         _drawing = _drawing.Alive() ?? new SceneObject("Strokes").Add<LayerDrawing>();
-        _drawing.Show([.. _brush.Strokes.Select(stroke => new Gizmos.LayerMark(stroke.Place, stroke.IsErased ? Erased : Painted))]);
+        var marks = _brush.Strokes.Select(stroke => new Gizmos.LayerMark(stroke.Place, stroke.IsErased ? Erased : Painted));
+        _drawing.Show(_refusal is { } refusal ? [.. marks, refusal] : [.. marks]);
     }
 }
 
@@ -157,10 +206,16 @@ public sealed class PaintSurface : Component, IPointerDown, IDrag
 {
     private const float Step = 12;
 
+    public CallList Pressed { get; } = new();
+
     /// <summary>With each place on the screen, close enough to miss no cell of a quick stroke.</summary>
     public CallList<Vector2> Touched { get; } = new();
 
-    public void OnPointerDown(PointerEvent e) => Touched.Invoke(e.Position);
+    public void OnPointerDown(PointerEvent e)
+    {
+        Pressed.Invoke();
+        Touched.Invoke(e.Position);
+    }
 
     public void OnDrag(PointerEvent e)
     {

@@ -14,6 +14,7 @@ public sealed record Stroke(PaletteTile Tile, Vector2I Cell, bool IsErased)
 public sealed class IslandBrush
 {
     private readonly List<Stroke> _strokes = [];
+    private readonly Stack<List<Stroke>> _formerStrokes = new();
 
     /// <summary>None: the hand is free, and moves the island.</summary>
     public PaletteTile? Tile { get; set; }
@@ -21,34 +22,73 @@ public sealed class IslandBrush
     public bool IsErasing { get; set; }
     public IReadOnlyList<Stroke> Strokes => _strokes;
 
+    /// <summary>How far the palette is scrolled. None: it is closed.</summary>
+    public float? PalettePlace { get; set; }
+
+    /// <summary>What "Save" has written, the last time on top.</summary>
+    public Stack<IReadOnlyList<PaintedFiles.FileChange>> Saved { get; } = new();
+
+    /// <summary>The hand comes down: <see cref="Undo"/> takes back as a whole what it paints until the next time.</summary>
+    public void Begin() => _formerStrokes.Push([.. _strokes]);
+
+    /// <returns>False: nothing was painted since the last time it was saved.</returns>
+    public bool Undo()
+    {
+        while (_formerStrokes.TryPop(out var former))
+        {
+            if (former.SequenceEqual(_strokes)) continue; // that time nothing could be painted
+            _strokes.Clear();
+            _strokes.AddRange(former);
+            return true;
+        }
+
+        return false;
+    }
+
     /// <summary>Items only where there is open ground for them. The last stroke on a cell counts.</summary>
     /// <returns>False: nothing has changed.</returns>
     public bool Paint(MapDesignerMainRoot root, Vector2I cell)
     {
-        if (Tile == null || !root.Definitions.MapRect.Contains(cell) || _strokes.Exists(stroke => stroke.Tile == Tile && stroke.Cell == cell && stroke.IsErased == IsErasing))
-            return false;
-        var next = new Stroke(Tile, cell, IsErasing);
-        if (Tile is MapDesignerTile item)
-        {
-            if (IsErasing && _strokes.RemoveAll(stroke => stroke.Tile == Tile && !stroke.IsErased && stroke.Place.Contains(cell)) > 0) return true; // no file has it yet
-            if (IsErasing ? FindItem(root, item, cell) == null : !HasRoom(root, next.Place)) return false;
-        }
-
+        if (Tile == null || IsPainted(cell)) return false;
+        if (IsErasing && Tile is MapDesignerTile && _strokes.RemoveAll(stroke => stroke.Tile == Tile && !stroke.IsErased && stroke.Place.Contains(cell)) > 0)
+            return true; // no file has it yet
+        if (WhyNot(root, cell) != null) return false;
         _strokes.RemoveAll(stroke => stroke.Tile == Tile && stroke.Cell == cell);
-        _strokes.Add(next);
+        _strokes.Add(new(Tile, cell, IsErasing));
         return true;
     }
 
-    public void Forget() => _strokes.Clear();
+    /// <returns>What keeps the cell as it is, in a few words. None: it can be painted, or has been.</returns>
+    public string? WhyNot(MapDesignerMainRoot root, Vector2I cell)
+    {
+        if (Tile == null || IsPainted(cell)) return null;
+        if (!root.Definitions.MapRect.Contains(cell)) return "Off the map";
+        if (Tile is not MapDesignerTile item) return null;
+        if (IsErasing) return FindItem(root, item, cell) == null ? $"No {item.Kind} here" : null;
+        var place = new Stroke(Tile, cell, IsErased: false).Place;
+        return place.ToIEnumerable().Select(part => WhyNotOn(root, part)).FirstOrDefault(reason => reason != null)
+            ?? (_strokes.Find(stroke => stroke is { IsErased: false, Tile: MapDesignerTile } && stroke.Place.Overlaps(place)) is { } other ? Stands(other.Tile.Name) : null);
+    }
+
+    public void Forget()
+    {
+        _strokes.Clear();
+        _formerStrokes.Clear();
+    }
 
     /// <summary>The item of this kind that stands on a cell.</summary>
     public static MapItemDefinition? FindItem(MapDesignerMainRoot root, MapDesignerTile tile, Vector2I cell) =>
         root.Definitions.MapItemDefinitions.Find(item => item.Rect.Contains(cell) && MapDesignerMainRoot.KindOf(item) == tile.Kind);
 
-    private bool HasRoom(MapDesignerMainRoot root, RectI place)
+    private bool IsPainted(Vector2I cell) => _strokes.Exists(stroke => stroke.Tile == Tile && stroke.Cell == cell && stroke.IsErased == IsErasing);
+
+    private string? WhyNotOn(MapDesignerMainRoot root, Vector2I cell)
     {
-        foreach (var cell in place)
-            if (!root.Zones.Any(zone => zone.Cells.Contains(cell)) || root.Definitions.MapItemDefinitions.Exists(item => item.Rect.Contains(cell))) return false;
-        return !_strokes.Exists(stroke => stroke is { IsErased: false, Tile: MapDesignerTile } && stroke.Place.Overlaps(place));
+        if (root.Definitions.MapItemDefinitions.Find(item => item.Rect.Contains(cell)) is { } item)
+            return Stands(MapDesignerMainRoot.KindOf(item)) + (_strokes.Exists(stroke => stroke.IsErased && item.Rect.Contains(stroke.Cell)) ? " until you save" : "");
+        if (root.Zones.FirstOrDefault(zone => zone.Cells.Contains(cell)) is not { } home) return "In no zone";
+        return home.Keep.Any(area => area.Contains(cell)) ? $"Kept free in {home.Name}" : null;
     }
+
+    private static string Stands(string kind) => $"{kind} stands here";
 }

@@ -13,9 +13,32 @@ public sealed class PaintedFiles(string folder)
 {
     private static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
+    private readonly List<FileChange> _changes = [];
+
+    /// <summary>What has been written so far.</summary>
+    public IReadOnlyList<FileChange> Changes => _changes;
+
+    /// <summary>None beside a published program.</summary>
+    public static PaintedFiles? Of(string island) => ContentFolder.FindSources() is { } sources ? new(Path.Combine(sources, "maps", island)) : null;
+
     /// <summary>Somebody is in the middle of writing a file, or has misspelt something in it.</summary>
     public static bool IsOfFile(Exception error) =>
         error is IOException or UnauthorizedAccessException or JsonException or InvalidOperationException or ArgumentException or FormatException;
+
+    /// <returns>False: somebody has written there since, and nothing changes.</returns>
+    public static bool TakeBack(IReadOnlyList<FileChange> changes)
+    {
+        try
+        {
+            if (changes.Any(change => File.ReadAllText(change.File) != change.After)) return false;
+            foreach (var change in changes) File.WriteAllText(change.File, change.Before);
+            return true;
+        }
+        catch (Exception error) when (IsOfFile(error))
+        {
+            return false;
+        }
+    }
 
     /// <returns>A sentence for each thing that stays, since the author has put it there by hand: a quest may need it.</returns>
     /// <exception cref="Exception">A file can't be read or written: <see cref="IsOfFile"/> holds for it.</exception>
@@ -41,6 +64,9 @@ public sealed class PaintedFiles(string folder)
     public IReadOnlyList<string> ReadKinds() =>
         Read("fillers.json", text => JsonNode.Parse(text, documentOptions: Lenient)!.AsObject().SelectMany(zone => zone.Value!.AsObject().Select(kind => kind.Key)).Distinct());
 
+    /// <summary>The highest number that a thing of each kind ever had; the content tools note it.</summary>
+    public Dictionary<string, int> ReadNumbers() => Read("numbers.json", text => JsonSerializer.Deserialize<Dictionary<string, int>>(text)!).ToDictionary();
+
     /// <summary>Nothing where a file is broken or missing: the plate tells what is wrong.</summary>
     private IReadOnlyList<T> Read<T>(string name, Func<string, IEnumerable<T>> find)
     {
@@ -59,7 +85,9 @@ public sealed class PaintedFiles(string folder)
         var file = Path.Combine(folder, name);
         var former = File.Exists(file) ? File.ReadAllText(file) : "{\n}\n";
         var next = change(former);
-        if (next != former) File.WriteAllText(file, next);
+        if (next == former) return;
+        File.WriteAllText(file, next);
+        _changes.Add(new(file, former, next));
     }
 
     /// <summary>Remarks that nobody has painted keep their rectangles.</summary>
@@ -85,7 +113,7 @@ public sealed class PaintedFiles(string folder)
             [.. row["cells"]!.AsArray().Select(RectOf)])),
     ];
 
-    /// <summary>Numbers are never given anew as long as a higher one stands there: saves know each thing by its own.</summary>
+    /// <summary>Numbers are never given anew: saves know each thing by its own.</summary>
     private static string ChangeItems(string text, MapDesignerMainRoot root, List<Stroke> strokes)
     {
         var fillers = JsonNode.Parse(text, documentOptions: Lenient)!.AsObject();
@@ -128,6 +156,9 @@ public sealed class PaintedFiles(string folder)
         from kind in zone.Value!.AsObject()
         from thing in kind.Value!.AsObject()
         select (kind.Key, int.Parse(thing.Key, CultureInfo.InvariantCulture), CellOf(thing.Value!));
+
+    /// <summary>A file that was written, as it was before and after that.</summary>
+    public sealed record FileChange(string File, string Before, string After);
 
     private sealed record RemarkRow(MetaTile Tile, List<RectI> Cells);
 
