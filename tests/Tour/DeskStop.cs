@@ -20,6 +20,13 @@ public sealed class DeskStop : ITourStop
         });
         game.Seconds(2);
         album.Add(game, "desk-scene");
+        foreach (var scene in (string[])["cs_992_post", "cs_3105_post"])
+        {
+            game.Get<SceneDraft>().Take(game.Get<SceneTables>().Find(scene)!);
+            Scenes.First<CutsceneEditorUI>()!.ShowSteps();
+            game.Seconds(1);
+            album.Add(game, "desk-" + scene);
+        }
 
         game.Tap("NewSceneButton");
         game.Seconds(1);
@@ -30,6 +37,12 @@ public sealed class DeskStop : ITourStop
         game.Tap("MoveStepButton");
         game.Seconds(1);
         album.Add(game, "desk-branches");
+        Add(game, "SetCameraPositionAndZoom");
+        game.Tap("MoveStepButton");
+        game.Seconds(1);
+        album.Add(game, "desk-more-branches");
+        game.Tap("RemoveStepButton");
+        game.Frames(2);
         foreach (var unfinished in (string[])["Step3", "Step4", "Step5", "Step7"])
         {
             game.Tap(unfinished);

@@ -10,8 +10,15 @@ public sealed class SceneSteps : Component
     private const float Height = 440;
     private const float Gap = 4;
     private const float TextLeft = 78;
+    private const float NarrowTextLeft = 38;
+    private const float TextRight = 16;
+    private const float TextGap = 14;
+    private const float WidestName = 280;
+    private const float WidthOfLetter = 10;
+
+    /// <summary>A name that would shrink further is broken instead.</summary>
+    private const float LeastShare = 0.85f;
     private const int MostPeople = 5;
-    private const int LettersInRow = 36;
     private const float FlatBorders = 0.72f; // whole ones would meet in the middle of a row
 
     private static readonly Dictionary<string, string> Icons = new(StringComparer.Ordinal)
@@ -58,14 +65,16 @@ public sealed class SceneSteps : Component
         {
             var row = new Template<Row>("Steps", b =>
             {
-                var line = b.New<Row>("Steps").Sized(Width, steps.IsOfPeople ? 112 : 59);
+                var height = steps.IsOfPeople ? 110 : steps.Columns.Count == 1 ? 57 : 84;
+                var line = b.New<Row>("Steps").Sized(Width, height + 2);
                 line.Spacing = Gap;
                 var width = ((Width + Gap) / (steps.IsOfPeople ? MostPeople : steps.Columns.Count)) - Gap;
                 foreach (var step in steps.Columns)
                 {
-                    if (step == null) b.Group(line, "Nothing").Sized(width, 57);
+                    if (step == null) b.Group(line, "Nothing").Sized(width, height);
                     else if (steps.IsOfPeople) AddPerson(b, line, step, width, draft.Chosen == step);
-                    else AddStep(b, line, step, width, draft.Chosen == step);
+                    else if (steps.Columns.Count == 1) AddStep(b, line, step, draft.Chosen == step);
+                    else AddNarrowStep(b, line, step, new(width, height), draft.Chosen == step);
                 }
 
                 return line;
@@ -109,21 +118,41 @@ public sealed class SceneSteps : Component
     private static void AddNumber(Builder b, Image card, CutsceneCommandInfo step, Align corner, Vector2 place) =>
         b.Label(card, TextStyle.Small.Sized(18).Aligned(Align.MiddleLeft).OneLine, SceneDraft.NumbersOf([step.Id]), 26, 24).At(corner, place.X, place.Y);
 
-    /// <summary>In a narrow column the values stand below the name.</summary>
-    private void AddStep(Builder b, Row line, CutsceneCommandInfo step, float width, bool isChosen)
+    /// <summary>What it says gets the room that its name leaves.</summary>
+    private void AddStep(Builder b, Row line, CutsceneCommandInfo step, bool isChosen)
     {
-        var (card, isNarrow) = (AddCard(b, line, step, new(width, 57), FlatBorders, isChosen), width < Width);
+        var card = AddCard(b, line, step, new(Width, 57), FlatBorders, isChosen);
         AddNumber(b, card, step, Align.MiddleLeft, new(11, 0));
         b.Icon(card, Icons.GetValueOrDefault(step.CommandName, "settings"), 34).CenteredAt(Align.MiddleLeft, 54, 1);
-        var room = isNarrow ? width - 88 : 290;
-        var nameStyle = TextStyle.Number.Sized(isNarrow ? 21 : 24).Aligned(Align.MiddleLeft).OneLine;
-        var name = b.Label(card, nameStyle, step.CommandName, room, isNarrow ? 26 : 40).At(Align.MiddleLeft, TextLeft, isNarrow ? 11 : 1);
-        name.FitFontSize = (10, name.Style.Size);
-        var told = Tell(step, isNarrow ? (int)(room / 10) : LettersInRow - step.CommandName.Length);
-        var textStyle = TextStyle.Small.Sized(isNarrow ? 17 : 21).Aligned(isNarrow ? Align.MiddleLeft : Align.MiddleRight).OneLine;
-        var text = b.Label(card, textStyle, told, isNarrow ? room : 260, isNarrow ? 22 : 40);
-        text.FitFontSize = (10, text.Style.Size);
-        if (isNarrow) text.At(Align.MiddleLeft, TextLeft, -12);
-        else text.At(Align.MiddleRight, -16, 1);
+        var name = AddText(b, card, step.CommandName, 24, WidestName, 40).At(Align.MiddleLeft, TextLeft, 1);
+        var room = Width - TextLeft - TextRight - Math.Min(WidestName, name.PreferredSize.X) - TextGap;
+        AddText(b, card, Tell(step, (int)(room / WidthOfLetter)), 21, room, 40, isName: false, Align.MiddleRight).At(Align.MiddleRight, -TextRight, 1);
+    }
+
+    /// <summary>Beside another one. Without a picture; the values stand below the name, and a long name is broken.</summary>
+    private void AddNarrowStep(Builder b, Row line, CutsceneCommandInfo step, Vector2 size, bool isChosen)
+    {
+        var card = AddCard(b, line, step, size, FlatBorders, isChosen);
+        AddNumber(b, card, step, Align.MiddleLeft, new(11, 0));
+        var room = size.X - NarrowTextLeft - 8;
+        var told = Tell(step, (int)(room / WidthOfLetter));
+        var roomForName = size.Y - (told == "" ? 10 : 32);
+        var name = AddText(b, card, step.CommandName, 20, room, roomForName).At(Align.UpperLeft, NarrowTextLeft, -5);
+        if (name.PreferredSize.X * LeastShare > room) name.Text = BrokenInTheMiddle(step.CommandName);
+        AddText(b, card, told, 17, room, 22, isName: false).At(Align.LowerLeft, NarrowTextLeft, 6);
+    }
+
+    private static Label AddText(Builder b, Image card, string text, float size, float width, float height, bool isName = true, Align align = Align.MiddleLeft)
+    {
+        var label = b.Label(card, (isName ? TextStyle.Number : TextStyle.Small).Sized(size).Aligned(align).OneLine, text, width, height);
+        label.FitFontSize = (12, label.Style.Size);
+        return label;
+    }
+
+    /// <summary>Between two of its words.</summary>
+    private static string BrokenInTheMiddle(string name)
+    {
+        var place = Enumerable.Range(1, name.Length - 1).Where(place => char.IsUpper(name[place])).DefaultIfEmpty(name.Length).MinBy(place => Math.Abs((place * 2) - name.Length));
+        return name.Insert(place, "\n");
     }
 }
