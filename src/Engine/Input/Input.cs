@@ -21,6 +21,9 @@ public static class Input
     public static bool KeyDown(Key key) => State.Keys.Down((int)key);
     public static bool KeyHeld(Key key) => State.Keys.Held((int)key);
 
+    /// <summary>While it is true, nobody hears of touches and keys. Then they come one after the other, as if they had only just happened.</summary>
+    public static bool IsOnHold { get => State.IsOnHold; set => State.IsOnHold = value; }
+
     /// <summary>For machine players: as if the window had reported it. It counts from the next frame on.</summary>
     public static void Pretend(PlatformEvent happened) => State.Pretend(happened);
 

@@ -10,12 +10,14 @@ public sealed class InputSystem : EngineSystem
     private readonly TouchList _touches = new();
     private readonly PinchMaker _pinch = new();
     private readonly List<PlatformEvent> _pretended = [];
+    private readonly List<PlatformEvent> _held = [];
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Input];
 
     /// <summary>Who gets what is typed: the focused text field.</summary>
     public ITypist? Typist { get; set; }
 
+    internal bool IsOnHold { get; set; }
     internal IReadOnlyList<Touch> Touches => _touches.Current;
     internal Vector2 MousePosition { get; private set; }
     internal Switches Buttons { get; } = new();
@@ -29,9 +31,10 @@ public sealed class InputSystem : EngineSystem
         Buttons.StartFrame();
         Keys.StartFrame();
         Scrolled = null;
+        if (!IsOnHold) TakeHeld();
         var events = Loop.Events;
-        for (var i = 0; i < events.Count; i++) Take(events[i]);
-        foreach (var happened in _pretended) Take(happened);
+        for (var i = 0; i < events.Count; i++) TakeOrHold(events[i]);
+        foreach (var happened in _pretended) TakeOrHold(happened);
         _pretended.Clear();
         _pinch.Advance(_touches, Loop.Host.Platform.Size.Y);
         _touches.StartFrame();
@@ -39,6 +42,18 @@ public sealed class InputSystem : EngineSystem
 
     /// <summary>As if the window had reported it. It counts from the next frame on.</summary>
     internal void Pretend(PlatformEvent happened) => _pretended.Add(happened);
+
+    private void TakeHeld()
+    {
+        foreach (var happened in _held) Take(happened);
+        _held.Clear();
+    }
+
+    private void TakeOrHold(PlatformEvent happened)
+    {
+        if (IsOnHold) _held.Add(happened);
+        else Take(happened);
+    }
 
     private void Take(PlatformEvent happened)
     {

@@ -80,6 +80,27 @@ public sealed class DesignTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Clicks_on_an_island_that_is_made_anew_reach_the_new_one()
+    {
+        using var game = SitAtDesk(tool: DesignerTool.Design);
+        var (map, maker) = (game.Get<MapLoadManager>().GetActiveMap()!, game.Get<IslandMaker>());
+        game.Tap("BrushButton");
+        game.Frames(2);
+        var fern = game.PlaceOf("TileBush-Fern");
+        maker.Hear("made processed_map_treasureisland");
+        maker.Hear("done");
+        game.Loop.Finger.Press(Screen.Size / 2);
+        game.Frames(5);
+        Assert.Same(map, game.Get<MapLoadManager>().GetActiveMap()); // in the middle of a stroke it stays
+        game.Loop.Finger.Release();
+        game.Frames(3);
+        game.Loop.Finger.Tap(fern);
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMap() is { } now && now != map);
+        game.RunUntil(() => game.Get<IslandBrush>().Tile?.Name == "Bush-Fern");
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Neither lamps nor ice nor the calendar hold a designer up, and no chest leaves before he gets there.</summary>
     [Theory]
     [InlineData("BramsDen")]
@@ -290,6 +311,20 @@ public sealed class DesignTests
         game.RunUntil(() => draft.Scene.Name != "cs_new_by_night");
         Assert.DoesNotContain("cs_new_by_night", File.ReadAllText(scenes.FirstFile), StringComparison.Ordinal);
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData("cs_992_post")]
+    [InlineData("cs_3105_post")]
+    public void Each_step_of_a_scene_can_be_read_whole(string scene)
+    {
+        using var game = SitAtDesk();
+        game.Get<SceneDraft>().Take(game.Get<SceneTables>().Find(scene)!);
+        Scenes.First<CutsceneEditorUI>()!.ShowSteps();
+        game.Frames(2);
+        var texts = new List<Label>();
+        Scenes.First<SceneSteps>()!.Object.GetAll(texts, below: true);
+        Assert.All(texts, text => Assert.True(text.DrawnSize.X <= text.RectTransform.Rect.Width + 1, $"{text.PlainText}: {text.DrawnSize} in {text.RectTransform.Rect}"));
     }
 
     /// <summary>Five steps, one after the other, of which the first is the beginning and the last the end.</summary>

@@ -23,6 +23,9 @@ public sealed class DesignerDesk : Component
 {
     private const string LockName = nameof(DesignerDesk);
 
+    /// <summary>Until they stand where they can be clicked.</summary>
+    private const int FramesOfTools = 3;
+
     [Inject] private readonly IslandMaker _maker = null!;
     [Inject] private readonly DesignerView _view = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -62,12 +65,13 @@ public sealed class DesignerDesk : Component
         if (_sceneTables != null && _maker.TakeNewsOf("collections")) StartRoutine(_sceneTables.ReadAnew());
         foreach (var language in _languages)
             if (_maker.TakeNewsOf(language.Bundle)) StartRoutine(_texts.ReadTextsAnew(language.Code));
-        if (!_maker.HasNews) return;
+        if (!_maker.HasNews || Input.TouchCount > 0) return; // nobody's stroke is cut in two
         _maker.TakeNews();
         _isOpen = false;
         _view.Keep(island, _camera);
         _timerManager.UnbindAll();
         _quitHelper.TriggerBeforeQuitActions = null; // they would write down how the old island was
+        Input.IsOnHold = true; // whoever works on clicks what he sees, and will see again
         Scenes.Load(SceneNames.Main);
     }
 
@@ -76,6 +80,8 @@ public sealed class DesignerDesk : Component
         while (!_loader.IsLoadingComplete()) yield return null;
         _view.GiveBack(_camera);
         _isOpen = true;
+        for (var i = 0; i < FramesOfTools; i++) yield return null;
+        Input.IsOnHold = false;
     }
 }
 
