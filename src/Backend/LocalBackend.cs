@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using BrindleCove.Backend.Hosting;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.Logging.Abstractions;

@@ -1,4 +1,4 @@
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Life;
 
 /// <summary>
 /// What neighbours answer to a player. Whoever may be in danger or sad gets an honest word at once, and no joke for an hour; what

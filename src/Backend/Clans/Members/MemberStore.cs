@@ -1,4 +1,4 @@
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Members;
 
 /// <summary>Who is in which clan. Nobody is in two.</summary>
 internal sealed class MemberStore(Database database, Neighbourhood neighbours)

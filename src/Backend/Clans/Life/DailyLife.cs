@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Life;
 
 /// <summary>What happens in a clan by itself: a few dry lines a day, a tired neighbour, a bit of news, and now and then a new face.</summary>
 internal sealed class DailyLife(

@@ -1,4 +1,4 @@
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Life;
 
 /// <summary>
 /// Tells what neighbours have done since somebody last looked, in the order in which it happened. Nothing runs by itself; only clans

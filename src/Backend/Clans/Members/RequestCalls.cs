@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Members;
 
 /// <summary>Asking to be let into a clan.</summary>
 internal sealed class RequestCalls(

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Help;
 
 /// <summary>
 /// Asking a clan for energy, and helping others of it. The game gives out energy on the word of these answers, so each comes once.

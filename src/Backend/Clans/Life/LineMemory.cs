@@ -1,4 +1,4 @@
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Life;
 
 /// <summary>Which lines a clan has heard and when, so that jokes stay fresh.</summary>
 internal sealed class LineMemory(Database database)

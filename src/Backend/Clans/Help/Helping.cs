@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Help;
 
 /// <summary>
 /// How requests for energy fill. Neighbours help each other slowly and without a word, which follows from the time alone; to a player

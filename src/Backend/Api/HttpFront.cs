@@ -1,7 +1,7 @@
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Http.Features;
 
-namespace BrindleCove.Backend.Hosting;
+namespace BrindleCove.Backend.Api;
 
 /// <summary>
 /// Hands requests from the line to the application. Any web page of this machine's browser can reach a local port, so

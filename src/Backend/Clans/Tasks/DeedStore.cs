@@ -1,4 +1,4 @@
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Tasks;
 
 /// <summary>What a player has done for the shared task of one week. It goes along when he changes clans.</summary>
 internal sealed record Deeds(long Player, int Turn, int Count, long Last);

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Text.Json.Nodes;
 using BrindleCove.Calendar;
 
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Tasks;
 
 /// <summary>
 /// The task on a clan's board. Neighbours do most of it, as the week goes on; what players do comes on top, and one deed is enough for a

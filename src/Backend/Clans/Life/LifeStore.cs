@@ -1,4 +1,4 @@
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Life;
 
 /// <summary>How far the life of a clan has been told, and its mood.</summary>
 internal sealed class LifeStore(Database database)

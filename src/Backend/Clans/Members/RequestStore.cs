@@ -1,4 +1,4 @@
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Members;
 
 /// <summary>The numbers are those of the game.</summary>
 internal enum RequestStatus

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Talk;
 
 /// <summary>What a player says in his clan, and what he tells all members.</summary>
 internal sealed class ChatCalls(

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Life;
 
 /// <summary>How neighbours find a clan, and how a clan of neighbours opens to a player.</summary>
 internal sealed class Comings(

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Tasks;
 
 /// <summary>The board: what a clan does together this week.</summary>
 internal sealed class TaskCalls(ClanDesk desk, SharedTask task, Neighbourhood neighbours, Profiles profiles)

@@ -1,7 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Life;
 
 /// <summary>
 /// What neighbours have set out to do, each at its time. Nobody waits for them: whatever is due is done before a player's next

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Talk;
 
 /// <summary>
 /// What members of a clan may write into each other's letter boxes. Games believe these letters, so each must be true: that somebody was

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Members;
 
 /// <summary>
 /// Coming, leaving and ranks. The game tells others of what its player did, so little is told here: only who leaves can't write any more.

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Talk;
 
 /// <summary>The numbers are those of the game.</summary>
 internal enum ChatKind

@@ -1,4 +1,4 @@
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Tasks;
 
 /// <summary>What clans do together, a task each week.</summary>
 /// <param name="Gifts">In turn, for everybody with a share in a task that is done.</param>

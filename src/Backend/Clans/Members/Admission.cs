@@ -1,4 +1,4 @@
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Members;
 
 /// <summary>Who may come in, and what happens to a clan when somebody leaves it.</summary>
 internal sealed class Admission(

@@ -1,4 +1,4 @@
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Life;
 
 /// <summary>Lets neighbours say the right line, in their own voice.</summary>
 internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, Neighbourhood neighbours, Profiles profiles, Rhythm rhythm)

@@ -1,4 +1,4 @@
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Help;
 
 /// <summary>Somebody's wish for energy, which the others fill together.</summary>
 /// <param name="Form">What the asker's game wrote; none for neighbours.</param>

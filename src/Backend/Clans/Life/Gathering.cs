@@ -1,4 +1,4 @@
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Life;
 
 /// <summary>A clan as its neighbours find it at some time.</summary>
 /// <param name="People">The neighbours among the members.</param>

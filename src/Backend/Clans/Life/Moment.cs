@@ -1,4 +1,4 @@
-namespace BrindleCove.Backend.Clans;
+namespace BrindleCove.Backend.Clans.Life;
 
 /// <summary>When something happens in a clan.</summary>
 /// <param name="Seconds">Of the server's clock. Never later than now, but often earlier: it is worked out when somebody looks.</param>
