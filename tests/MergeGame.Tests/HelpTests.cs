@@ -1,8 +1,8 @@
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Clicks;
-using BrindleCove.MergeGame.Hints;
 using BrindleCove.MergeGame.Lesson;
 using BrindleCove.MergeGame.Looks;
+using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Tests.MergeGame;
 

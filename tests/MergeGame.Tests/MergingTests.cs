@@ -1,5 +1,4 @@
 using BrindleCove.MergeGame.Board;
-
 namespace BrindleCove.Tests.MergeGame;
 
 public sealed class MergingTests

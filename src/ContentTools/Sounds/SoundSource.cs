@@ -1,5 +1,4 @@
 using BrindleCove.ContentTools.Build;
-using BrindleCove.ContentTools.Sounds.Effects;
 using BrindleCove.ContentTools.Sounds.Music;
 using BrindleCove.ContentTools.Sounds.Signal;
 

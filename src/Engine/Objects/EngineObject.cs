@@ -1,5 +1,4 @@
 using BrindleCove.Engine.Hosting;
-
 namespace BrindleCove.Engine.Objects;
 
 /// <summary>Something that lives in a scene and can be destroyed: a scene object or one of its components.</summary>

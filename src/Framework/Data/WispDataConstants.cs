@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Data.Records;
-
 namespace BrindleCove.Framework.Data;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Core.Files;
-
 namespace BrindleCove.Framework.Objectives;
 
 /// <summary>Knows which class counts which kind of task. Whoever brings a kind registers its class at the start.</summary>

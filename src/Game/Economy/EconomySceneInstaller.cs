@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Core.Signals;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Moments;
-using BrindleCove.Game.Economy.Coins;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;

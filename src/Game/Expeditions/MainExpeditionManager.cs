@@ -10,6 +10,7 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Expeditions.Farewell;
+using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;

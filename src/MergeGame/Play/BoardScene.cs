@@ -1,7 +1,6 @@
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Clicks;
 using BrindleCove.MergeGame.Definitions;
-using BrindleCove.MergeGame.Hints;
 using BrindleCove.MergeGame.Lesson;
 using BrindleCove.MergeGame.Library;
 using BrindleCove.MergeGame.Looks;

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using BrindleCove.Benchmarks.Frame;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Support;
 using BrindleCove.Support.Headless;

@@ -1,5 +1,4 @@
 using BrindleCove.Engine.Wiring;
-
 namespace BrindleCove.Engine.Tests.Wiring;
 
 public class KnownClassesTests

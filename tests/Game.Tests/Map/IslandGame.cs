@@ -10,6 +10,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;

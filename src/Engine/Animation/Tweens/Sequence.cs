@@ -1,5 +1,4 @@
 using BrindleCove.Engine.Waiting;
-
 namespace BrindleCove.Engine.Animation.Tweens;
 
 /// <summary>

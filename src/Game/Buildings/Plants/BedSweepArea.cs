@@ -1,5 +1,5 @@
 using BrindleCove.Game.Buildings.Products;
-using BrindleCove.Game.Economy.Coins;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Plants;

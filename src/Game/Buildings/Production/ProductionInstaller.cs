@@ -1,4 +1,6 @@
+using BrindleCove.Game.Buildings.Production.OnMap;
 using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Buildings.Production;

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;

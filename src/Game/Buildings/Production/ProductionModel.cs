@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Items.Definitions;
 

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Items.Definitions;
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Reminders;
 

@@ -1,4 +1,3 @@
-
 namespace BrindleCove.Game.Map.Characters;
 
 /// <summary>Hears when somebody on the map is touched.</summary>

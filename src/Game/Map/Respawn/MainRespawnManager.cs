@@ -1,4 +1,3 @@
-
 namespace BrindleCove.Game.Map.Respawn;
 
 /// <inheritdoc cref="IRespawnManager"/>

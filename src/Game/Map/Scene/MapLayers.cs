@@ -1,5 +1,4 @@
 using BrindleCove.Game.Map.Items;
-
 namespace BrindleCove.Game.Map.Scene;
 
 /// <summary>What is drawn over what on a map.</summary>

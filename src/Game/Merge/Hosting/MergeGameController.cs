@@ -3,7 +3,6 @@ using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Gateways;
 using BrindleCove.MergeGame.Attacher;
 using BrindleCove.MergeGame.Gateways;
-using BrindleCove.MergeGame.Hints;
 using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Game.Merge.Hosting;

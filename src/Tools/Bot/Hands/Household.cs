@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Mines;
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Items;

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Tools.Bot.Remarks;

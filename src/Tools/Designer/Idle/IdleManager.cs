@@ -1,4 +1,3 @@
-
 namespace BrindleCove.Tools.Designer.Idle;
 
 /// <summary>

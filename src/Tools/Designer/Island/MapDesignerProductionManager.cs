@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.PartialPayments;

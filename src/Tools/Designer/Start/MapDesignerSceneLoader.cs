@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Production.Work;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
 

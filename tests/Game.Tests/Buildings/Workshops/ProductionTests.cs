@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Production.Work;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;

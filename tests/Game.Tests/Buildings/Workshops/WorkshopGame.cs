@@ -2,6 +2,7 @@ using System.Text.Json;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;

@@ -1,5 +1,4 @@
 using BrindleCove.Engine.Disk;
-
 namespace BrindleCove.Framework.Content.Bundles.Downloads;
 
 /// <summary>The bundles that were fetched from the content server, each version in a folder named by its hash.</summary>

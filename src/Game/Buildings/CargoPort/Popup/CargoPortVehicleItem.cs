@@ -3,9 +3,9 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Economy.Coins;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Buildings.CargoPort.Popup;

@@ -5,7 +5,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Placing;
 using BrindleCove.Game.Buildings.Products;
-using BrindleCove.Game.Economy.Coins;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;

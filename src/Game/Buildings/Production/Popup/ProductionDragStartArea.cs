@@ -1,10 +1,11 @@
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Story;
-using static BrindleCove.Game.Buildings.Production.StartProductionChecker;
+using static BrindleCove.Game.Buildings.Production.Work.StartProductionChecker;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;
 

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Map.Items;

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
+using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;

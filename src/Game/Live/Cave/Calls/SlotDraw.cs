@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Core.Collections;
-
 namespace BrindleCove.Game.Live.Cave.Calls;
 
 /// <summary>

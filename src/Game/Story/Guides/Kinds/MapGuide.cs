@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Production.OnMap;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Clouds;

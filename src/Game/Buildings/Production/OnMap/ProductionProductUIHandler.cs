@@ -1,0 +1,75 @@
+using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Buildings.Production.Work;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Timed;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Production.OnMap;
+
+/// <summary>Goods can be fetched from the map.</summary>
+public sealed record ProductionCollectUIAddedSignal(MapItem MapItem, ProductionSlotModel SlotModel);
+
+/// <summary>The player tapped such a call; whether he got the goods is another matter.</summary>
+public sealed record ProductionCollectUIPressedSignal;
+
+/// <summary>The calls over workshops: what is ready, the newest at the right, and what is being made.</summary>
+public sealed class ProductionProductUIHandler : BaseProductUIHandler
+{
+    [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly GoodsFlights _goodsFlights = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    public override void AddProductUIsOfMapItem(MapItem mapItem)
+    {
+        if (mapItem.Definition.ItemType != MapItemType.ProductionBuilding || _productionManager.GetProductionModel(mapItem.Definition) is not { } model) return;
+        foreach (var slot in _productionManager.GetOrderedSlotsOfState(model, ProductionSlotState.Complete).AsEnumerable().Reverse())
+        {
+            Add(mapItem, slot, GoodsCall.Ready, () => Collect(mapItem, slot));
+            _signalBus.Fire(new ProductionCollectUIAddedSignal(mapItem, slot));
+        }
+        foreach (var slot in _productionManager.GetOrderedSlotsOfState(model, ProductionSlotState.Producing).Take(_productionManager.GetExtraSlotCount(mapItem.Definition) + 1))
+        {
+            Add(mapItem, slot, GoodsCall.AtWork, () => PopupManager.Queue(new ProductionPopupData(mapItem)),
+                () => _productionManager.GetRemainingTime(mapItem.Definition, slot));
+        }
+    }
+
+    /// <summary>The call for a place whose goods are ready.</summary>
+    public GoodsCall? GetCollectUI(MapItem mapItem, int slotId) =>
+        GetProductUI<GoodsCall>(mapItem, call => call.TimeText == null && call.Subject is ProductionSlotModel slot && slot.Id == slotId);
+
+    /// <summary>The call for a place where something is being made.</summary>
+    public GoodsCall? GetProducingUI(MapItem mapItem, int slotId) =>
+        GetProductUI<GoodsCall>(mapItem, call => call.TimeText != null && call.Subject is ProductionSlotModel slot && slot.Id == slotId);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen<ProductionStartedSignal>(signal => RefreshAllProductUIsOfMapItem(signal.MapItemDefinition));
+        Listen<ProductionCompletedSignal>(signal => RefreshAllProductUIsOfMapItem(signal.MapItemDefinition));
+        Listen<ProductionClaimedSignal>(signal => RefreshAllProductUIsOfMapItem(signal.MapItemDefinition));
+    }
+
+    private void Add(MapItem mapItem, ProductionSlotModel slot, Template<GoodsCall> look, Action onClick, Func<float>? remaining = null)
+    {
+        var call = look.Create(ProductUIRoot);
+        call.Object.Name = $"Call_{mapItem.Definition.ItemSubType}_{slot.Id}";
+        _inventoryInfoProvider.SetIcon(call.Icon, slot.ResourceItemType);
+        call.Init(slot, onClick, remaining);
+        AddProductUI(mapItem, call);
+    }
+
+    private void Collect(MapItem mapItem, ProductionSlotModel slot)
+    {
+        var place = mapItem.GetRectCenterWorldPosition();
+        _signalBus.Subscribe<ProductionClaimedSignal>(OnClaimed);
+        _productionManager.TryClaimClaimableSlot(mapItem.Definition, slot.Id);
+        _signalBus.Unsubscribe<ProductionClaimedSignal>(OnClaimed);
+        _signalBus.Fire(new ProductionCollectUIPressedSignal());
+
+        void OnClaimed(ProductionClaimedSignal signal) => _goodsFlights.Gain(signal.ClaimedExchanges, place);
+    }
+}

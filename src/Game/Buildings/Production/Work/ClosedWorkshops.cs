@@ -1,0 +1,39 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards;
+
+namespace BrindleCove.Game.Buildings.Production.Work;
+
+/// <summary>A workshop that can't be used any more gives out all that was begun there. The caller saves.</summary>
+internal sealed class ClosedWorkshops
+{
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly RewardGiver _rewards = null!;
+
+    /// <summary>Content may ask for a higher level than when the work was begun.</summary>
+    public void CloseLockedByLevel(IEnumerable<ProductionModel> models) => Close(
+        models.Where(IsLocked), LogConstants.PROD_BUILDING_LVL_CHANGE_PAYOUT, "production.lowLevel.reward.header");
+
+    /// <summary>Fog has come over it.</summary>
+    public void CloseUnderCloud(ProductionModel model) =>
+        Close([model], LogConstants.PROD_BUILDING_UNDER_CLOUD_PAYOUT, "production.underCloud.reward.header");
+
+    private bool IsLocked(ProductionModel model) =>
+        _buildingInfoManager.IsProductionBuilding(model.ProductionBuildingType)
+        && _buildingInfoManager.GetProductionBuildingInfo(model.ProductionBuildingType).UnlockLevel > _levelManager.GetLevel();
+
+    private void Close(IEnumerable<ProductionModel> models, int reason, string title)
+    {
+        var goods = new List<ExchangeData>();
+        foreach (var model in models)
+        {
+            goods.AddRange(model.Slots.Where(slot => slot.IsOccupied)
+                .Select(slot => new ExchangeData(ExchangeType.ResourceItem, slot.ResourceItemType, slot.ProductAmount)));
+            _productionManager.DeleteProductions(model);
+        }
+        _rewards.Give(ExchangeDataCombiner.GetCombinedListForSameExchanges(goods), reason, title);
+    }
+}

@@ -1,0 +1,85 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Production.Work;
+
+/// <summary>How many places a workshop has, and how it gets more. The caller saves.</summary>
+internal sealed class ProductionSlots
+{
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
+    [Inject] private readonly ProductionUpgrades _upgrades = null!;
+    [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly ProductionSettings _settings = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    /// <summary>Only the staff can switch it on: players get places by improving the workshop.</summary>
+    public bool SlotsAreGemPurchasable { get; set; }
+
+    public bool CanAddNewSlot(MapItemDefinition building) => CountOf(building) < InfoOf(building).MaxSlotCount;
+    public bool CanPurchaseNewSlot(MapItemDefinition building) => CanAddNewSlot(building) && SlotsAreGemPurchasable;
+
+    public int GetNewSlotGemAmount(MapItemDefinition building)
+    {
+        var info = InfoOf(building);
+        return _settings.GemsForNewSlot(info.NewSlotGemAmount, CountOf(building) - info.InitialSlotCount);
+    }
+
+    public bool PurchaseNewSlot(MapItemDefinition building, int price)
+    {
+        if (_productionManager.GetProductionModel(building) is not { } model || !CanPurchaseNewSlot(building)) return false;
+        var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
+        if (!_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.PRODUCTION_PURCHASE_SLOT, (int)building.ItemType)) return false;
+        Add(building, model, LogConstants.PRODUCTION_PURCHASE_SLOT);
+        return true;
+    }
+
+    public void AddNewSlot(MapItemDefinition building)
+    {
+        if (_productionManager.GetProductionModel(building) is { } model) Add(building, model, LogConstants.PRODUCTION_ADD_SLOT);
+    }
+
+    /// <summary>False if there is nothing to add.</summary>
+    public bool RefreshSlots(MapItemDefinition building)
+    {
+        var missing = Math.Min(GrantedTo(building), InfoOf(building).MaxSlotCount) - CountOf(building);
+        for (var i = 0; i < missing; i++) AddNewSlot(building);
+        return missing > 0;
+    }
+
+    public void CompensateGemPurchasedSlots(MapItemDefinition building)
+    {
+        if (SlotsAreGemPurchasable) return;
+        while (GrantedTo(building) < CountOf(building) && _buildingUpgradeManager.CanUpgradeBuilding(building))
+        {
+            _upgrades.RefundParts(building);
+            _buildingUpgradeManager.UpgradeTheBuilding(building);
+        }
+    }
+
+    public int GetNextAddSlotUnlockLevel(MapItemDefinition building)
+    {
+        var steps = InfoOf(building).UpgradeInfoList;
+        var stage = _productionManager.GetProductionModel(building)?.Stage ?? 0;
+        return stage >= steps.Count
+            ? -1
+            : steps.FindIndex(stage, step => step.Buffs.Exists(buff => _buffManager.GetBuffType(buff.BuffName) == BuffType.AddSlot));
+    }
+
+    private int GrantedTo(MapItemDefinition building) => InfoOf(building).InitialSlotCount + (int)_buffManager.GetBuff(building, BuffType.AddSlot);
+    private int CountOf(MapItemDefinition building) => _productionManager.GetSlots(building).Count;
+    private ProductionBuildingInfo InfoOf(MapItemDefinition building) => _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType);
+
+    private void Add(MapItemDefinition building, ProductionModel model, int reason)
+    {
+        var slot = new ProductionSlotModel(model.Slots.Count);
+        model.Slots.Add(slot);
+        LogManager.LogAction(reason, model.Slots.Count, ProductionReports.ExtraOf(building, InfoOf(building)));
+        _signalBus.Fire(new ProductionSlotAddedSignal(building, slot));
+    }
+}

@@ -1,0 +1,49 @@
+using System.Globalization;
+using BrindleCove.Game.Buildings.Timed;
+using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Production.Work;
+
+/// <summary>One timer for each recipe that was begun.</summary>
+internal sealed class ProductionTimers : ITimerSubscriber
+{
+    private static readonly TimedKind Kind = new()
+    {
+        TimerGroup = "ProductionManager-Map",
+        PriceKey = "Production.Slot",
+        TimeMultiplierKey = "production_time_multiplier",
+        ExperienceKey = "production.experience",
+        ExperienceDivider = 10,
+        RoundsTwice = true,
+    };
+
+    [Inject] private readonly Container _container = null!;
+
+    private BuildingClock? _clock;
+
+    public BuildingClock Clock => _clock ??= _container.New<BuildingClock>(Kind, this);
+
+    /// <summary>Gets the timer whose time is up, and the place to which it belongs.</summary>
+    public Action<TimerIdentifier, int>? Finished { get; set; }
+
+    public float GetRemainingTime(ProductionModel model, ProductionSlotModel slot) => Clock.Remaining(BuildingOf(model), slot.Id);
+    public bool IsRunning(ProductionModel model, ProductionSlotModel slot) => Clock.IsRunning(BuildingOf(model), slot.Id);
+    public void Delete(ProductionModel model, ProductionSlotModel slot) => Clock.Stop(BuildingOf(model), slot.Id);
+
+    /// <summary>Also ends the one that runs for this place.</summary>
+    public void Start(ProductionModel model, ProductionSlotModel slot, float seconds) => Clock.Begin(BuildingOf(model), seconds, slot.Id);
+
+    public void DeleteOfMap(string mapIndex, IEnumerable<ProductionModel> workshops) => Clock.DeleteMap(
+        mapIndex, workshops.SelectMany(workshop => workshop.Slots, (workshop, slot) => (BuildingOf(workshop), (object?)slot.Id)).ToList());
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes) =>
+        Finished?.Invoke(identifier, int.Parse(BuildingClock.PartOf(identifier), CultureInfo.InvariantCulture));
+
+    /// <summary>Enough to name its timers, wherever the map is.</summary>
+    private static MapItemDefinition BuildingOf(ProductionModel model) =>
+        new(model.MapIndex, MapItemType.ProductionBuilding, model.ProductionBuildingType, new(model.MainPosition.X, model.MainPosition.Y, 1, 1))
+        {
+            Id = model.MapItemDefinitionId,
+        };
+}

@@ -1,0 +1,45 @@
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Production.Work;
+
+/// <summary>Whether a recipe can begin, and if not, why.</summary>
+public sealed class StartProductionChecker
+{
+    [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly ClaimThenStartProductionChecker _claimThenStartProductionChecker = null!;
+
+    public enum FailReason
+    {
+        None = 0,
+        RecipeNotReady = 1,
+        CannotCommit = 2,
+        NotEnoughSlots = 3,
+    }
+
+    public enum SuccessType
+    {
+        None = 0,
+        StartProduction = 1,
+
+        /// <summary>A place has to be emptied first.</summary>
+        ClaimThenStartProduction = 2,
+    }
+
+    public CheckResult Check(MapItemDefinition building, ProductionRecipe recipe)
+    {
+        if (_productionManager.FindEmptySlot(building) != null)
+            return _productionManager.IsRecipeReady(recipe, building)
+                ? CheckResult.Passed(SuccessType.StartProduction)
+                : CheckResult.Failed(FailReason.RecipeNotReady);
+        if (_productionManager.GetProductionModel(building) is not { } model || _productionManager.GetClaimableSlot(model, -1) is not { } claimable)
+            return CheckResult.Failed(FailReason.NotEnoughSlots);
+        var reason = _claimThenStartProductionChecker.Check(building, recipe, claimable);
+        return reason == FailReason.None ? CheckResult.Passed(SuccessType.ClaimThenStartProduction) : CheckResult.Failed(reason);
+    }
+
+    public readonly record struct CheckResult(bool IsPassed, FailReason FailReason, SuccessType SuccessType)
+    {
+        public static CheckResult Passed(SuccessType type) => new(true, FailReason.None, type);
+        public static CheckResult Failed(FailReason reason) => new(false, reason, SuccessType.None);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Economy.MissingItems;
+
+/// <summary>For whoever can't pay in coins: how many are missing, and the way to the market, where they are earned.</summary>
+public sealed class CoinShortage
+{
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+
+    /// <summary>Lets a button say what it does or, in grey, how many coins are missing. It may be pressed all the same: then <see cref="ShowWay"/>.</summary>
+    public void Label(VelButton button, string text, int price)
+    {
+        var missing = Missing(price);
+        var face = button.Face();
+        face.Color = missing > 0 ? ButtonColor.Grey : ButtonColor.Green;
+        face.Label.Text = missing > 0 ? Text("coins.short", missing) : text;
+        face.Icon?.Object.SetActive(price > 0 && missing == 0); // the words say it, and need the room
+    }
+
+    /// <summary>Closes what is open and points at the market.</summary>
+    public void ShowWay(int price)
+    {
+        _popupManager.HideActivePopups();
+        _taskHintHelper.ShowMapItem(MapItemType.MerchantBuilding, null);
+        _tooltip.AnimateShow(Text("coins.short.earn", Missing(price)), SecondsToRead);
+    }
+
+    private const float SecondsToRead = 4;
+
+    private int Missing(int price) => Math.Max(0, price - _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Coin));
+
+    private string Text(string key, int missing) =>
+        _localizationManager.GetLocalizedString(key, "amount", missing.ToString("N0", CultureInfo.InvariantCulture));
+}

@@ -1,0 +1,88 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.LastStates;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
+
+namespace BrindleCove.Game.Expeditions.Voyages;
+
+/// <summary>Puts people and camera where they belong on a map that has just been loaded.</summary>
+public sealed class ExpeditionArrival
+{
+    private const float SpawnCheckSeconds = 7.5f;
+
+    /// <summary>People are as tall as in the pictures that this island was planned by.</summary>
+    private const float ZoomOnCharacter = 0.06f;
+
+    private const float CenterZoom = 0.5f;
+    private const int HomeQuest = 12;
+
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly ICharacterLastStateManager _characterLastStateManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly ICameraLastStateManager _cameraLastStateManager = null!;
+    [Inject] private readonly IUserManager _userManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
+    [Inject] private readonly FirstView _firstView = null!;
+
+    private Routine? _spawnChecker;
+
+    /// <summary>Everybody who was there stands there again, one after the other.</summary>
+    public IEnumerator SpawnCharacters(string mapIndex)
+    {
+        if (string.IsNullOrEmpty(mapIndex)) yield break;
+        foreach (var state in _characterLastStateManager.GetCharacterLastStatesOfMap(mapIndex).ToList())
+        {
+            var isReachable = _navigationManager.IsCellInNavGroup(mapIndex, state.LastPosition, NavigationGroupType.Reachable, allowDirtiedMap: false);
+            yield return new WaitForCallback(done => _characterManager.SpawnCharacter(
+                new(state.TemplateName, isReachable ? state.LastPosition : GridPivot, state.Rotation), _ => done()));
+        }
+
+        yield return null;
+    }
+
+    /// <summary>Where it was last, or else what the island wants to show first, or the first of the party.</summary>
+    public void SetCamera(string mapIndex)
+    {
+        if (_cameraLastStateManager.GetCameraLastState(mapIndex) is { } state) _cameraController.SetFromLastState(state);
+        else if (_mapLoadManager.GetActiveMap()!.MapDefinitions.FirstView is { } view) _cameraController.SetPositionAndZoom(view.Cell, view.Zoom);
+        else if (_characterManager.GetAllCharacters() is [var first, ..]) _cameraController.SetPositionAndZoom(_firstView.Near(first.GetModel().CellPosition), ZoomOnCharacter);
+        else _cameraController.SetPositionAndZoom(GridPivot, CenterZoom);
+    }
+
+    /// <summary>Brings the party to a map on which it is missing, where the server wants that.</summary>
+    public void WatchSpawn()
+    {
+        _spawnChecker?.Stop();
+        if (!ExpeditionKeys.IsSpawnFallbackOn(_userManager)) return;
+        if (!_mapLoadManager.IsActiveMapBase() || _storyQuestManager.IsFinished(HomeQuest)) _spawnChecker = Routine.Start(CheckSpawn());
+    }
+
+    private Vector2I GridPivot => _mapLoadManager.GetActiveMap()!.MapDefinitions.GridPivot;
+
+    private IEnumerator CheckSpawn()
+    {
+        if (_mapLoadManager.IsActiveMapBase()) yield break;
+        var mapIndex = _mapLoadManager.GetActiveMapIndex()!;
+        yield return Wait.Seconds(SpawnCheckSeconds);
+        // The scene that brings them begins when the player has read the name of the island, which may take him a while.
+        while (_cutscenePlayQueue is { IsIdle: false }) yield return null;
+        if (_mapLoadManager.GetActiveMapIndex() != mapIndex || MapTypeHelper.IsTutorialMap(mapIndex)) yield break;
+        var party = ICharacterManager.MainCharacterList;
+        if (_characterLastStateManager.GetCharacterLastStatesOfMap(mapIndex).Any(state => party.Contains(state.TemplateName))) yield break;
+
+        LogManager.sendLogErrorEvent(
+            "Character spawn failed", LogPriority.NORMAL, nameof(MainExpeditionManager), nameof(SpawnCharacters),
+            new Dictionary<string, object?> { ["MapIndex"] = mapIndex }, lineNumber: 610);
+        foreach (var name in party) _characterLastStateManager.Push(new CharacterLastStateCommit(mapIndex, new(name, GridPivot, 0)));
+        yield return SpawnCharacters(mapIndex);
+    }
+}

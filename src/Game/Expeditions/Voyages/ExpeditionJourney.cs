@@ -1,0 +1,149 @@
+using System.Collections;
+using BrindleCove.Framework.Content.Bundles;
+using BrindleCove.Framework.Program.Device;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Expeditions.Voyages;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Expeditions.Voyages;
+
+/// <summary>The way from one map to another, behind a loading screen. One journey at a time; the next one waits.</summary>
+public sealed class ExpeditionJourney
+{
+    private const float FreezeSeconds = 1.3f;
+    private const float UnfreezeSeconds = 0.1f;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly ExpeditionArrival _arrival = null!;
+    [Inject] private readonly JourneyLocks _locks = null!;
+    [Inject] private readonly TransitionUI _transitionUI = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly ICameraFreezer _cameraFreezer = null!;
+    [Inject] private readonly ICameraLastStateManager _cameraLastStateManager = null!;
+    [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
+    [Inject] private readonly AssetBundleManager _assetBundleManager = null!;
+    [Inject] private readonly APTunerManager _tunerManager = null!;
+    [Inject(Optional = true)] private readonly IGuidePreSelection? _guide = null;
+
+    [Inject(Optional = true)] private readonly ShipInSight? _ship = null;
+
+    private Routine? _cover;
+
+    public bool IsUnderWay { get; private set; }
+
+    /// <param name="mapIndex">Where to.</param>
+    /// <param name="onExpeditionChanged">Told the map on which the player stands in the end.</param>
+    public IEnumerator ChangeExpedition(string mapIndex, Action<string>? onExpeditionChanged)
+    {
+        while (IsUnderWay) yield return null;
+        IsUnderWay = true;
+        try
+        {
+            _locks.HoldPopups();
+            while (!_tunerManager.IsReady()) yield return null;
+            if (_mapLoadManager.GetActiveMapIndex() == mapIndex) WarnOfSameMap(mapIndex);
+            else yield return ChangeExpedition(_mapLoadManager.GetActiveMapIndex() ?? "", mapIndex);
+        }
+        finally
+        {
+            _locks.ReleasePopups();
+            IsUnderWay = false;
+        }
+
+        onExpeditionChanged?.Invoke(_mapLoadManager.GetActiveMapIndex()!);
+    }
+
+    private IEnumerator ChangeExpedition(string unloaded, string target)
+    {
+        var measured = _tunerManager.StartRecordingLoadingEvent();
+        try
+        {
+            yield return Leave(unloaded, target);
+            yield return Arrive(unloaded);
+        }
+        finally
+        {
+            // Nothing may stay locked, however the journey ended.
+            _locks.ReleaseAll();
+            _tunerManager.StopRecordingLoadingEvent(measured);
+        }
+
+        var loaded = _mapLoadManager.GetActiveMapIndex()!;
+        _signalBus.Fire(new ExpeditionVisibleSignal(unloaded, loaded, _guide?.PreSelectMapIndex == loaded));
+        _arrival.WatchSpawn();
+    }
+
+    /// <summary>Covers the screen and puts the new map in the place of the old one.</summary>
+    private IEnumerator Leave(string unloaded, string target)
+    {
+        _expeditionManager.SetPlayingState(target);
+        SetPreviousMapState(target);
+        _locks.HoldPlayer();
+        _signalBus.Fire(new ExpeditionChangeStartedSignal(unloaded, target));
+        _mapItemRemoveManager.MakeInteractableAllQueuedItems();
+        _cameraLastStateManager.SaveCameraLastState();
+        _popupManager.HideActivePopups();
+        if (_ship != null) yield return Attempt.Run(_ship.SailAway(_characterManager.DespawnAllCharacters), LogShip);
+
+        var freeze = _cameraFreezer.AddLock(ExpeditionKeys.ChangeLock, FreezeSeconds, forceDuration: true);
+        _cover = _transitionUI.StartRoutine(_transitionUI.Show());
+        _transitionUI.SetProgress(0.4f);
+        while (!freeze.IsCompleted) yield return null;
+
+        _characterManager.DespawnAllCharacters();
+        yield return _mapLoadManager.ChangeMap(target);
+        _transitionUI.SetProgress(0.75f);
+    }
+
+    /// <summary>Lets people and camera take their places and uncovers the screen. A map that couldn't be loaded has led home.</summary>
+    private IEnumerator Arrive(string unloaded)
+    {
+        var loaded = _mapLoadManager.GetActiveMapIndex()!;
+        _expeditionManager.SetPlayingState(loaded);
+        yield return _arrival.SpawnCharacters(loaded);
+        _transitionUI.SetProgress(1);
+        _signalBus.Fire(new ExpeditionChangedSignal(unloaded, loaded));
+        yield return null;
+
+        var parameters = new KeyValueParameters();
+        parameters.AddParam("MapIndex", loaded);
+        _taskNotifyService.NotifyProgress(TaskType.GoToExpedition, parameters, 1, QuestNotifyStrategy.Adding);
+        _assetBundleManager.UnloadUnusedAssetBundles();
+        while (_cover is { IsRunning: true }) yield return null;
+
+        _cameraFreezer.RemoveLock(ExpeditionKeys.ChangeLock, UnfreezeSeconds).Forget();
+        App.CollectGarbage(); // nobody sees a pause behind the loading screen
+        _arrival.SetCamera(loaded);
+        yield return PicturesInView.Wait();
+        _ship?.ComeIn();
+        yield return _transitionUI.Hide();
+    }
+
+    /// <summary>Who sails on has done with the island before.</summary>
+    private void SetPreviousMapState(string mapIndex)
+    {
+        if (MapTypeHelper.IsBaseMap(mapIndex) || MapTypeHelper.IsEventMap(mapIndex) || _mapInfoManager.GetMapInfo(mapIndex) is not { } info) return;
+        if (_mapInfoManager.FindMapInfoFromOrder(info.Order - 1) is { } previous)
+            _expeditionManager.CompleteExpedition(previous.TemplateName, informPlayer: true);
+    }
+
+    /// <summary>What is only seen must not keep the player from travelling.</summary>
+    private static void LogShip(Exception error) =>
+        LogManager.sendLogErrorEvent("The ship didn't sail", LogPriority.NORMAL, nameof(ExpeditionJourney), nameof(Leave), error.GetExtra());
+
+    private static void WarnOfSameMap(string mapIndex) => LogManager.sendLogWarningEvent(
+        "Active map is trying to be loaded again!", LogPriority.NORMAL, nameof(MainExpeditionManager), nameof(ChangeExpedition),
+        new Dictionary<string, object?> { ["MapIndex"] = mapIndex });
+}

@@ -1,0 +1,102 @@
+using System.Collections;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Definitions;
+using BrindleCove.MergeGame.Gateways;
+using BrindleCove.MergeGame.Library;
+using BrindleCove.MergeGame.Looks;
+
+namespace BrindleCove.MergeGame.Play;
+
+/// <summary>Shows a player who does nothing two things that fit together, and one who holds a thing where its twins lie.</summary>
+public sealed class MergeHintManager : MiniGameBaseManager<MergeHintManager>
+{
+    private const int UsualPeriod = 10;
+
+    /// <summary>Things lean towards each other only where there are enough pixels for it to look like one.</summary>
+    private const int LeaningScreen = 1400;
+    private const float LeanCells = 0.1f;
+    private const float LeanSeconds = 0.4f;
+
+    private readonly List<TileElement> _hinted = [];
+    private readonly List<TileElement> _twins = [];
+    private bool _hintEnabled;
+    private float _period;
+    private double _nextHint;
+    private TileElement? _dragged;
+
+    public override IEnumerator Init()
+    {
+        _hintEnabled = MergeHost.Configuration.GetIntVariable("merge_hint_enabled") != 0;
+        _period = MergeHost.Configuration.GetIntVariable("merge_hint_period") is > 0 and var seconds ? seconds : UsualPeriod;
+        ResetHintTimer();
+        return base.Init();
+    }
+
+    /// <summary>Whatever is shown ends, and the waiting begins anew.</summary>
+    public void ResetHintTimer()
+    {
+        foreach (var element in _hinted.Where(element => element.IsAlive()))
+        {
+            Tween.Kill(element.Body);
+            element.Body.LocalPosition = Vector3.Zero;
+            element.TileBehaviour.GetAnimator()?.ResetAnimation();
+        }
+
+        _hinted.Clear();
+        _nextHint = Time.Now + _period;
+    }
+
+    /// <summary>The first two of a kind, but nothing that the host needs otherwise.</summary>
+    public void ShowHint()
+    {
+        ResetHintTimer();
+        var ignored = MergeHost.Hints.GetHintIgnoredDefinitionList();
+        var pair = TileMap.Instance.Cells.Select(cell => cell.Item).Where(element => IsMergeable(element) && !ignored.Contains(element.SaveData!.DefinitionId))
+            .GroupBy(element => element.SaveData!.DefinitionId).FirstOrDefault(things => things.Count() > 1)?.Take(2).ToList();
+        if (pair is not [var one, var other]) return;
+        _hinted.AddRange(pair);
+        Beckon(one, other);
+        Beckon(other, one);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_hintEnabled) return;
+        FollowDrag();
+        if (Input.TouchCount > 0) ResetHintTimer();
+        else if (Time.Now >= _nextHint && TileMap.Instance.IsLoaded()) ShowHint();
+    }
+
+    private static bool IsMergeable(TileElement element) => element is { SaveData: { State: TileElementState.None } tile, IsFlying: false }
+        && !TileDefinitionManager.Instance.IsMaxLevelItem(tile.DefinitionId);
+
+    private static void Beckon(TileElement element, TileElement other)
+    {
+        element.TileBehaviour.GetAnimator()?.AnimateHint();
+        if (TileMap.Instance.Camera.PixelSize.Y < LeaningScreen) return;
+        var way = Vector3.Normalize(other.Transform.Position - element.Transform.Position) * LeanCells;
+        element.Body.LocalMoveTo(way, LeanSeconds).Repeat(4, LoopKind.Yoyo);
+    }
+
+    private void FollowDrag()
+    {
+        var dragged = TileElement.CurrentlyDraggingTile;
+        if (dragged == _dragged) return;
+        _dragged = dragged;
+        foreach (var twin in _twins) ShowParticles(twin, false);
+        _twins.Clear();
+        if (dragged?.SaveData is not { } held) return;
+        foreach (var cell in TileMap.Instance.Cells)
+        {
+            if (cell.Item == dragged || !IsMergeable(cell.Item) || cell.Item.SaveData!.DefinitionId != held.DefinitionId) continue;
+            _twins.Add(cell.Item);
+            ShowParticles(cell.Item, true);
+        }
+    }
+
+    private static void ShowParticles(TileElement element, bool isShown)
+    {
+        if (element.IsAlive() && element.TileBehaviour.GetAnimator() is NormalAnimatonController controller && controller.IsAlive())
+            controller.SetEnabledHintParticles(isShown);
+    }
+}

@@ -1,0 +1,43 @@
+using BrindleCove.Framework.Program.Consent;
+
+namespace BrindleCove.Framework.Tests.Core;
+
+public sealed class ConsentManagerTests : IConsentHandler
+{
+    private const string Accepted = "Vel.Consent.AcceptedRevision";
+
+    private readonly List<bool> _asked = [];
+    private Action? _accept;
+
+    public ServiceState ServiceState => ServiceState.Ready;
+    public bool IsReady() => true;
+
+    [Theory]
+    [InlineData(0, "new player")]
+    [InlineData(ConsentInfo.Revision - 1, "new terms")]
+    [InlineData(ConsentInfo.Revision, "nothing to ask")]
+    public void The_game_waits_until_the_present_terms_are_accepted(int accepted, string why)
+    {
+        using var project = TestProject.Start(container =>
+        {
+            Preferences.Set(Accepted, accepted);
+            container.Bind<IConsentHandler>().AsInstance(this);
+            container.BindSelfAndInterfaces<ConsentManager>().AsComponent().Single().Eager();
+        });
+        var consent = project.Get<ConsentManager>();
+        project.Game.Seconds(3);
+
+        Assert.Equal(why == "nothing to ask", consent.IsReady());
+        Assert.Equal(why switch { "new player" => [false], "new terms" => [true], _ => [] }, _asked);
+        _accept?.Invoke();
+        project.Game.Frames(2);
+        Assert.True(consent.IsReady());
+        Assert.Equal(ConsentInfo.Revision, Preferences.GetInt(Accepted));
+    }
+
+    void IConsentHandler.GetUserConsent(bool isUpdated, Action acceptCallback)
+    {
+        _asked.Add(isUpdated);
+        _accept = acceptCallback;
+    }
+}

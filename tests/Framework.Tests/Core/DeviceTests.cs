@@ -1,0 +1,50 @@
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Core.Device;
+using BrindleCove.Framework.Program.Device;
+
+namespace BrindleCove.Framework.Tests.Core;
+
+public sealed class DeviceTests
+{
+    [Theory]
+    [InlineData("weak", 1024, 2, 1200, 512, 20, 1, 30)]
+    [InlineData("with an old graphics card", 16384, 16, 4000, 1024, 30, 2, 45)]
+    [InlineData("strong", 16384, 16, 4000, 4096, 50, 3, 60)]
+    [InlineData("that says nothing", 0, 0, 0, 0, 0, 1, 30)]
+    public void The_weakest_part_of_a_machine_sets_its_frame_rate(
+        string machine, int memory, int cores, int frequency, int graphicsMemory, int shaderLevel, int weakest, int frameRate)
+    {
+        _ = machine;
+        using var framework = new StartedFramework(install: _ =>
+            DeviceCategorizationHelper.SetProvider(new Machine(memory, cores, frequency, graphicsMemory, shaderLevel))).UntilReady();
+
+        var levels = new[] { DeviceCategorizationHelper.Memory, DeviceCategorizationHelper.CPU, DeviceCategorizationHelper.GPU };
+        Assert.Equal(weakest, levels.Min(result => (int)result.Level));
+        Assert.Equal((frameRate, frameRate), (framework.Get<FPSLimitManager>().GetFPSLimit(), App.TargetFrameRate));
+    }
+
+    [Fact]
+    public void A_new_limit_from_afar_counts_at_once()
+    {
+        using var framework = new StartedFramework(install: _ =>
+            DeviceCategorizationHelper.SetProvider(new Machine(16384, 16, 4000, 4096, 50))).UntilReady();
+        var values = framework.Get<FirebaseRemoteConfigWrapper>();
+        values.SetSimulationMode(true);
+        values.SetSimulationValue("fps_limit_high", 50);
+
+        framework.Project.Signals.Fire<RemoteConfigUpdated>();
+
+        Assert.Equal(50, App.TargetFrameRate);
+    }
+
+    private sealed record Machine(int Memory, int Cores, int Frequency, int GraphicsMemory, int ShaderLevel) : ISystemInfoProvider
+    {
+        public int GetSystemMemory() => Memory;
+        public int GetProcessorCount() => Cores;
+        public int GetProcessorFreq() => Frequency;
+        public int GetGraphicsMemory() => GraphicsMemory;
+        public int GetShaderLevel() => ShaderLevel;
+        public int GetIntPtrSize() => 8;
+        public int GetGraphicsDeviceType() => 0;
+    }
+}

@@ -1,0 +1,133 @@
+using System.Text;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Ui.Badges;
+using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Support.Headless;
+
+namespace BrindleCove.Framework.Tests.Core;
+
+public sealed class QuitHelperTests
+{
+    private static QuitHelper Quit => QuitHelper.GetInstance();
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Quitting_lets_services_finish_first(bool isAsync)
+    {
+        using var framework = new StartedFramework().UntilReady();
+        Scenes.Define("Quit", _ => { });
+        Quit.QuitAsync = isAsync;
+        var lastWords = 0;
+        Quit.TriggerBeforeQuitActions += () => lastWords++;
+
+        Quit.QuitGame("test");
+        Quit.QuitGame("test again");
+
+        framework.Game.RunUntil(() => framework.Game.Loop.IsQuitting);
+        Assert.Equal(1, lastWords);
+        Assert.Empty(framework.Game.Errors);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // then he doesn't wait for long
+    public void What_the_player_has_just_won_reaches_the_cloud_before_the_game_ends(bool isBackendThere)
+    {
+        using var framework = new StartedFramework().UntilReady();
+        Scenes.Define("Quit", _ => { });
+        framework.Game.Seconds(2);
+        var sent = "";
+        framework.Interceptor = request =>
+        {
+            sent += request.Body == null ? "" : Encoding.UTF8.GetString(request.Body);
+            return isBackendThere ? null : OrderlyHttp.Unreachable;
+        };
+        framework.Get<BadgeManager>().AddBadge("won");
+
+        Quit.QuitGame("test");
+        framework.Game.RunUntil(() => framework.Game.Loop.IsQuitting, maxSeconds: 2);
+        Assert.Contains("/data/Badge", sent);
+    }
+
+    [Theory]
+    [InlineData("Minimize", true)]
+    [InlineData("NoAction", false)]
+    public void The_server_decides_what_quitting_means(string action, bool isMinimized)
+    {
+        using var framework = new StartedFramework().UntilReady();
+        framework.Set("QuitActionGgl", $$"""{"all":"{{action}}"}""");
+        Assert.Equal(action, Quit.QuitAction.ToString());
+
+        Quit.QuitGame("test");
+        framework.Game.Frames(5);
+
+        Assert.Equal((isMinimized, false), (framework.Game.Window.IsMinimized, framework.Game.Loop.IsQuitting));
+    }
+
+    [Fact]
+    public void A_setting_that_cant_be_read_changes_nothing()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        framework.Set("QuitAsyncGgl", "perhaps");
+        framework.Set("QuitActionGgl", "{");
+        framework.Set("QuitOnBackButtonGgl", """{"all":false}""");
+
+        Assert.Equal((true, QuitActionType.Quit, false), (Quit.QuitAsync, Quit.QuitAction, Quit.EnableQuitOnBackButton));
+    }
+
+    [Fact]
+    public void A_closed_window_ends_the_game_even_if_the_server_wants_it_minimised()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        Scenes.Define("Quit", _ => { });
+        Quit.QuitAction = QuitActionType.Minimize;
+
+        framework.Game.Window.Report(new PlatformEvent.QuitRequested());
+
+        framework.Game.RunUntil(() => framework.Game.Loop.IsQuitting);
+        Assert.False(framework.Game.Window.IsMinimized);
+    }
+
+    [Fact]
+    public void The_game_starts_again_in_its_process()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        var player = framework.Get<UserManager>().GetWispAppUID();
+        for (var restart = 0; restart < 3; restart++)
+        {
+            var before = framework.Get<BadgeManager>();
+            before.AddBadge("seen");
+            Quit.TriggerBeforeQuitActions += () => Assert.Fail("Belongs to the run before");
+
+            Quit.RestartGame("test", "Test");
+            framework.Game.Frames(5);
+            framework.UntilReady();
+
+            Assert.False(before.IsAlive());
+            Assert.NotSame(before, framework.Get<BadgeManager>());
+            Assert.True(framework.Get<BadgeManager>().HasBadge("seen"));
+            Assert.True(Contexts.Project.Resolve<bool>("IsRestarted"));
+        }
+        Assert.Equal(player, framework.Get<UserManager>().GetWispAppUID());
+        Assert.Empty(framework.Game.Errors);
+
+        // The same object, filled with the services of the new run.
+        Scenes.Define("Quit", _ => { });
+        Quit.TriggerBeforeQuitActions = null;
+        Quit.QuitGame("test");
+        framework.Game.RunUntil(() => framework.Game.Loop.IsQuitting);
+    }
+
+    [Fact]
+    public void A_pause_saves_and_holds_the_save_until_the_screen_is_given_back()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        var isDone = false;
+        PauseHelper.GetInstance().TriggerPauseEvents(() => isDone = true);
+
+        framework.Game.RunUntil(() => isDone);
+
+        Assert.True(framework.Get<BrindleCove.Framework.Data.DataManager>().ForceDisableLocalSync.IsLocked());
+    }
+}
