@@ -2,8 +2,6 @@ using System.Globalization;
 using System.Net;
 using System.Runtime.InteropServices;
 using BrindleCove.Backend;
-using BrindleCove.Backend.Messages;
-using Microsoft.Extensions.Configuration;
 
 // The backend in a process of its own: dotnet run --project src/Backend -- --Address 127.0.0.1:5070 --StoreFolder ~/cove
 var settings = new ConfigurationBuilder().AddCommandLine(args).Build();

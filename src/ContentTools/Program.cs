@@ -5,7 +5,6 @@ using BrindleCove.ContentTools.Maps;
 using BrindleCove.ContentTools.Pictures;
 using BrindleCove.ContentTools.Serving;
 using BrindleCove.ContentTools.Sounds;
-using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Content.Bundles.Downloads;
 
 // build                        makes the bundles whose sources have changed

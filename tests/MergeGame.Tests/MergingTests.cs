@@ -1,4 +1,3 @@
-using BrindleCove.MergeGame.Board;
 namespace BrindleCove.Tests.MergeGame;
 
 public sealed class MergingTests

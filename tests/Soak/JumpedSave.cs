@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Restoration;

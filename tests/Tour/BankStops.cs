@@ -3,7 +3,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
-using BrindleCove.Game.Shop.Payments.Popup;
 using BrindleCove.Game.Shop.Payments.Store;
 using BrindleCove.Support;
 

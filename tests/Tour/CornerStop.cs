@@ -1,4 +1,3 @@
-using System.Text.Json;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Support;
 

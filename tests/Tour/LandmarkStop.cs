@@ -1,6 +1,5 @@
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Support;
 

@@ -1,7 +1,6 @@
 using BrindleCove.Backend;
 using BrindleCove.Backend.Messages;
 using BrindleCove.Framework.Core.Files;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Company.Help;
@@ -9,7 +8,6 @@ using BrindleCove.Game.Company.Help.Popup;
 using BrindleCove.Game.Company.Letters;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Reviews.Popup;
-using BrindleCove.Game.Shop.Offers;
 using BrindleCove.Game.Shop.Offers.Chain;
 using BrindleCove.Game.Shop.Offers.Chain.Popup;
 using BrindleCove.Game.Shop.Offers.Help;

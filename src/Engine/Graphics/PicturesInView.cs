@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Engine.Graphics.Loading;
 using BrindleCove.Engine.Hosting;
-using BrindleCove.Engine.Waiting;
 
 namespace BrindleCove.Engine.Graphics;
 

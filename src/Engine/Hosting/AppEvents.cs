@@ -1,5 +1,4 @@
 using BrindleCove.Engine.Disk;
-using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.Hosting;
 

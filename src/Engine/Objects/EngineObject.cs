@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Hosting;
 namespace BrindleCove.Engine.Objects;
 
 /// <summary>Something that lives in a scene and can be destroyed: a scene object or one of its components.</summary>

@@ -1,6 +1,5 @@
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.UI;
-using BrindleCove.Engine.Waiting;
 
 namespace BrindleCove.Engine.Objects;
 

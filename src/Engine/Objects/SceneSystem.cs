@@ -1,6 +1,5 @@
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Waiting;
-using BrindleCove.Engine.Wiring;
 
 namespace BrindleCove.Engine.Objects;
 

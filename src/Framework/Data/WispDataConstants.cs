@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data.Records;
 namespace BrindleCove.Framework.Data;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Core.Files;
 namespace BrindleCove.Framework.Objectives;
 
 /// <summary>Knows which class counts which kind of task. Whoever brings a kind registers its class at the start.</summary>

@@ -6,7 +6,6 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Buffs;
 

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Game.Common.Features;
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;

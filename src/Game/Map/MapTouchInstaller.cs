@@ -1,9 +1,6 @@
 using BrindleCove.Game.Common.Features;
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Looks;
 

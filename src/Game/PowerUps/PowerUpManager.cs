@@ -8,7 +8,6 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;
-using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Navigation;

@@ -6,10 +6,8 @@ using BrindleCove.Framework.Program;
 using BrindleCove.Framework.Program.Analytics;
 using BrindleCove.Framework.Program.Consent;
 using BrindleCove.Framework.Ui;
-using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Game.Analytics;
 using BrindleCove.Game.Common.Features;
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 
 namespace BrindleCove.Game.Start;

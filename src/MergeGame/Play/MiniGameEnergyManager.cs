@@ -2,7 +2,6 @@ using System.Collections;
 using System.Globalization;
 using BrindleCove.MergeGame.Gateways;
 using BrindleCove.MergeGame.Library;
-using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.MergeGame.Play;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Support;
 
 namespace BrindleCove.Engine.Tests.Animation;

@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Wiring;
 namespace BrindleCove.Engine.Tests.Wiring;
 
 public class KnownClassesTests

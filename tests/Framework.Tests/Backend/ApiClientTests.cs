@@ -3,7 +3,6 @@ using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Services.AuthService;
 using BrindleCove.Framework.Backend.Services.UserService;
-using BrindleCove.Support;
 
 namespace BrindleCove.Tests.Framework.Backend;
 

@@ -3,8 +3,6 @@ using BrindleCove.Framework.Backend.Boards;
 using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Identity;
-using BrindleCove.Framework.Backend.Services.ClanService;
-using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Tests.Framework.Backend;
 

@@ -1,8 +1,6 @@
 using System.Text;
-using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
-using BrindleCove.Support;
 
 namespace BrindleCove.Tests.Framework.Backend;
 

@@ -3,7 +3,6 @@ using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Services.AuthService;
 using BrindleCove.Framework.Backend.Transport;
-using BrindleCove.Support;
 
 namespace BrindleCove.Tests.Framework.Backend;
 

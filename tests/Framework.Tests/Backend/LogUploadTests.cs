@@ -1,12 +1,7 @@
-using System.Text;
 using System.Text.Json.Nodes;
 using BrindleCove.Backend;
-using BrindleCove.Engine.Disk;
-using BrindleCove.Engine.Network;
 using BrindleCove.Framework.Backend.Logs;
 using BrindleCove.Framework.Core.Files;
-using BrindleCove.Framework.Core.Logging;
-using BrindleCove.Support;
 
 namespace BrindleCove.Tests.Framework.Backend;
 

@@ -7,7 +7,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Conflicts;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Program.Consent;
-using BrindleCove.Support;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Tests.Framework.Backend;

@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Routines;
-using BrindleCove.Support;
 
 namespace BrindleCove.Tests.Framework.Backend;
 

@@ -2,7 +2,6 @@ using System.Reflection;
 using System.Runtime.CompilerServices;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Connection;
-using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Tests.Framework.Backend;
 

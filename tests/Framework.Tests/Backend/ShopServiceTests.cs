@@ -3,7 +3,6 @@ using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Services.MessageService;
 using BrindleCove.Framework.Backend.Services.PaymentService;
-using BrindleCove.Support;
 using Messages = BrindleCove.Framework.Backend.Services.MessageService.GameApi;
 using Payments = BrindleCove.Framework.Backend.Services.PaymentService.GameApi;
 

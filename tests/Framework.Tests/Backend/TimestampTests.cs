@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Backend.Clock;
-using BrindleCove.Support;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Tests.Framework.Backend;

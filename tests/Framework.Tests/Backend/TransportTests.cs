@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Transport;
-using BrindleCove.Support;
 
 namespace BrindleCove.Tests.Framework.Backend;
 

@@ -1,8 +1,6 @@
 using BrindleCove.Backend;
-using BrindleCove.Engine.Network;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Content.Bundles.Downloads;
-using BrindleCove.Support;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Tests.Framework.Content;

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Content.Bundles;
-using BrindleCove.Support;
 
 namespace BrindleCove.Tests.Framework.Content;
 

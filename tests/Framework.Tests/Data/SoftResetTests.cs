@@ -3,7 +3,6 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Data.SoftReset;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.SoftReset;
-using BrindleCove.Support;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Data;

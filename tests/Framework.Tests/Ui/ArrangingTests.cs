@@ -1,6 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Arranging;
-using BrindleCove.Support;
 
 namespace BrindleCove.Framework.Tests.Ui;
 

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Tests.Core;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using static BrindleCove.Framework.Ui.Texts.Durations.CountdownRuleSystem;

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Support;
 
 namespace BrindleCove.Framework.Tests.Ui;
 

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Tests.Core;
 using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Tests.Ui;

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Sprites;
-using BrindleCove.Support;
 
 namespace BrindleCove.Framework.Tests.Ui;
 

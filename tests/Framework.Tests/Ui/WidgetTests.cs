@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Support;
 
 namespace BrindleCove.Framework.Tests.Ui;
 

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Features;
-using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Ads.Consent;
 using BrindleCove.Game.Shop.Ads.Provider;

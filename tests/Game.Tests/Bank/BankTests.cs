@@ -16,7 +16,6 @@ using BrindleCove.Game.Shop.Offers.Requirements;
 using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Shop.Payments.Popup;
 using BrindleCove.Game.Story.Guides;
-using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Bank;
 

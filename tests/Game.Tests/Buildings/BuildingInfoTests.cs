@@ -2,7 +2,6 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Economy;
 using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Tests.Buildings;

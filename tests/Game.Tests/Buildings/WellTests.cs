@@ -1,6 +1,4 @@
 using System.Text.Json;
-using BrindleCove.Engine.Assets;
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Map.Scene;

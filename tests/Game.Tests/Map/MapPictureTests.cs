@@ -1,6 +1,5 @@
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Support.Pictures;
 
 namespace BrindleCove.Game.Tests.Map;
 

@@ -10,7 +10,6 @@ using BrindleCove.Game.Merge;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Popup;
-using BrindleCove.Game.Tests.Live;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Play;
 using BrindleCove.Support.LongPlay;

@@ -15,7 +15,6 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
-using BrindleCove.Game.Tests.Map;
 
 namespace BrindleCove.Game.Tests.Quests;
 

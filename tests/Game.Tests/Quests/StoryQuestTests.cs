@@ -10,7 +10,6 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Tests.Quests;
 

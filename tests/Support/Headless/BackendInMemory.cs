@@ -1,5 +1,4 @@
 using BrindleCove.Backend;
-using BrindleCove.Backend.Api;
 
 namespace BrindleCove.Support.Headless;
 

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Live.Islands;

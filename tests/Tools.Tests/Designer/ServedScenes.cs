@@ -1,7 +1,5 @@
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Serving;
-using BrindleCove.Engine.Hosting;
-using BrindleCove.Engine.Network;
 
 namespace BrindleCove.Tools.Tests.Designer;
 

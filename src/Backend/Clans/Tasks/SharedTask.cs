@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
-using BrindleCove.Calendar;
 
 namespace BrindleCove.Backend.Clans.Tasks;
 

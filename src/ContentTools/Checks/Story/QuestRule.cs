@@ -1,6 +1,5 @@
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 

@@ -1,10 +1,8 @@
 using System.Globalization;
 using BrindleCove.ContentTools.Checks.Tables;
-using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using static BrindleCove.Game.Common.Deeds.TaskParameterConstants;
 

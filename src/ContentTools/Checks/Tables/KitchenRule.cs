@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Economy.Rewards;
 

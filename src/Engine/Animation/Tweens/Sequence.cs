@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Waiting;
 namespace BrindleCove.Engine.Animation.Tweens;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using System.Runtime.Intrinsics;
-using BrindleCove.Engine.Graphics.Effects;
 
 namespace BrindleCove.Engine.Graphics.Painting;
 

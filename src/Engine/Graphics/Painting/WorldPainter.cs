@@ -1,4 +1,3 @@
-using System.Numerics;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.Waiting;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using BrindleCove.Engine.Hosting;
-using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.Input.Colliders;
 

@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Objects;
 namespace BrindleCove.Engine.UI.Arranging;
 
 /// <summary>What a row and a column have in common: children one after the other along one axis.</summary>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Runtime.Intrinsics;
-using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Graphics.Painting;
 using BrindleCove.Engine.Objects;
 using SkiaSharp;

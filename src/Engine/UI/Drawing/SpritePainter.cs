@@ -1,6 +1,5 @@
 using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Hosting;
-using BrindleCove.Engine.Objects;
 using SkiaSharp;
 
 namespace BrindleCove.Engine.UI.Drawing;

@@ -1,5 +1,4 @@
 using BrindleCove.Engine.Graphics;
-using BrindleCove.Engine.Objects;
 using SkiaSharp;
 
 namespace BrindleCove.Engine.UI.Drawing;

@@ -3,7 +3,6 @@ using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.UI.Arranging;
-using BrindleCove.Engine.UI.Drawing;
 using SkiaSharp;
 
 namespace BrindleCove.Engine.UI.Text;

@@ -1,5 +1,4 @@
 using System.Text;
-using HarfBuzzSharp;
 using Buffer = HarfBuzzSharp.Buffer;
 
 namespace BrindleCove.Engine.UI.Text;

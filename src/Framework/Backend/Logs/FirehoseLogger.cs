@@ -6,7 +6,6 @@ using BrindleCove.Framework.Backend.Services.LogService;
 using BrindleCove.Framework.Backend.TestGroups;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Device;
-using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Program.Analytics.Records;
 using BrindleCove.Framework.Program.Consent;
 using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;

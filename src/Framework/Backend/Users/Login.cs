@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Routines;
 

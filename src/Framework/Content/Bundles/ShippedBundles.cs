@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Disk;
 using BrindleCove.Framework.Content.Bundles.Downloads;
 
 namespace BrindleCove.Framework.Content.Bundles;

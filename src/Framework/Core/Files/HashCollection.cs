@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Framework.Core.Files;
 

@@ -3,7 +3,6 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Buffs.Workshops;
 

@@ -2,7 +2,6 @@ using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Buildings.Animals;
 

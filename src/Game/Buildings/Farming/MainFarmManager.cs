@@ -18,7 +18,6 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Tutorial;
 

@@ -1,7 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Game.Buildings.CargoPort;
-using BrindleCove.Game.Buildings.CargoPort.OnMap;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns;

@@ -1,12 +1,9 @@
 using System.Collections;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Mines.Popup;
 using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Hud.Tweens;
-using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Mines;
 

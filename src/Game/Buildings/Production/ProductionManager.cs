@@ -18,7 +18,6 @@ using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation.Reachability;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Buildings.Production;
 

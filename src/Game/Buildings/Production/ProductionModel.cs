@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Economy.PartialPayments;
-using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Production;
 

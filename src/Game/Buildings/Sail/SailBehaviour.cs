@@ -4,7 +4,6 @@ using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Sail;

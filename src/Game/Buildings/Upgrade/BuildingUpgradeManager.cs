@@ -6,7 +6,6 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Buildings.Upgrade;
 

@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Company.Accounts.Book;
-using BrindleCove.Game.Company.Profile;
 
 namespace BrindleCove.Game.Company.Accounts;
 

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Company.Letters;

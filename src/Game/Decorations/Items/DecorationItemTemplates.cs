@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;

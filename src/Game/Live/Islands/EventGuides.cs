@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.List;

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Content.Bundles;
-using BrindleCove.Framework.Core.Files;
 
 namespace BrindleCove.Game.Live.Islands;
 

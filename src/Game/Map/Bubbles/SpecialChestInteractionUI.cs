@@ -2,7 +2,6 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts.Colors;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Map.Bubbles;
 

@@ -5,7 +5,6 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Cameras;

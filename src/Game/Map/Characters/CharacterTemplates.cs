@@ -5,7 +5,6 @@ using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Characters.Views;
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Characters;

@@ -4,7 +4,6 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction.Colliders;
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;

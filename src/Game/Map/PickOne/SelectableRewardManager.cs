@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Collections;
 using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Game.Map.PickOne;

@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Framework.Core.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Characters;

@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Framework.Core.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;

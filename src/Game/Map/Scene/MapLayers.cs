@@ -1,4 +1,3 @@
-using BrindleCove.Game.Map.Items;
 namespace BrindleCove.Game.Map.Scene;
 
 /// <summary>What is drawn over what on a map.</summary>

@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Moments;
-using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.MergeGame.Play;

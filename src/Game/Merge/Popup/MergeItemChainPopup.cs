@@ -1,10 +1,8 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Merge.Content;
 using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Looks;
-using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Game.Merge.Popup;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Shop.Ads;
 

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards.Track;
 using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.Merge.Album;

@@ -4,7 +4,6 @@ using System.Globalization;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Quests.Tasks.Mending;

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Core.Collections;
 using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Shop.Offers;

@@ -3,7 +3,6 @@ using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Program.Device;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Analytics;
 using BrindleCove.Game.Analytics.Sessions;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Moments;

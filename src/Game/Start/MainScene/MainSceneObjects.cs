@@ -1,5 +1,4 @@
 using BrindleCove.Game.Common.Features;
-using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map;

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 namespace BrindleCove.Game.Story.Dialogues;
 
 /// <summary>What the player can answer, one below the other.</summary>

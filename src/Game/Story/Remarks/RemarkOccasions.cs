@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Core.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Economy.Energy;

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Core.Collections;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Wildlife.Animals;

@@ -1,6 +1,4 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Buildings;
-using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Sail;

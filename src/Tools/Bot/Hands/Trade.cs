@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Furnaces;
-using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Map.Items.Definitions;

@@ -5,7 +5,6 @@ using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Tools.Bot.Remarks;
 
 namespace BrindleCove.Tools.Bot.Jobs;

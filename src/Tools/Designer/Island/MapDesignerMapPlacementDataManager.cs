@@ -3,7 +3,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Tools.Designer.Island;
 

@@ -7,7 +7,6 @@ using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Tools.Designer.Island;
 

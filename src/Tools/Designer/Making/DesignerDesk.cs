@@ -2,7 +2,6 @@ using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Live.Islands;

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Views;
 
 namespace BrindleCove.Tools.Designer.People;

@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Core.Files;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Patches;
 using BrindleCove.Framework.Data.Records;
 

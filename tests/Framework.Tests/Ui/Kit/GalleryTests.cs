@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Core.Behaviours;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Support;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Framework.Tests.Ui.Kit;

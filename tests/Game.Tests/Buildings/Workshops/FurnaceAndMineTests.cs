@@ -10,7 +10,6 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Shop.Ads;
-using BrindleCove.Game.Tests.Map;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
 

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Work;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;

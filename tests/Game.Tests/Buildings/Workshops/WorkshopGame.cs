@@ -7,7 +7,6 @@ using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Tests.Map;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
 

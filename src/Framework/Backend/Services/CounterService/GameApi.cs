@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Backend.Client;
-using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Transport;
 
 namespace BrindleCove.Framework.Backend.Services.CounterService;

@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Disk;
 namespace BrindleCove.Framework.Content.Bundles.Downloads;
 
 /// <summary>The bundles that were fetched from the content server, each version in a folder named by its hash.</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Engine.Network;
 using BrindleCove.Framework.Backend.Clock;
 using State = BrindleCove.Framework.Content.Bundles.Downloads.AssetBundleWithState.State;
 

@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Connection;
-using BrindleCove.Framework.Backend.Services.UserService;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 

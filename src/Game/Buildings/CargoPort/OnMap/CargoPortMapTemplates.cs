@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Input.Colliders;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;

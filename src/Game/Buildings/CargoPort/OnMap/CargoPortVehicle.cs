@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Input.Colliders;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;

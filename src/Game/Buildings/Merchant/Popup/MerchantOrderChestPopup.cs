@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;

@@ -5,7 +5,6 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Buildings.Production.Work;
 

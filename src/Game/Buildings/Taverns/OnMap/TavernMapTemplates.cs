@@ -1,4 +1,3 @@
-using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.OnMap;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Map.Items;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Economy.Rewards.Track;
 using BrindleCove.Game.Map.Items.Definitions;
 

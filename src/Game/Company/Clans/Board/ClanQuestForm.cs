@@ -2,7 +2,6 @@ using System.Globalization;
 using BrindleCove.Framework.Backend.Services.CounterService;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Objectives;
-using BrindleCove.Framework.Objectives.Quests;
 using BrindleCove.Game.Common.Company;
 using ObjectiveTask = BrindleCove.Framework.Objectives.Task;
 

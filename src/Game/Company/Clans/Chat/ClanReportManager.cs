@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Sync;
 using BrindleCove.Framework.Backend.Users;

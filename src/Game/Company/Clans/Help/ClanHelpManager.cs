@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
-using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Services.CounterService;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;

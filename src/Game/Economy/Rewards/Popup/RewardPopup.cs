@@ -1,10 +1,7 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Controls;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Economy.Rewards.Popup;
 

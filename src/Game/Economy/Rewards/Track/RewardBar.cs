@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Locks;

@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Live.Boards.Contests;
 
 namespace BrindleCove.Game.Live.Boards.Popup;

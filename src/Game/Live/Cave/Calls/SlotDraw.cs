@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Core.Collections;
 namespace BrindleCove.Game.Live.Cave.Calls;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Content.Bundles;
-using BrindleCove.Framework.Core.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Core.Collections;
 using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Live.Cave.Cards;

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Content.Bundles;
-using BrindleCove.Framework.Core.Collections;
 using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Live.Cave.Cards;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Shop.Ads;
 

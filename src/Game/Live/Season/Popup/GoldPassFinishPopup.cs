@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Rewards;

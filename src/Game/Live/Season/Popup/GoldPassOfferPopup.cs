@@ -7,7 +7,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Payments;
 

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Season.Popup;

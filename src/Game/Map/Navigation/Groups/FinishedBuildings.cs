@@ -1,7 +1,6 @@
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.RemoteItems;
-using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Map.Navigation.Groups;
 

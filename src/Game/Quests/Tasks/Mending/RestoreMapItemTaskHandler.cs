@@ -1,7 +1,6 @@
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Map.SubItems;
 
 namespace BrindleCove.Game.Quests.Tasks.Mending;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;

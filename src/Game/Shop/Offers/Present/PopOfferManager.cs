@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Framework.Core.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Inventory;

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Backend.Clock;
-using BrindleCove.Framework.Core.Collections;
 using BrindleCove.Game.Shop.Offers.Requirements;
 using BrindleCove.Game.Shop.Payments;
 

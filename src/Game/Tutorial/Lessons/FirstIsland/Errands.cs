@@ -1,4 +1,3 @@
-using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons.FirstIsland;

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Buildings.Merchant.Popup;
-using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial.Overlay;
 

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
 namespace BrindleCove.Tools.Cheats.Entries.Program;
 
 /// <summary>Every service by its state, trouble first.</summary>

@@ -4,7 +4,6 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Tools.Kit;
 using BrindleCove.Tools.Reports;
 

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data.Records;
 namespace BrindleCove.Framework.Data.Patches.Versions.V1;
 
 /// <summary>The story begins in another way. Who was in the middle of its old beginning begins anew.</summary>

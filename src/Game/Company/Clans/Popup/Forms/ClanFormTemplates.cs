@@ -3,7 +3,6 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
-using BrindleCove.Game.Company.Profile;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Forms;
 

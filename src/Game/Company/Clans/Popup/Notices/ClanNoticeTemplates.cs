@@ -1,10 +1,7 @@
-using BrindleCove.Framework.Backend.Client;
-using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
-using BrindleCove.Game.Company.Profile;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Notices;
 

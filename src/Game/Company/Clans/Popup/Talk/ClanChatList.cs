@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Blocking;
-using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
