@@ -111,7 +111,12 @@ public sealed class FirstIslandTests
         using var game = TestGame.Start();
         var player = new Beachcomber(game);
         foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1145)) player.Play(quest);
-        player.Play(1145, () => game.RunUntil(() => Scenes.First<Remains>()?.Object.Get<SpriteRenderer>()?.Sprite != null, maxSeconds: 3));
+        player.Play(1145, () =>
+        {
+            game.RunUntil(() => Scenes.First<Remains>() != null, maxSeconds: 3);
+            var tree = Scenes.First<Remains>()!.Object.Get<SpriteRenderer>()!;
+            Assert.Equal(("sail-tree", MapLayers.MapItem), (tree.Sprite?.Name, tree.SortingLayer)); // or the ground would hide it
+        });
         Assert.Equal("Base", game.Get<MapLoadManager>().GetActiveMapIndex());
         Assert.Null(Scenes.First<Remains>());
     }

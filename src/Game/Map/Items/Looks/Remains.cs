@@ -20,7 +20,8 @@ public sealed class Remains : Component
     private void Show(MapItem item, string name)
     {
         var (picture, shadow) = (Object.Add<SpriteRenderer>(), Object.Add<SpriteRenderer>());
-        (picture.Order, picture.Material, shadow.SortingLayer) = (item.Renderers[0].Order, item.Renderers[0].Material, MapLayers.Shadow);
+        (picture.SortingLayer, picture.Order, picture.Material) = (MapLayers.MapItem, item.Renderers[0].Order, item.Renderers[0].Material);
+        shadow.SortingLayer = MapLayers.Shadow;
         new MapItemPicture(picture, shadow, MapItemBuilder.WorldAtlas, [name]).Fit(item.Definition, _templateManager.GetSprite);
     }
 }
