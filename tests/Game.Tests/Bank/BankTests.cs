@@ -47,6 +47,15 @@ public class BankTests
     }
 
     [Fact]
+    public void A_double_click_opens_the_shop_once()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        for (var i = 0; i < 2; i++) game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        game.RunUntil(() => Scenes.All<BankPackageItem>().Any());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void The_purse_shows_what_the_tab_sells_and_a_tap_after_the_last_page_closes_nothing()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -22,6 +22,8 @@ public sealed class BankPopup : GamePopup<BankPopupData>
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
+    private bool _isOpen;
+
     public BankGemCoinArea GemCoinArea { get; set; } = null!; // all of these are set by the template
     public BankEnergyArea EnergyArea { get; set; } = null!;
     public Tabs Tabs { get; set; } = null!;
@@ -50,6 +52,7 @@ public sealed class BankPopup : GamePopup<BankPopupData>
     /// <param name="tabType">Energy; everything else shows the gems.</param>
     public void SetTab(int tabType)
     {
+        if (!_isOpen) return; // a second click came before it could show the first one's
         var tab = TabOf(tabType);
         if (Tabs.Chosen == tab) Refresh();
         else Tabs.Chosen = tab;
@@ -97,6 +100,7 @@ public sealed class BankPopup : GamePopup<BankPopupData>
         Tabs.Chosen = TabOf(Data.PreSelectTab);
         Refresh();
         Tabs.Changed.Add(OnTabChosen);
+        _isOpen = true;
         _signalBus.Fire(new BankPopupOpenedSignal(Data.Source));
     }
 
