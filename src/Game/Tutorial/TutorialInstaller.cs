@@ -33,6 +33,7 @@ public sealed class TutorialInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<TutorialManager>().AsComponent().Single().Eager();
         Container.BindSelf<LessonHandovers>().AsObject().Single();
         Container.BindSelf<LessonCurtain>().AsComponent().Single().Eager();
+        Container.BindSelf<MarkedPlace>().AsObject().Single();
         Container.BindSelf<Detours>().AsComponent().Single().Eager();
         Container.BindSelf<LessonPointers>().AsObject().Single();
         Container.BindSelf<HeldLocksKey>().AsComponent().Single().Eager();

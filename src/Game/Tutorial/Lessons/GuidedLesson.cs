@@ -47,12 +47,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>A finger that goes farther moves the view; as a share of the height of the screen.</summary>
     private const float LongestTap = 0.02f;
 
-    /// <summary>A click so near to what is marked is meant for it; as a share of the height of the screen.</summary>
-    private const float Reach = 0.09f;
-
-    /// <summary>Counters and buttons lie there; as a share of the screen.</summary>
-    private const float Rim = 0.15f;
-
     /// <summary>Whoever has touched the screen so often without getting on needs no lesson but his freedom.</summary>
     private const int MostTouches = 30;
 
@@ -84,6 +78,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly LessonPointers _pointers = null!;
+    [Inject] private readonly MarkedPlace _markedPlace = null!;
     [Inject] private readonly Detours _detours = null!;
     [Inject] private readonly TaskGoals _taskGoals = null!;
     [Inject] private readonly TweenRootComponent _flights = null!;
@@ -97,7 +92,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private double? _touchedAt;
     private bool _isZoom;
     private Vector2 _touchedPlace;
-    private Vector2 _markedAt;
     private IReadOnlyList<MapItem> _beds = [];
     private double _lookedAt;
     private double _lastDeed;
@@ -341,7 +335,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             AllowOnly(next.Items);
             _beds = [.. Items.Where(thing => thing.Definition.ItemSubType == "Farmbed")];
             FreeMapItems();
-            _markedAt = OnScreen(item);
+            _markedPlace.Mark(item);
             LookAt(item);
             StoryQuestsArea.HideDetails();
         }
@@ -393,7 +387,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
                 return;
             }
 
-            if (isTap && shown is { Window: null, Items: [var goal, ..] } && IsMeant(goal, place) && !Popups.IsAnyPopupOpen() && Popups.IsQueueEmpty())
+            if (isTap && shown is { Window: null, Items: [var goal, ..] } && _markedPlace.IsMeant(goal, place) && !Popups.IsAnyPopupOpen() && Popups.IsQueueEmpty())
             {
                 SignalBus.Fire(new MapItemTouchSuccessSignal(goal));
                 return;
@@ -401,7 +395,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
             _pointers.Beckon();
             var asksQuest = IsOnQuest(place);
-            if (shown.Items is [var marked, ..] && (asksQuest || !IsInSight(marked))) LookAt(marked);
+            if (shown.Items is [var marked, ..] && (asksQuest || !_markedPlace.IsInSight(marked))) LookAt(marked);
             if (asksQuest) return;
             if (refused.Alive() is { } button) _tooltip.ShowAt(button.Rect(), _localizationManager.GetLocalizedString(ThisFirst));
             else if (shown is { Items.Count: > 0, Words: null }) _tooltip.AnimateShow(ThisFirst, BelowItems);
@@ -414,22 +408,4 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>Whoever clicks his quest wants to know where to go.</summary>
     private bool IsOnQuest(Vector2 place) =>
         Quest is { } quest && StoryQuestsArea.GetQuestAreaItem(quest.QuestInfo.QuestId) is { } row && UIUtils.GetWorldRect(row.Rect()).Contains(place);
-
-    private bool IsInSight(MapItem item)
-    {
-        var place = OnScreen(item) / Screen.Size;
-        return place.X is > Rim and < 1 - Rim && place.Y is > Rim and < 1 - Rim;
-    }
-
-    /// <summary>The view has brought it to where it is: the first click may be meant for any place on its way.</summary>
-    private bool IsMeant(MapItem item, Vector2 place)
-    {
-        var (here, from) = (OnScreen(item), _markedAt);
-        _markedAt = here;
-        var way = here - from;
-        var share = way == Vector2.Zero ? 0 : Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1);
-        return Vector2.Distance(place, from + (share * way)) <= Reach * Screen.Size.Y;
-    }
-
-    private Vector2 OnScreen(MapItem item) => CameraController.GetCamera().WorldToScreen(item.GetRectCenterWorldPosition());
 }
