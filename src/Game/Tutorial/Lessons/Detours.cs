@@ -20,7 +20,7 @@ public sealed class Detours : Component
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
 
     private readonly HashSet<MapItem> _open = [];
-    private readonly HashSet<MapItem> _taken = [];
+    private readonly HashSet<string> _taken = []; // by id, since the objects are used again for other things
     private double _touchedAt = double.NegativeInfinity;
 
     public bool AreAffordable => _energyManager.GetEnergy(ScoreType.Energy) >= LeastEnergy;
@@ -29,7 +29,7 @@ public sealed class Detours : Component
     public bool IsOnOne => IsTakenSince(Time.UnscaledNow - SecondsAway);
 
     /// <summary>The player has clicked on it of his own accord.</summary>
-    public bool IsTaken(MapItem item) => _taken.Contains(item);
+    public bool IsTaken(MapItem item) => _taken.Contains(item.Definition.Id!);
 
     public bool IsTakenSince(double time) => _touchedAt >= time;
 
@@ -56,7 +56,7 @@ public sealed class Detours : Component
     private void OnTouched(MapItem item)
     {
         if (!_open.Contains(item)) return;
-        _taken.Add(item);
+        _taken.Add(item.Definition.Id!);
         _touchedAt = Time.UnscaledNow;
     }
 }
