@@ -3,6 +3,7 @@ using BrindleCove.Engine.Graphics.Painting;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.UI.Drawing;
+using SkiaSharp;
 
 namespace BrindleCove.Engine.Graphics;
 
@@ -84,13 +85,29 @@ public sealed class Camera : Component
     public void Capture(RenderTexture into)
     {
         if (GameLoop.Current.Host.Surface is not { } surface) return;
-        into.Draw(surface.Graphics, canvas =>
+        into.Draw(surface.Graphics, canvas => Draw(canvas, into.Size));
+    }
+
+    /// <summary>Asks for the pictures of all that this camera sees now. A graphics card gets ready to draw them on the way.</summary>
+    public void LookAhead(int width, int height)
+    {
+        if (GameLoop.Current.Host.Surface is not { } surface) return;
+        if (surface.Graphics != null)
         {
-            Painter.DrawNow(this, canvas, into.Size);
-            GameLoop.Current.Get<CanvasSystem>().DrawNow(this, canvas, into.Size);
-        });
+            Capture(width, height).Dispose();
+            return;
+        }
+
+        using var nowhere = new SKNoDrawCanvas(width, height);
+        Draw(nowhere, new(width, height));
     }
 
     protected override void OnEnable() => Painter.Add(this);
     protected override void OnDisable() => Painter.Remove(this);
+
+    private void Draw(SKCanvas canvas, Vector2I size)
+    {
+        Painter.DrawNow(this, canvas, size);
+        GameLoop.Current.Get<CanvasSystem>().DrawNow(this, canvas, size);
+    }
 }

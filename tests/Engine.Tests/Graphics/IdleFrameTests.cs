@@ -18,6 +18,7 @@ public sealed class IdleFrameTests : IDisposable
             square.Sprite = sprites[i % 3];
             square.Material = Material.Get(i % 5 == 0 ? "Wind" : i % 5 == 1 ? "Foggy" : "Plain");
         }
+        _easel.Loop.Loop.Get<WorldPainter>().PagesPerCall = sprites.Length;
         _easel.Loop.Frames(10);
 
         var before = GC.GetAllocatedBytesForCurrentThread();

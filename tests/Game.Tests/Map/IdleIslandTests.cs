@@ -6,10 +6,14 @@ public sealed class IdleIslandTests
 {
     private const int Frames = 300;
 
+    /// <summary>One less than a graphics card has for a call.</summary>
+    private const int Pages = 3;
+
     [Fact]
     public void Looking_at_an_island_costs_next_to_nothing()
     {
         using var game = TestGame.Start(options => (options.Island, options.Picture) = ("Base", (1280, 720)));
+        game.Loop.Loop.Get<WorldPainter>().PagesPerCall = Pages;
         game.TapTitleAway();
         game.Seconds(20);
 

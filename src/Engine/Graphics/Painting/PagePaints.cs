@@ -13,9 +13,6 @@ internal sealed class PagePaints(SKSamplingOptions sampling)
     /// <summary>The world's own pages and the one of its people. More would make each pixel dearer: all pages are read for it.</summary>
     public const int Pages = 4;
 
-    /// <summary>The processor, which has no time to give away, reads fewer.</summary>
-    public const int PagesWithoutCard = 3;
-
     /// <summary>No texture is larger.</summary>
     public const float Step = 8192;
 

@@ -32,11 +32,11 @@ internal sealed unsafe class QuadBatch : IDisposable
     private bool _hasLessMotion;
     private int _glint;
 
-    /// <param name="hasCard">A graphics card draws.</param>
+    /// <param name="mostPages">From so many textures one call may read, <see cref="PagePaints.Pages"/> at most.</param>
     /// <param name="copiesPixels">What is drawn has its own size, pixel by pixel, so nothing needs to be smoothed.</param>
-    public QuadBatch(bool hasCard, bool copiesPixels = false)
+    public QuadBatch(int mostPages, bool copiesPixels = false)
     {
-        _mostPages = hasCard ? PagePaints.Pages : PagePaints.PagesWithoutCard;
+        _mostPages = mostPages;
         _paints = new(copiesPixels ? SKSamplingOptions.Default : Smooth);
         ReadOnlySpan<byte> corners = [0, 1, 3, 1, 2, 3];
         for (var i = 0; i < _indices.Length; i++) _indices[i] = (ushort)((i / 6 * 4) + corners[i % 6]);

@@ -34,9 +34,22 @@ public sealed class WorldPainter : EngineSystem
     /// <summary>While the camera rests, the ground is painted once and copied from then on.</summary>
     public bool KeepsStill { get; set; } = true;
 
+    /// <summary>From so many textures a call may read. A graphics card minds the calls, the processor each texture that it reads for a pixel.</summary>
+    public int PagesPerCall
+    {
+        get;
+        set
+        {
+            field = value;
+            _batch?.Dispose();
+            _batch = null;
+        }
+    }
+
     public override void OnCreate()
     {
         Loop.Get<ScreenCanvas>();
+        PagesPerCall = Loop.Host.Surface?.Graphics != null ? PagePaints.Pages : 1;
         if (Loop.Host.Surface is { } surface) _floor = new(surface.Graphics);
     }
 
@@ -102,7 +115,7 @@ public sealed class WorldPainter : EngineSystem
     /// <summary>Lets somebody else draw quads, on the interface for example.</summary>
     internal void DrawApart(SKCanvas canvas, Action<QuadBatch> draw)
     {
-        _batch ??= new QuadBatch(Loop.Host.Surface?.Graphics != null);
+        _batch ??= new QuadBatch(PagesPerCall);
         _batch.Begin(canvas, Time.UnscaledNow);
         draw(_batch);
         _batch.Flush();
@@ -168,7 +181,7 @@ public sealed class WorldPainter : EngineSystem
             pixelsPerUnit, 0, (size.X / 2f) - (center.X * pixelsPerUnit),
             0, -pixelsPerUnit, (size.Y / 2f) + (center.Y * pixelsPerUnit),
             0, 0, 1);
-        _batch ??= new QuadBatch(Loop.Host.Surface?.Graphics != null);
+        _batch ??= new QuadBatch(PagesPerCall);
         _batch.Begin(canvas, Time.UnscaledNow, HasLessMotion, floor);
         floor?.Begin(new(size.X, size.Y, matrix, background));
 

@@ -26,7 +26,7 @@ internal sealed class InterfacePainter : IDisposable
     public bool KeepsStill { get; set; }
 
     // It needs much memory, and a game that nobody sees never asks. Smaller copies of the texture would be made anew in each frame.
-    private QuadBatch Batch => _batch ??= new(hasCard: true, copiesPixels: true);
+    private QuadBatch Batch => _batch ??= new(PagePaints.Pages, copiesPixels: true);
 
     public void Begin(SKCanvas canvas, Vector2I size, GRContext? graphics, int frame)
     {

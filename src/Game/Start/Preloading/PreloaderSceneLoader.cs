@@ -338,7 +338,7 @@ public sealed class PreloaderSceneLoader : Component
     private static void LookAtIsland()
     {
         var size = Screen.Size / GlanceShrink;
-        RootOfMainScene(SceneNames.CameraRoot).GetBelow<Camera>(inactive: true)!.Capture((int)size.X, (int)size.Y).Dispose();
+        RootOfMainScene(SceneNames.CameraRoot).GetBelow<Camera>(inactive: true)!.LookAhead((int)size.X, (int)size.Y);
     }
 
     private void OnPlayButtonClicked()
