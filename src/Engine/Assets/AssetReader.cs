@@ -47,6 +47,15 @@ public interface INamedAsset
 }
 
 /// <summary>A row of <c>bundle.json</c>.</summary>
-/// <param name="Path">The whole path of its file, empty if it names none.</param>
-/// <param name="Fields">The row as it stands there, with the fields that only its kind knows.</param>
-public sealed record AssetRow(string Bundle, string Name, string Kind, string Path, JsonElement Fields);
+public sealed class AssetRow(string bundle, string name, string kind, string path, JsonElement fields)
+{
+    public string Bundle => bundle;
+    public string Name => name;
+    public string Kind => kind;
+
+    /// <summary>The whole path of its file, empty if it names none.</summary>
+    public string Path => path;
+
+    /// <summary>The row as it stands there, with the fields that only its kind knows.</summary>
+    public JsonElement Fields => fields;
+}

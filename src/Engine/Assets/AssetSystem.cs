@@ -8,6 +8,9 @@ internal sealed class AssetSystem : EngineSystem
 {
     private const string SpriteKind = "sprite";
 
+    private static readonly Type[] OwnReaders = [.. typeof(AssetReader).Assembly.GetTypes()
+        .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(AssetReader)) && type.GetConstructor([]) != null)];
+
     private readonly Dictionary<string, AssetReader> _readers = new(StringComparer.Ordinal);
     private readonly Dictionary<string, Bundle?> _bundles = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, string> _places = new(StringComparer.OrdinalIgnoreCase);
@@ -24,10 +27,7 @@ internal sealed class AssetSystem : EngineSystem
 
     public override void OnCreate()
     {
-        foreach (var type in typeof(AssetReader).Assembly.GetTypes())
-        {
-            if (!type.IsAbstract && type.IsAssignableTo(typeof(AssetReader)) && type.GetConstructor([]) != null) AddReader((AssetReader)Activator.CreateInstance(type)!);
-        }
+        foreach (var type in OwnReaders) AddReader((AssetReader)Activator.CreateInstance(type)!);
     }
 
     /// <summary>

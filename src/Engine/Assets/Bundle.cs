@@ -10,10 +10,10 @@ internal sealed class Bundle
     public Bundle(string folder)
     {
         Name = Path.GetFileName(folder);
-        using var file = JsonDocument.Parse(File.ReadAllBytes(Path.Combine(folder, BundleFile.Name)));
-        foreach (var fields in file.RootElement.GetProperty("rows").EnumerateArray())
+        var file = JsonElement.Parse(File.ReadAllBytes(Path.Combine(folder, BundleFile.Name))); // the rows keep pieces of it
+        foreach (var fields in file.GetProperty("rows").EnumerateArray())
         {
-            var row = new AssetRow(Name, Text(fields, "name"), Text(fields, "kind"), PathOf(folder, fields), fields.Clone());
+            var row = new AssetRow(Name, Text(fields, "name"), Text(fields, "kind"), PathOf(folder, fields), fields);
             if (!_rows.TryAdd(row.Name, row)) throw new InvalidDataException($"The bundle \"{Name}\" names \"{row.Name}\" twice");
         }
     }

@@ -6,7 +6,7 @@ namespace BrindleCove.Engine.Audio;
 /// </summary>
 public sealed class Sound(string name, IReadOnlyList<Recording> takes)
 {
-    private Recording _last = takes[0];
+    private Recording? _last;
     private int _played;
 
     public Sound(string name, float[] samples, int channels, int sampleRate) : this(name, [new(samples, channels, sampleRate)]) { }
@@ -14,7 +14,7 @@ public sealed class Sound(string name, IReadOnlyList<Recording> takes)
     public string Name => name;
 
     /// <summary>In seconds. Of several takes it is that of the last one played.</summary>
-    public double Length => _last.Length;
+    public double Length => (_last ?? takes[0]).Length;
 
     internal IVoice PlayOn(IAudioOutput output, float volume, bool loop)
     {

@@ -162,7 +162,7 @@ public sealed class SceneObject : EngineObject
     internal void Rest()
     {
         var all = World.BorrowList();
-        GetAll(all, below: true, inactive: true);
+        Collect(all);
         for (var i = 0; i < all.Count; i++) all[i].Rest();
         World.ReturnList(all);
     }
@@ -213,6 +213,13 @@ public sealed class SceneObject : EngineObject
         changed.AddRange(_components);
         var children = Transform.Children;
         for (var i = 0; i < children.Count; i++) children[i].Object.CollectChanged(isActive, changed);
+    }
+
+    private void Collect(List<Component> all)
+    {
+        all.AddRange(_components);
+        var children = Transform.Children;
+        for (var i = 0; i < children.Count; i++) children[i].Object.Collect(all);
     }
 
     private void Attach(Component component)

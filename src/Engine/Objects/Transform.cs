@@ -5,7 +5,7 @@ namespace BrindleCove.Engine.Objects;
 /// <summary>Place, turn and size of an object, and its place in the tree. The ground is x-z, y points up.</summary>
 public class Transform : Component
 {
-    private static readonly IReadOnlyList<Transform> None = [];
+    private static readonly IReadOnlyList<Transform> None = new List<Transform>(0); // a list like the others, so that calls to it stay fast
 
     private List<Transform>? _children;
     private Vector3 _localPosition;

@@ -5,11 +5,11 @@ namespace BrindleCove.Engine.Wiring;
 /// <summary>Calls the services of a context: at its start, every frame, and at its end.</summary>
 internal sealed class ServiceLife(IReadOnlyList<Service> made)
 {
-    private readonly (Action Tick, string Name)[] _ticks =
-        [.. InOrder<ITickable>(made).Select(tickable => ((Action)tickable.Tick, $"Tick of {tickable.GetType().Name}"))];
+    private (Action Tick, string Name)[] _ticks = [];
 
     public void Initialize()
     {
+        _ticks = [.. InOrder<ITickable>(made).Select(tickable => ((Action)tickable.Tick, $"Tick of {tickable.GetType().Name}"))];
         foreach (var service in InOrder<IInitializable>(made)) Guard.Run(service.Initialize, $"Initialize of {service.GetType().Name}");
     }
 

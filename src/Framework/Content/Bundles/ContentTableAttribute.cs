@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace BrindleCove.Framework.Content.Bundles;
@@ -6,11 +7,13 @@ namespace BrindleCove.Framework.Content.Bundles;
 [AttributeUsage(AttributeTargets.Class)]
 public class ContentTableAttribute(string name) : Attribute
 {
+    private static readonly ConcurrentDictionary<Type, string> Names = new();
+
     /// <summary>The name of the collection, and of its file.</summary>
     public string Name { get; } = name;
 
-    public static string NameOf(Type type) => type.GetCustomAttribute<ContentTableAttribute>()?.Name
-        ?? throw new InvalidOperationException($"{type.Name} doesn't say which table of the content it is");
+    public static string NameOf(Type type) => Names.GetOrAdd(type, static type => type.GetCustomAttribute<ContentTableAttribute>()?.Name
+        ?? throw new InvalidOperationException($"{type.Name} doesn't say which table of the content it is"));
 
     /// <summary>All tables that an assembly knows, each with its class.</summary>
     public static IEnumerable<(ContentTableAttribute Table, Type Class)> AllIn(Assembly assembly) =>

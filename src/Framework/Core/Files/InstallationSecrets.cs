@@ -13,7 +13,8 @@ public sealed class InstallationSecrets : EngineSystem
     private const string FileName = "installation.json";
     private const string PreferenceKey = "Brc.Installation";
 
-    private Stored _stored = null!; // set by OnCreate
+    private Stored _stored = null!; // set by OnCreate, as is the next
+    private string _text = "";
 
     public static InstallationSecrets Current
     {
@@ -35,6 +36,7 @@ public sealed class InstallationSecrets : EngineSystem
     {
         var file = Read(Engine.Disk.Files.ReadText(FileName));
         _stored = file ?? Read(Preferences.GetText(PreferenceKey)) ?? Make();
+        _text = JsonSerializer.Serialize(_stored);
         Key = Encoding.ASCII.GetBytes(_stored.Key);
         Vector = Encoding.ASCII.GetBytes(_stored.Vector);
         if (file == null) Engine.Disk.Files.Delete(FileName);
@@ -43,13 +45,12 @@ public sealed class InstallationSecrets : EngineSystem
     // Both can vanish while the game runs, when a player's data is wiped. What is written afterwards must stay readable.
     private void KeepBothCopies()
     {
-        var text = JsonSerializer.Serialize(_stored);
-        if (Engine.Disk.Files.Exists(FileName) && Preferences.GetText(PreferenceKey) == text) return;
+        if (Engine.Disk.Files.Exists(FileName) && Preferences.GetText(PreferenceKey) == _text) return;
         try
         {
-            Preferences.Set(PreferenceKey, text);
+            Preferences.Set(PreferenceKey, _text);
             Preferences.Flush();
-            Engine.Disk.Files.WriteText(FileName, text);
+            Engine.Disk.Files.WriteText(FileName, _text);
         }
         catch (IOException e)
         {

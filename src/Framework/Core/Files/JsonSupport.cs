@@ -137,7 +137,7 @@ public static class JsonSupport
     /// <summary>The text is JSON.</summary>
     public static bool Validate([NotNullWhen(true)] string? text)
     {
-        if (string.IsNullOrEmpty(text)) return false;
+        if (string.IsNullOrEmpty(text) || char.IsAsciiLetterUpper(text[0])) return false; // no JSON begins so, but many enciphered texts do
         try
         {
             using var _ = JsonDocument.Parse(text);

@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Map.Model;
 /// </summary>
 public sealed class UnifiedMapDataModel
 {
-    private readonly Dictionary<MetaType, CellSet> _cellsByMeta = [];
+    private Dictionary<MetaType, CellSet>? _cellsByMeta;
     private CellSet? _questCells;
 
     public UnifiedMapDataModel(MapDefinitions definitions)
@@ -38,7 +38,12 @@ public sealed class UnifiedMapDataModel
     public CloudsModel? CloudsModel { get; set; }
 
     /// <summary>All cells of the map that designers marked so. Remarks never change while the game runs.</summary>
-    public CellSet CellsWith(MetaType type) => _cellsByMeta.TryGetValue(type, out var cells) ? cells : CollectCellsWith(type);
+    public CellSet CellsWith(MetaType type)
+    {
+        _cellsByMeta ??= SortRemarks();
+        if (!_cellsByMeta.TryGetValue(type, out var cells)) _cellsByMeta.Add(type, cells = new(MapDefinitionsRawData.MapRect));
+        return cells;
+    }
 
     /// <summary>Only what stands here can be held back by a quest.</summary>
     public CellSet QuestCells => _questCells ??= CollectQuestCells();
@@ -81,11 +86,19 @@ public sealed class UnifiedMapDataModel
         return cells;
     }
 
-    private CellSet CollectCellsWith(MetaType type)
+    private Dictionary<MetaType, CellSet> SortRemarks()
     {
-        var cells = _cellsByMeta[type] = new(MapDefinitionsRawData.MapRect);
-        foreach (var meta in MetaDefinitionItemsByPosition.Values.Where(meta => meta.HasMetaType(type))) cells.AddInside(meta.CellPosition);
-        return cells;
+        var sorted = new Dictionary<MetaType, CellSet>();
+        foreach (var (cell, remarks) in MetaDefinitionItemsByPosition)
+        {
+            foreach (var remark in remarks.MetaList)
+            {
+                if (!sorted.TryGetValue(remark.Type, out var cells)) sorted.Add(remark.Type, cells = new(MapDefinitionsRawData.MapRect));
+                cells.AddInside(cell);
+            }
+        }
+
+        return sorted;
     }
 
     private static void Remove(

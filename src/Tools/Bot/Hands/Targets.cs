@@ -40,8 +40,13 @@ public static class Targets
         Scenes.All<MapItem>().FirstOrDefault(item => item.Definition?.Id == id && item.Object.ActiveInHierarchy);
 
     // Mostly asked in each frame until it is there; a look at the names is enough for that.
-    private static RectTransform? Interface(string name, string? whole = null) => Scenes.Find(name) == null ? null : Scenes.All<RectTransform>().FirstOrDefault(rect =>
-        rect.Object.Name == name && rect.Object.ActiveInHierarchy && (whole == null || IsWithin(rect, whole)));
+    private static RectTransform? Interface(string name, string? whole = null)
+    {
+        if (Scenes.Find(name) is not { } first) return null;
+        if (whole == null && first.Transform is RectTransform known) return known;
+        return Scenes.All<RectTransform>().FirstOrDefault(rect =>
+            rect.Object.Name == name && rect.Object.ActiveInHierarchy && (whole == null || IsWithin(rect, whole)));
+    }
 
     private static bool IsWithin(Transform? inner, Transform outer)
     {
