@@ -10,7 +10,7 @@ namespace BrindleCove.Support;
 /// <summary>Islands that can be seen whole.</summary>
 public static class ClearSky
 {
-    /// <summary>Many tests change the same islands in the same way.</summary>
+    /// <summary>Many tests change the same islands in the same way. The files of these, which all of them read.</summary>
     private static readonly ConcurrentDictionary<(string File, Action<MapDefinitions> Change), Lazy<string>> Known = new();
 
     /// <summary>Lifts the fog from all zones, as if everything had been cleared and mended.</summary>
@@ -43,10 +43,14 @@ public static class ClearSky
     {
         var (bundle, name) = (BundleHelper.GetMapBundleName(island), $"ProcessedMap{island}_Data");
         var file = Path.Combine(content.Folder, bundle, name + ".json");
-        var changed = isKept && SharedFile.OfBuild(file) is { } built
-            ? Known.GetOrAdd((built, change), _ => new(() => Change(built, change))).Value
-            : Change(file, change);
-        content.Add(bundle, new() { [name] = changed });
+        if (!isKept || SharedFile.OfBuild(file) is not { } built)
+        {
+            content.Add(bundle, new() { [name] = Change(file, change) });
+            return;
+        }
+
+        var kept = Known.GetOrAdd((built, change), _ => new(() => SharedFile.Keep(Change(built, change))));
+        content.Link(bundle, name, kept.Value);
     }
 
     private static string Change(string file, Action<MapDefinitions> change)

@@ -72,6 +72,15 @@ public sealed class TestContent : IDisposable
         return this;
     }
 
+    /// <summary>Adds a text that lies elsewhere, in the place of the one that bears the same name.</summary>
+    public TestContent Link(string bundle, string name, string path)
+    {
+        var file = $"{name}.json";
+        File.Delete(Path.Combine(Open(bundle), file));
+        File.CreateSymbolicLink(Path.Combine(Folder, bundle, file), path);
+        return AddRow(bundle, new(name, BundleRowKind.Data) { File = file });
+    }
+
     /// <summary>Changes a table of the content that it was copied from.</summary>
     public void ChangeTable(string name, Action<JsonNode> change) => ChangeText("collections", name, change);
 

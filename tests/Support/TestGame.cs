@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Consent;
 using BrindleCove.Game.Common.Features;
@@ -8,6 +9,7 @@ using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Start.MainScene;
+using BrindleCove.Game.Start.Preloading;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.Pictures;
 using BrindleCove.Tools.Bot.Hands;
@@ -18,6 +20,8 @@ namespace BrindleCove.Support;
 /// <summary>The whole game without a window, in a time that the test moves.</summary>
 public sealed class TestGame : IDisposable
 {
+    private const string ReserveFile = "buffer_file";
+
     private readonly TestGameOptions _options;
     private readonly string _folder;
     private readonly bool _ownsFolder;
@@ -33,6 +37,7 @@ public sealed class TestGame : IDisposable
         _ownsFolder = options.Save == TestGameOptions.Fresh;
         _folder = _ownsFolder ? Path.Combine(ScratchFolder.New("game"), "player") : options.Save;
         Directory.CreateDirectory(_folder);
+        if (_ownsFolder) Reserve(Path.Combine(_folder, ReserveFile), DiskUtils.AllocateSize);
     }
 
     public TestLoop Loop => _loop;
@@ -67,6 +72,9 @@ public sealed class TestGame : IDisposable
             throw;
         }
     }
+
+    /// <summary>The way in is there. To look for its name would take long, since a whole island stands behind it already.</summary>
+    private static bool IsAsked => Scenes.IsLoaded(SceneNames.Preloader) && Scenes.First<PreloaderView>() is { PlayButton.Object.ActiveInHierarchy: true };
 
     // Frames don't wait for other threads, so many more may go by.
     private int Patience => _options.IsMeasured ? 100 : 1;
@@ -115,7 +123,7 @@ public sealed class TestGame : IDisposable
     /// <summary>Waits for the way in and takes it, until the map is seen.</summary>
     public void Enter()
     {
-        RunUntil(() => Targets.IsShown("PlayButton"), maxSeconds: 60 * Patience);
+        RunUntil(() => IsAsked, maxSeconds: 60 * Patience);
         if (Errors.Any()) throw new InvalidOperationException("The game started with errors:\n" + string.Join('\n', Errors));
         Tap("PlayButton");
         WaitForMap();
@@ -124,7 +132,7 @@ public sealed class TestGame : IDisposable
     /// <summary>The same after a start that may lead to the island without asking.</summary>
     public void EnterIfAsked()
     {
-        RunUntil(() => Targets.IsShown("PlayButton") || IsInMainScene, maxSeconds: 60 * Patience);
+        RunUntil(() => IsAsked || IsInMainScene, maxSeconds: 60 * Patience);
         if (IsInMainScene) WaitForMap();
         else Enter();
     }
@@ -136,7 +144,7 @@ public sealed class TestGame : IDisposable
     {
         _loop.Window.Report(new PlatformEvent.QuitRequested());
         RunUntil(() => _loop.Loop.IsQuitting, maxSeconds: 10 * Patience);
-        _away = _loop.Clock.Real + seconds;
+        _away = _loop.Clock.Boot + seconds;
         End();
         Launch(enters);
     }
@@ -147,7 +155,7 @@ public sealed class TestGame : IDisposable
         var player = Path.GetDirectoryName(_folder)!;
         var disk = player + "-as-it-was";
         Copy(player, disk);
-        _away = _loop.Clock.Real;
+        _away = _loop.Clock.Boot;
         End();
         Directory.Delete(player, recursive: true);
         Directory.Move(disk, player);
@@ -222,13 +230,21 @@ public sealed class TestGame : IDisposable
         return Targets.Find(thing, whole);
     }
 
+    /// <summary>Makes the file that keeps room for saves, but takes none: it would be most of what a start writes.</summary>
+    private static void Reserve(string path, long bytes)
+    {
+        using var file = File.OpenHandle(path, FileMode.CreateNew, FileAccess.Write);
+        RandomAccess.SetLength(file, bytes);
+    }
+
     private static void Copy(string from, string to)
     {
         foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
         {
             var target = Path.Combine(to, Path.GetRelativePath(from, file));
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.Copy(file, target);
+            if (Path.GetFileName(file) == ReserveFile) Reserve(target, new FileInfo(file).Length);
+            else File.Copy(file, target);
         }
     }
 

@@ -7,6 +7,7 @@ internal static class SharedFile
 {
     private static readonly ConcurrentDictionary<string, string> Originals = new(StringComparer.Ordinal);
     private static readonly string BuiltContent = ContentFolder.Find();
+    private static readonly Lazy<string> KeptTexts = new(MakeFolder);
 
     public static string OriginalOf(string path) => Originals.GetOrAdd(path, Resolve);
 
@@ -14,7 +15,24 @@ internal static class SharedFile
     public static string? OfBuild(string path)
     {
         var original = path.StartsWith(ContentWithoutGaps.Folder, StringComparison.Ordinal) ? OriginalOf(path) : Resolve(path);
-        return original.StartsWith(BuiltContent, StringComparison.Ordinal) ? original : null;
+        return original.StartsWith(BuiltContent, StringComparison.Ordinal) || (KeptTexts.IsValueCreated && original.StartsWith(KeptTexts.Value, StringComparison.Ordinal))
+            ? original
+            : null;
+    }
+
+    /// <summary>Writes a text to which the contents of several tests lead. It counts as one of the build.</summary>
+    public static string Keep(string text)
+    {
+        var path = Path.Combine(KeptTexts.Value, Path.GetRandomFileName());
+        File.WriteAllText(path, text);
+        return path;
+    }
+
+    private static string MakeFolder()
+    {
+        var folder = ScratchFolder.New("kept");
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
+        return folder;
     }
 
     private static string Resolve(string path)
