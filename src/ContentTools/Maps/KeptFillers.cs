@@ -61,5 +61,5 @@ public sealed class KeptFillers
     }
 
     private static string Line(KeyValuePair<int, Vector2I> item) => $"\"{item.Key}\": [{item.Value.X}, {item.Value.Y}]";
-    private static string Quoted(string text) => JsonSerializer.Serialize(text);
+    private static string Quoted(string text) => JsonSerializer.Serialize(text, JsonSupport.Options);
 }

@@ -6,11 +6,13 @@ namespace BrindleCove.ContentTools.Resources;
 /// <summary>What the game needs before any other bundle, by path: "OfflineStart/Settings_Release".</summary>
 public sealed class ResourcesBundle : IBundleSource
 {
+    internal const string Name = "resources";
+
     /// <summary>It fills the 1920 units of the interface with 2560 pixels.</summary>
     private const float KeyArtPixelsPerUnit = 2560 / 1920f;
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new("resources", ["resources", "server", "texts", "art/posters/key-art.webp"], ["src/ContentTools/Resources", "src/ContentTools/Texts"], b => Make(b, folders))];
+        [new(Name, ["resources", "server", "texts", "art/posters/key-art.webp"], ["src/ContentTools/Resources", "src/ContentTools/Texts"], b => Make(b, folders))];
 
     private static string Make(BundleWriter bundle, ContentFolders folders)
     {

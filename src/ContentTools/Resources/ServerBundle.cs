@@ -5,7 +5,9 @@ namespace BrindleCove.ContentTools.Resources;
 /// <summary>What the local server reads: its settings and the start of a new player, as they stand in the sources.</summary>
 public sealed class ServerBundle : IBundleSource
 {
-    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => [new("server", ["server"], ["src/ContentTools/Resources"], b => Make(b, folders))];
+    internal const string Name = "server";
+
+    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => [new(Name, ["server"], ["src/ContentTools/Resources"], b => Make(b, folders))];
 
     private static string Make(BundleWriter bundle, ContentFolders folders)
     {

@@ -2,6 +2,7 @@ using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Checks;
 using BrindleCove.ContentTools.Maps;
+using BrindleCove.ContentTools.Resources;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.ContentTools.Serving;
@@ -19,6 +20,9 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
 
     /// <summary>Programs write a file in pieces, and several files one after the other.</summary>
     private static readonly TimeSpan Calm = TimeSpan.FromMilliseconds(300);
+
+    /// <summary>Only a game that starts reads them.</summary>
+    private static readonly string[] ReadAtStart = [ResourcesBundle.Name, ServerBundle.Name];
 
     private static readonly TimeSpan Stay = TimeSpan.FromSeconds(10);
 
@@ -130,7 +134,7 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
         say($"{ServerWords.Mistake} {line["error: ".Length..].ReplaceLineEndings(" ").Replace(folders.Repository + Path.DirectorySeparatorChar, "", StringComparison.Ordinal)}");
     }
 
-    private bool IsWanted(string bundle) => !(BundleHelper.IsMapBundle(bundle) || bundle.StartsWith("ground_", StringComparison.Ordinal)) || IsOfIsland(bundle);
+    private bool IsWanted(string bundle) => !ReadAtStart.Contains(bundle) && !(BundleHelper.IsMapBundle(bundle) || bundle.StartsWith("ground_", StringComparison.Ordinal)) || IsOfIsland(bundle);
     private bool IsMapOfIsland(string bundle) => BundleHelper.IsMapBundle(bundle) && IsOfIsland(bundle);
     private bool IsOfIsland(string bundle) => bundle.EndsWith("_" + island.ToLowerInvariant(), StringComparison.Ordinal);
 

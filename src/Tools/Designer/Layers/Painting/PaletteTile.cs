@@ -1,4 +1,5 @@
 using System.Text.Json;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Tools.Designer.Layers.Painting;
@@ -11,7 +12,7 @@ public abstract record PaletteTile(string Name);
 /// <param name="Data">Its texts, each as a file writes it, with commas between.</param>
 public sealed record MetaTile(MetaType Type, string Data = "") : PaletteTile(Data == "" ? $"{Type}" : $"{Type}: {Data.Replace("\"", "", StringComparison.Ordinal)}")
 {
-    public static MetaTile Of(MetaType type, IEnumerable<string> data) => new(type, string.Join(", ", data.Select(text => JsonSerializer.Serialize(text))));
+    public static MetaTile Of(MetaType type, IEnumerable<string> data) => new(type, string.Join(", ", data.Select(text => JsonSerializer.Serialize(text, JsonSupport.Options))));
 
     /// <summary>As the file says it.</summary>
     internal string Write() => Data == "" ? $"\"type\": \"{Type}\"" : $"\"type\": \"{Type}\", \"data\": [{Data}]";
