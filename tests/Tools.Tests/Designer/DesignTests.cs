@@ -273,7 +273,7 @@ public sealed class DesignTests
         var (draft, list) = (game.Get<SceneDraft>(), Scenes.First<SceneStepFields>()!.NewCommand);
         game.Tap("NewSceneButton");
         game.Frames(2);
-        game.Type("_by_night"); // the name has the keyboard
+        game.Type("cs_new_by_night"); // in the place of the name that it has
         foreach (var command in (string[])["Wait", "Nightfall", "ShakeCamera"])
         {
             list.Value = list.Options.IndexOf(command);
@@ -355,6 +355,37 @@ public sealed class DesignTests
         draft.LetChosenFollow(draft.NextPlaceOfChosen!.Value.Steps);
         draft.RemoveChosen();
         Assert.Equal(3, LinksOf(draft.Scene).Split(' ').Length);
+    }
+
+    [Fact]
+    public void Each_change_of_a_scene_can_be_taken_back()
+    {
+        var draft = new SceneDraft();
+        draft.Begin("cs", default);
+        var texts = new List<string>();
+        foreach (var change in (Action[])
+            [
+                () => draft.AddBehindChosen("MoveCamera"),
+                () => draft.Write([("Duration", "1")]),
+                () => draft.Place(new(3, 4), SceneTables.KeysOf("MoveCamera")),
+                () => draft.AddBehindChosen("Wait"),
+                () => draft.LetChosenFollow("1"),
+                draft.RemoveChosen,
+            ])
+        {
+            texts.Add(draft.Text);
+            change();
+            Assert.NotEqual(texts[^1], draft.Text);
+        }
+
+        Assert.False(draft.LetChosenFollow("7")); // nothing has changed
+        foreach (var before in texts.AsEnumerable().Reverse())
+        {
+            Assert.True(draft.Undo());
+            Assert.Equal(before, draft.Text);
+        }
+
+        Assert.False(draft.Undo());
     }
 
     [Fact]

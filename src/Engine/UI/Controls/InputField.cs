@@ -70,6 +70,13 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         if (CanInteract) EventSystem.Select(Object);
     }
 
+    /// <summary>Whatever is typed next takes the place of the whole text.</summary>
+    public void ChooseAll()
+    {
+        (_cursor, _isAllChosen) = (_text.Length, _text.Length > 0);
+        Show();
+    }
+
     /// <summary>Changes the text without telling anybody.</summary>
     public void SetQuietly(string text)
     {
@@ -153,13 +160,6 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     private void MoveCursor(int place)
     {
         (_cursor, _isAllChosen) = (Math.Clamp(place, 0, _text.Length), false);
-        Show();
-    }
-
-    /// <summary>Whatever is typed next takes the place of the whole text.</summary>
-    private void ChooseAll()
-    {
-        (_cursor, _isAllChosen) = (_text.Length, _text.Length > 0);
         Show();
     }
 

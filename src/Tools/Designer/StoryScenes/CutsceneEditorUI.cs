@@ -98,6 +98,7 @@ public sealed class CutsceneEditorUI : Component
 
     protected override void OnUpdate()
     {
+        if (Input.KeyDown(Key.Z) && Input.KeyHeld(Key.Control) && CanvasGroup.BlocksTouches && _draft.Undo()) ShowSteps();
         var now = (_mapLoadManager.GetActiveMapIndex(), _tables.Version);
         if (now == _shown || now.Item1 == null || _mapLoadManager.IsChangingMap) return;
         var isOtherIsland = now.Item1 != _shown.Island;
@@ -150,6 +151,7 @@ public sealed class CutsceneEditorUI : Component
         ShowChoice();
         ShowSteps();
         NameField.Focus();
+        NameField.ChooseAll();
     }
 
     private void LookAtBeginning()

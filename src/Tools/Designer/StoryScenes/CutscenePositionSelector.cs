@@ -7,6 +7,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Designer.StoryScenes;
@@ -14,6 +15,9 @@ namespace BrindleCove.Tools.Designer.StoryScenes;
 /// <summary>Tells the cell under the mouse, for the steps of a scene. Blue where nobody can walk.</summary>
 public sealed class CutscenePositionSelector : Component
 {
+    /// <summary>Seconds: whoever clicks through what people say clicks once too often.</summary>
+    private const float PauseAfterScene = 1;
+
     private static readonly Color Blocked = new(0, 0, 1, 1);
 
     [Inject] private readonly ICameraController _cameraController = null!;
@@ -24,6 +28,7 @@ public sealed class CutscenePositionSelector : Component
     [Inject] private readonly SceneDraft _draft = null!;
 
     private Tweener? _pulse;
+    private double _idleUntil;
 
     public Image Marker { get; set; } = null!; // all of these are set by the scene
     public RectTransform Selector { get; set; } = null!;
@@ -48,6 +53,12 @@ public sealed class CutscenePositionSelector : Component
         return selector;
     }
 
+    protected override void OnStart()
+    {
+        Listen<CutscenePlayStartedSignal>(() => _idleUntil = double.MaxValue);
+        Listen<CutscenePlayFinishedSignal>(() => _idleUntil = Time.RealNow + PauseAfterScene);
+    }
+
     protected override void OnUpdate()
     {
         if (_mapLoadManager.GetActiveMap() is not { } map) return;
@@ -69,7 +80,7 @@ public sealed class CutscenePositionSelector : Component
         var isBlocked = _metaManager.HasMetaType(map.MapDefinitions.Index, cell, MetaType.NavigationBlock);
         SelectorBg.Color = isBlocked ? Blocked : new(0.2f, 0.2f, 0.2f, 0.7f);
         Marker.Color = isBlocked ? Blocked : Color.White;
-        if (!Input.ButtonDown(0)) return;
+        if (!Input.ButtonDown(0) || Time.RealNow < _idleUntil) return;
         if (!isBlocked) Pulse();
         if (_draft.Chosen is not { } step) return;
         var keys = SceneTables.KeysOf(step.CommandName);

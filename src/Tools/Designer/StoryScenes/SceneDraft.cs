@@ -29,7 +29,11 @@ public sealed class SceneDraft
     private static readonly (string X, string Y)[] Places =
         [("CellX", "CellY"), ("TargetCellX", "TargetCellY"), ("CameraPosition.X", "CameraPosition.Y")];
 
+    private readonly Stack<List<CutsceneCommandInfo>> _formerSteps = new();
     private string _inFile = TextOf(new());
+
+    /// <summary>The step whose fields are being written: all that is typed there is one change.</summary>
+    private CutsceneCommandInfo? _written;
 
     public CutsceneInfo Scene { get; private set; } = new();
     public CutsceneCommandInfo? Chosen { get; set; }
@@ -50,6 +54,7 @@ public sealed class SceneDraft
         Scene = new() { Name = scene.Name, ComesBeforeRewards = scene.ComesBeforeRewards, Data = scene.Data.ConvertAll(Copy) };
         Chosen = Scene.Data.Find(step => step.Id == chosen);
         _inFile = Text;
+        _formerSteps.Clear();
     }
 
     /// <summary>Puts a scene on the desk that nobody has written yet.</summary>
@@ -66,6 +71,23 @@ public sealed class SceneDraft
         };
         Scene = new() { Name = name, Data = [start, new() { Id = 2, CommandName = CutsceneCommands.End, Requirements = [1] }] };
         (Chosen, _inFile, Remark) = (start, "", "");
+        _formerSteps.Clear();
+    }
+
+    /// <summary>Takes back the last change of its steps.</summary>
+    /// <returns>False: none is left.</returns>
+    public bool Undo()
+    {
+        var now = Text;
+        while (_formerSteps.TryPop(out var steps))
+        {
+            Scene.Data = steps;
+            Chosen = steps.Find(step => step.Id == Chosen?.Id);
+            _written = null;
+            if (Text != now) return true;
+        }
+
+        return false;
     }
 
     /// <summary>It is in no file yet, and can still have any name.</summary>
@@ -81,6 +103,8 @@ public sealed class SceneDraft
     public void Write(IEnumerable<(string Key, string Value)> values)
     {
         if (Chosen == null) return;
+        if (_written != Chosen) Remember();
+        _written = Chosen;
         Chosen.Parameters = KeyValueParameters.Of([.. values.Where(pair => pair.Value != "").Select(pair => (pair.Key, (object)pair.Value))]);
     }
 
@@ -90,6 +114,7 @@ public sealed class SceneDraft
     public bool Place(Vector2I cell, IReadOnlyList<string> keys)
     {
         if (Chosen == null || Array.Find(Places, place => keys.Contains(place.X)) is not { X: not null } place) return false;
+        _written = null;
         Write(keys.Select(key => (key, key == place.X ? Number(cell.X) : key == place.Y ? Number(cell.Y) : Chosen.Parameters.GetOptionalParam(key, ""))));
         return true;
     }
@@ -100,6 +125,7 @@ public sealed class SceneDraft
     public void AddBehindChosen(string command, SceneView view = default)
     {
         if (Chosen is not { CommandName: not CutsceneCommands.End } before) return;
+        Remember();
         var step = new CutsceneCommandInfo { Id = Scene.Data.Max(other => other.Id) + 1, CommandName = command };
         step.Parameters = KeyValueParameters.Of([.. SceneTables.KeysOf(command).Select(key => (key, view.ValueOf(key))).Where(pair => pair.Item2 != null).Select(pair => (pair.key, pair.Item2!))]);
         Scene.Data.Insert(Scene.Data.IndexOf(before) + 1, step);
@@ -118,6 +144,7 @@ public sealed class SceneDraft
     public void RemoveChosen()
     {
         if (Chosen is not { } gone || !IsBetween(gone)) return;
+        Remember();
         new SceneLinks(Scene).TakeOut(gone.Id);
         Scene.Data.Remove(gone);
         Chosen = null;
@@ -129,7 +156,9 @@ public sealed class SceneDraft
     public bool LetChosenFollow(string steps)
     {
         var ids = steps.Split(',').Select(text => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0).Distinct().ToList();
-        return Chosen != null && IsBetween(Chosen) && new SceneLinks(Scene).LetFollow(Chosen.Id, ids);
+        if (Chosen == null || !IsBetween(Chosen)) return false;
+        Remember();
+        return new SceneLinks(Scene).LetFollow(Chosen.Id, ids);
     }
 
     /// <summary>Where the chosen step can move with one click: it runs together with the step before it, or after those that ran together with it.</summary>
@@ -148,6 +177,12 @@ public sealed class SceneDraft
     public static string NumbersOf(IEnumerable<int> steps) => string.Join(", ", steps.Select(Number));
 
     public static bool IsBetween(CutsceneCommandInfo step) => step.CommandName is not (CutsceneCommands.Start or CutsceneCommands.End);
+
+    private void Remember()
+    {
+        _formerSteps.Push(Scene.Data.ConvertAll(Copy));
+        _written = null;
+    }
 
     private static string TextOf(CutsceneInfo scene) => JsonSupport.Serialize(CutsceneCMSData.Of(scene));
     private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
