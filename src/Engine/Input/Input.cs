@@ -21,6 +21,9 @@ public static class Input
     public static bool KeyDown(Key key) => State.Keys.Down((int)key);
     public static bool KeyHeld(Key key) => State.Keys.Held((int)key);
 
+    /// <summary>It went down while Control was held, or the command key of a Mac. A key that stays down tells it again and again.</summary>
+    public static bool KeyWithControl(Key key) => State.KeyWithControl == key;
+
     /// <summary>While it is true, nobody hears of touches and keys. Then they come one after the other, as if they had only just happened.</summary>
     public static bool IsOnHold { get => State.IsOnHold; set => State.IsOnHold = value; }
 

@@ -22,6 +22,7 @@ public sealed class InputSystem : EngineSystem
     internal Vector2 MousePosition { get; private set; }
     internal Switches Buttons { get; } = new();
     internal Switches Keys { get; } = new();
+    internal Key? KeyWithControl { get; private set; }
 
     /// <summary>What the wheel did in this frame over the interface, where it scrolls.</summary>
     internal (Vector2 Notches, Vector2 Position)? Scrolled { get; private set; }
@@ -30,6 +31,7 @@ public sealed class InputSystem : EngineSystem
     {
         Buttons.StartFrame();
         Keys.StartFrame();
+        KeyWithControl = null;
         Scrolled = null;
         if (!IsOnHold) TakeHeld();
         var events = Loop.Events;
@@ -94,6 +96,7 @@ public sealed class InputSystem : EngineSystem
     /// <summary>While somebody types, keys mean nothing else: Escape leaves the text field, not the game. F1 to F12 type nothing.</summary>
     private void TakeKey(PlatformEvent.KeyChanged key)
     {
+        if (Typist == null && key is { Down: true, Control: true }) KeyWithControl = key.Key;
         if (Typist == null || !key.Down || key.Key is >= Key.F1 and <= Key.F12) Keys.Change((int)key.Key, key.Down);
         else Typist.OnKey(key);
     }

@@ -125,10 +125,8 @@ public sealed class PaintingTests
 
         void Undo()
         {
-            game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Control, true, false, true));
-            game.Press(Key.Z);
-            game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Control, false, false, false));
-            game.Frames(1);
+            foreach (var isDown in (bool[])[true, false]) game.Loop.Window.Report(new PlatformEvent.KeyChanged(Key.Z, isDown, Repeated: false, Control: true));
+            game.Frames(2);
         }
     }
 

@@ -98,7 +98,7 @@ public sealed class CutsceneEditorUI : Component
 
     protected override void OnUpdate()
     {
-        if (Input.KeyDown(Key.Z) && Input.KeyHeld(Key.Control) && CanvasGroup.BlocksTouches && _draft.Undo()) ShowSteps();
+        if (Input.KeyWithControl(Key.Z) && CanvasGroup.BlocksTouches && _draft.Undo()) ShowSteps();
         var now = (_mapLoadManager.GetActiveMapIndex(), _tables.Version);
         if (now == _shown || now.Item1 == null || _mapLoadManager.IsChangingMap) return;
         var isOtherIsland = now.Item1 != _shown.Island;

@@ -84,7 +84,7 @@ public sealed class BrushBoard : Component
 
     protected override void OnUpdate()
     {
-        if (Input.KeyDown(Key.Z) && Input.KeyHeld(Key.Control)) Undo();
+        if (Input.KeyWithControl(Key.Z)) Undo();
     }
 
     /// <summary>To where the list was before the island was made anew.</summary>
