@@ -38,20 +38,27 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void Music_has_a_volume_and_at_its_end_is_off()
+    public void Music_has_a_volume_and_a_switch_which_follow_each_other()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Get<PopupManager>().Show<SettingsPopup>(new SettingsPopupData());
         game.Seconds(1);
-        var (sounds, slider) = (game.Get<SoundManager>(), Scenes.First<SettingsPopup>()!.MusicSlider);
+        var (sounds, settings) = (game.Get<SoundManager>(), Scenes.First<SettingsPopup>()!);
+        var (slider, icon) = (settings.MusicSlider, settings.MusicToggle);
         var area = UIUtils.GetWorldRect(slider.RectTransform);
         Assert.Equal((true, 1f), (sounds.MusicEnable, slider.Value));
         game.Loop.Finger.Tap(area.Center);
         Assert.Equal((true, 0.5f), (sounds.MusicEnable, MathF.Round(sounds.MusicVolume, 1)));
         game.Loop.Finger.Drag(area.Center, area.Center - new Vector2(area.Size.X, 0));
-        Assert.False(sounds.MusicEnable);
+        Assert.Equal((false, false), (sounds.MusicEnable, icon.IsToggleEnabled()));
         game.Loop.Finger.Tap(area.Center);
-        Assert.True(sounds.MusicEnable);
+        Assert.Equal((true, true), (sounds.MusicEnable, icon.IsToggleEnabled()));
+
+        var iconPlace = UIUtils.GetWorldRect((RectTransform)icon.Transform).Center;
+        game.Loop.Finger.Tap(iconPlace);
+        Assert.Equal((false, 0f), (sounds.MusicEnable, slider.Value));
+        game.Loop.Finger.Tap(iconPlace);
+        Assert.Equal((true, 0.5f), (sounds.MusicEnable, MathF.Round(slider.Value, 1)));
         game.CloseFor(60);
         Assert.Equal((true, 0.5f), (game.Get<SoundManager>().MusicEnable, MathF.Round(game.Get<SoundManager>().MusicVolume, 1)));
     }

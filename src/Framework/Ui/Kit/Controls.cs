@@ -15,14 +15,14 @@ public static class ControlBuilders
     public static SettingsToggle SettingsToggle(this Builder b, Component parent)
     {
         var off = b.Picture(parent, Pictures.Ui("toggle-off"), 62).Named("SettingsToggle");
-        var toggle = off.Object.Add<SettingsToggle>();
-        (toggle.ButtonOffImage, toggle.ButtonOnImage) = (off, b.Picture(off, Pictures.Ui("toggle-on"), 62).At(Align.MiddleCenter));
+        return b.Toggle(off, b.Picture(off, Pictures.Ui("toggle-on"), 62));
+    }
 
-        // The knob is part of both pictures; what is pressed lies over all of them.
-        var area = b.New<Image>("Area", off.Transform).Sized(off.RectTransform.Rect.Width - 8, 62).At(Align.MiddleCenter);
-        area.Color = Color.Clear;
-        toggle.Button = area.Object.Add<Button>();
-        return toggle;
+    /// <summary>An icon that switches what it stands for on and off.</summary>
+    public static SettingsToggle IconToggle(this Builder b, Component parent, string onIcon, string offIcon, float size)
+    {
+        var off = b.Icon(parent, offIcon, size).Named("IconToggle");
+        return b.Toggle(off, b.Icon(off, onIcon, size));
     }
 
     /// <summary>One of several things that can be ticked.</summary>
@@ -135,6 +135,18 @@ public static class ControlBuilders
         var toggle = off.Object.Add<Toggle>();
         toggle.OnLook = b.Picture(off, Pictures.Ui(piece + "-on"), height).At(Align.MiddleCenter).Object;
         toggle.SetQuietly(isOn);
+        return toggle;
+    }
+
+    private static SettingsToggle Toggle(this Builder b, Image off, Image on)
+    {
+        var toggle = off.Object.Add<SettingsToggle>();
+        (toggle.ButtonOffImage, toggle.ButtonOnImage) = (off, on.At(Align.MiddleCenter));
+
+        // The knob is part of both pictures; what is pressed lies over all of them.
+        var area = b.New<Image>("Area", off.Transform).Sized(off.RectTransform.Rect.Width - 8, off.RectTransform.Rect.Height).At(Align.MiddleCenter);
+        area.Color = Color.Clear;
+        toggle.Button = area.Object.Add<Button>();
         return toggle;
     }
 }

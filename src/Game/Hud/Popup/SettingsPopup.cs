@@ -17,6 +17,9 @@ public sealed class SettingsPopup : BrcBasePopup
     /// <summary>Whoever moves the volume of the effects hears how loud they are.</summary>
     private const float SecondsBetweenSamples = 0.15f;
 
+    /// <summary>On its way to the left end the slider passes volumes that nobody hears.</summary>
+    private const float LeastVolume = 0.2f;
+
     private static readonly Vector2 RemarkPlace = new(0, -110);
 
     [Inject] private readonly SoundManager _soundManager = null!;
@@ -30,7 +33,9 @@ public sealed class SettingsPopup : BrcBasePopup
 
     public RectTransform Rows { get; set; } = null!; // all of these are set by the template
     public VelButton LanguageButton { get; set; } = null!;
+    public SettingsToggle SoundToggle { get; set; } = null!;
     public Slider SoundSlider { get; set; } = null!;
+    public SettingsToggle MusicToggle { get; set; } = null!;
     public Slider MusicSlider { get; set; } = null!;
     public SettingsToggle NotificationsToggle { get; set; } = null!;
     public SettingsToggle VibrationToggle { get; set; } = null!;
@@ -59,8 +64,17 @@ public sealed class SettingsPopup : BrcBasePopup
         LogManager.LogAction(LogConstants.SETTINGS_OPEN);
         foreach (var row in _rows) row.AddTo(Rows).Transform.MoveToBack();
         LanguageButton.Clicked.Add(() => PopupManager.Show<LanguageSelectPopup>());
-        Bind(SoundSlider, _soundManager.SoundEnable ? _soundManager.SoundVolume : 0, ChangeSound);
-        Bind(MusicSlider, _soundManager.MusicEnable ? _soundManager.MusicVolume : 0, ChangeMusic);
+        Bind(SoundToggle, SoundSlider, _soundManager.SoundEnable, () => _soundManager.SoundVolume, volume => _soundManager.SoundVolume = volume, isOn =>
+        {
+            LogManager.LogAction(isOn ? LogConstants.SETTINGS_SOUND_ON : LogConstants.SETTINGS_SOUND_OFF);
+            _soundManager.SoundEnable = isOn;
+        });
+        SoundSlider.Changed.Add(PlaySample);
+        Bind(MusicToggle, MusicSlider, _soundManager.MusicEnable, () => _soundManager.MusicVolume, volume => _soundManager.MusicVolume = volume, isOn =>
+        {
+            LogManager.LogAction(isOn ? LogConstants.SETTINGS_MUSIC_ON : LogConstants.SETTINGS_MUSIC_OFF);
+            _soundManager.MusicEnable = isOn;
+        });
         VibrationRow.SetActive(_hapticFeedbackManager.HapticAvailable);
         Bind(VibrationToggle, _hapticFeedbackManager.HapticEnable, isOn =>
         {
@@ -74,27 +88,11 @@ public sealed class SettingsPopup : BrcBasePopup
 
     private void Close() => PopupManager.Hide(this);
 
-    /// <summary>At the left end it is off, and the volume is kept for whoever switches it on again elsewhere.</summary>
-    private void ChangeSound(float volume)
+    private void PlaySample(float volume)
     {
-        if (volume > 0) _soundManager.SoundVolume = volume;
-        if (_soundManager.SoundEnable != volume > 0)
-        {
-            LogManager.LogAction(volume > 0 ? LogConstants.SETTINGS_SOUND_ON : LogConstants.SETTINGS_SOUND_OFF);
-            _soundManager.SoundEnable = volume > 0;
-        }
-
         if (Time.UnscaledNow < _nextSample) return;
         _nextSample = Time.UnscaledNow + SecondsBetweenSamples;
         _soundManager.PlaySoundIfExists("buttonTap");
-    }
-
-    private void ChangeMusic(float volume)
-    {
-        if (volume > 0) _soundManager.MusicVolume = volume;
-        if (_soundManager.MusicEnable == volume > 0) return;
-        LogManager.LogAction(volume > 0 ? LogConstants.SETTINGS_MUSIC_ON : LogConstants.SETTINGS_MUSIC_OFF);
-        _soundManager.MusicEnable = volume > 0;
     }
 
     // A desktop never forbids them, so there is nobody to ask.
@@ -104,10 +102,23 @@ public sealed class SettingsPopup : BrcBasePopup
         _tooltip.AnimateShow(isOn ? "ui.popup.notification.enabled" : "ui.popup.notification.disabled", RemarkPlace, 1);
     }
 
-    private static void Bind(Slider slider, float value, Action<float> change)
+    /// <summary>The left end of the slider means off, too. Whoever switches on again finds the volume that he had.</summary>
+    private static void Bind(SettingsToggle toggle, Slider slider, bool isOn, Func<float> getVolume, Action<float> setVolume, Action<bool> change)
     {
-        slider.SetQuietly(value);
-        slider.Changed.Add(change);
+        slider.SetQuietly(isOn ? getVolume() : 0);
+        slider.Changed.Add(volume =>
+        {
+            if (volume > 0) setVolume(volume);
+            if (toggle.IsToggleEnabled() == volume > 0) return;
+            toggle.EnableToggle(volume > 0);
+            change(volume > 0);
+        });
+        Bind(toggle, isOn, isOnNow =>
+        {
+            if (isOnNow) setVolume(Math.Max(getVolume(), LeastVolume));
+            slider.SetQuietly(isOnNow ? getVolume() : 0);
+            change(isOnNow);
+        });
     }
 
     private static void Bind(SettingsToggle toggle, bool isOn, Action<bool> change)

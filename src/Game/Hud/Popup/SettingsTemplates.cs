@@ -9,14 +9,16 @@ namespace BrindleCove.Game.Hud.Popup;
 public static class SettingsTemplates
 {
     private const float RowWidth = 540;
+    private const float IconSize = 58;
+    private static readonly Vector2 IconPlace = new(50, 3);
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(SettingsPopup), b =>
     {
         var popup = b.Popup<SettingsPopup>(640, 0, "ui.popup.settings.title", footer: false);
         popup.Body.Object.Get<Column>()!.Spacing = 2;
         popup.Rows = popup.Body.Rect();
-        popup.SoundSlider = b.Volume(popup.Body, "sound-on", "ui.popup.settings.sound");
-        popup.MusicSlider = b.Volume(popup.Body, "music-on", "ui.popup.settings.music");
+        (popup.SoundToggle, popup.SoundSlider) = b.Volume(popup.Body, "sound", "ui.popup.settings.sound");
+        (popup.MusicToggle, popup.MusicSlider) = b.Volume(popup.Body, "music", "ui.popup.settings.music");
         popup.NotificationsToggle = b.Switch(popup.Body, "bell", "ui.popup.settings.notifications");
         popup.VibrationToggle = b.Switch(popup.Body, "vibration", "ui.popup.settings.vibration");
         popup.VibrationRow = popup.VibrationToggle.Transform.Parent!.Object;
@@ -28,16 +30,26 @@ public static class SettingsTemplates
         return popup;
     });
 
-    private static Slider Volume(this Builder b, Component body, string icon, string key) =>
-        b.Slider(b.Row(body, icon, key), 216).At(Align.MiddleRight, -30, 3);
+    private static (SettingsToggle Toggle, Slider Slider) Volume(this Builder b, Component body, string icon, string key)
+    {
+        var row = b.Row(body, key);
+        var toggle = b.IconToggle(row, icon + "-on", icon + "-off", IconSize).CenteredAt(Align.MiddleLeft, IconPlace.X, IconPlace.Y);
+        return (toggle, b.Slider(row, 216).At(Align.MiddleRight, -30, 3));
+    }
 
     private static SettingsToggle Switch(this Builder b, Component body, string icon, string key) =>
         b.SettingsToggle(b.Row(body, icon, key)).At(Align.MiddleRight, -24, 3);
 
     private static Image Row(this Builder b, Component body, string icon, string key)
     {
+        var row = b.Row(body, key);
+        b.Icon(row, icon, IconSize).CenteredAt(Align.MiddleLeft, IconPlace.X, IconPlace.Y);
+        return row;
+    }
+
+    private static Image Row(this Builder b, Component body, string key)
+    {
         var row = b.Slice(body, "list-row", RowWidth, 86).Named("Setting");
-        b.Icon(row, icon, 58).CenteredAt(Align.MiddleLeft, 50, 3);
         b.Text(row, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).Aligned(Align.MiddleLeft), key, 280, 42).At(Align.MiddleLeft, 96, 3);
         return row;
     }
