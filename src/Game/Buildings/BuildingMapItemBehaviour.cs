@@ -131,6 +131,7 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
     {
         var map = MapItem.Definition.MapIndex;
         yield return NavigationManager.GetCalculationWaiter(map, NavigationGroupType.All);
+        _arrowRefresh = null;
         if (IsInitialized && MapPlacementDataManager.GetMapDataModel(map) != null) ExecuteRefreshInteractionArrow();
     }
 }
