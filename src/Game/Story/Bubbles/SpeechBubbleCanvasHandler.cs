@@ -86,6 +86,11 @@ public sealed class SpeechBubbleCanvasHandler : Component
         SpeechBubbleSkipButton.Object.SetActive(false);
     }
 
+    protected override void OnUpdate()
+    {
+        if ((Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter)) && SpeechBubbleSkipButton.Object.ActiveInHierarchy && _isShown) SpeechBubbleSkipButton.OnSubmit();
+    }
+
     protected override void OnLateUpdate()
     {
         var looksRound = Time.Frame >= _nextLook;
