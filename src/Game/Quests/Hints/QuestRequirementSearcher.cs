@@ -10,6 +10,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.Hints;
@@ -28,6 +29,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     /// <summary>Names the quest that holds these items back, and the building that it will open.</summary>
@@ -97,34 +99,36 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         var info = InfoOf(open, isMapEvent);
         var name = info?.TranslationKey ?? "";
         if (building == null) _tooltip.AnimateShow("tooltip.completecurrentquest", ["questName", name]);
-        else _tooltip.AnimateShow("tooltip.completecurrentquest.building", ["building", building, "questName", name]);
+        else _tooltip.AnimateShow(isMapEvent || IsListed(open) ? "tooltip.completecurrentquest.building" : "tooltip.nextquest.building", ["building", building, "questName", name]);
         if (isMapEvent)
         {
             Tween.Delay(0, () => _guideManager.AddEventQuestGuide(open));
             return;
         }
 
-        if (_storyQuestsArea.GetQuestAreaItem(open) is not { IsVisible: true })
+        var isHere = _mapLoadManager.GetActiveMapIndex() is { } here && (here == info?.MapIndex || MapTypeHelper.IsBaseMap(here));
+        if (isHere || IsListed(open))
         {
-            if (_mapLoadManager.GetActiveMapIndex() is { } here && (here == info?.MapIndex || MapTypeHelper.IsBaseMap(here)))
-            {
-                LeadWhenListed(open, MostLooks);
-                return;
-            }
-
-            _guideManager.ResetGuide();
-            _guideManager.AddExpeditionGuide(MapTypeHelper.BaseMapIndex, indicateExpeditionArea: false);
+            LeadWhenFree(open, MostLooks, 0);
+            return;
         }
 
-        // The touch that asks for this hint ends the guide before, and that would take this one along.
+        _guideManager.ResetGuide();
+        _guideManager.AddExpeditionGuide(MapTypeHelper.BaseMapIndex, indicateExpeditionArea: false);
         Tween.Delay(0, () => _guideManager.AddStoryQuestGuide(open));
     }
 
-    /// <summary>The quest before it is still being celebrated, so it is yet to come into the list. Whoever has found something else by then isn't led away.</summary>
-    private void LeadWhenListed(int quest, int looks) => Tween.Delay(SecondsBetweenLooks, () =>
+    private bool IsListed(int quest) => _storyQuestsArea.GetQuestAreaItem(quest) is { IsVisible: true };
+
+    /// <summary>
+    /// The touch that asks for a hint ends the guide before, and would take a new one along; so would a scene. And the quest may be yet to
+    /// come into the list, while the one before it is celebrated. Whoever has found something else by then isn't led away.
+    /// </summary>
+    private void LeadWhenFree(int quest, int looks, float seconds) => Tween.Delay(seconds, () =>
     {
-        if (_guideManager.IsAnyContinuousGuideActive() || !_storyQuestManager.IsActive(quest)) return;
-        if (_storyQuestsArea.GetQuestAreaItem(quest) is { IsVisible: true }) _guideManager.AddStoryQuestGuide(quest);
-        else if (looks > 1) LeadWhenListed(quest, looks - 1);
+        if (seconds > 0 && (_guideManager.IsAnyContinuousGuideActive() || !_storyQuestManager.IsActive(quest))) return;
+        if (!_cutscenePlayQueue.IsIdle) LeadWhenFree(quest, looks, SecondsBetweenLooks);
+        else if (IsListed(quest)) _guideManager.AddStoryQuestGuide(quest);
+        else if (looks > 0) LeadWhenFree(quest, looks - 1, SecondsBetweenLooks);
     });
 }
