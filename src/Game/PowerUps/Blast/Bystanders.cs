@@ -31,7 +31,8 @@ public sealed class Bystanders
             var here = person.GetModel().CellPosition;
             if (Distance(here, barrel) >= SafeDistance) continue;
             var refuge = Around(here).Where(cell => reachable.Contains(cell) && map.GroundCollidersController.CanStopAt(cell) && !taken.Exists(other => Distance(other, cell) < CompanyCells))
-                .OrderByDescending(cell => Math.Min(Distance(cell, barrel), SafeDistance)).ThenBy(cell => Distance(cell, here)).Cast<Vector2I?>().FirstOrDefault();
+                .OrderByDescending(cell => Math.Min(Distance(cell, barrel), SafeDistance)).ThenBy(cell => LeadsPast(barrel, here, cell)).ThenBy(cell => Distance(cell, here))
+                .Cast<Vector2I?>().FirstOrDefault();
             if (refuge is not { } place || Distance(place, barrel) <= Distance(here, barrel)) continue;
             taken.Add(place);
             _characterMoveManager.MoveCharacter(person, place, teleport: false, isUserMove: false, run: true, closeBubble: true, onComplete: null);
@@ -43,6 +44,9 @@ public sealed class Bystanders
         for (var x = -LongestRun; x <= LongestRun; x++)
             for (var y = -LongestRun; y <= LongestRun; y++) yield return new(cell.X + x, cell.Y + y);
     }
+
+    /// <summary>He would first run towards the barrel.</summary>
+    private static bool LeadsPast(Vector2I barrel, Vector2I from, Vector2I to) => Vector2.Dot((to - from).ToVector2(), (from - barrel).ToVector2()) < 0;
 
     private static float Distance(Vector2I a, Vector2I b) => (a - b).ToVector2().Length();
 }
