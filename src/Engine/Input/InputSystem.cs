@@ -20,6 +20,9 @@ public sealed class InputSystem : EngineSystem
     internal bool IsOnHold { get; set; }
     internal IReadOnlyList<Touch> Touches => _touches.Current;
     internal Vector2 MousePosition { get; private set; }
+
+    /// <summary>There is one, and not just fingers.</summary>
+    internal bool HasMouse { get; private set; }
     internal Switches Buttons { get; } = new();
     internal Switches Keys { get; } = new();
     internal Key? KeyWithControl { get; private set; }
@@ -66,7 +69,7 @@ public sealed class InputSystem : EngineSystem
                 _touches.Add(pointer);
                 break;
             case PlatformEvent.MouseMoved moved:
-                MousePosition = moved.Position;
+                (MousePosition, HasMouse) = (moved.Position, true);
                 break;
             case PlatformEvent.MouseButton button:
                 MousePosition = button.Position;

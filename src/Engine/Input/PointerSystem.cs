@@ -49,7 +49,7 @@ public sealed class PointerSystem : EngineSystem
         TellReleased();
         TellScroll();
         TellSubmit();
-        if (Input.Touches.Count == 0 && _mouse.Follow(Input.MousePosition, _topUiAt) is { } isHand) Loop.Host.Platform.PointWithHand(isHand);
+        if (Input.HasMouse && Input.Touches.Count == 0 && _mouse.Follow(Input.MousePosition, _topUiAt) is { } isHand) Loop.Host.Platform.PointWithHand(isHand);
     }
 
     /// <param name="target">None: nothing is selected any more.</param>
@@ -69,15 +69,17 @@ public sealed class PointerSystem : EngineSystem
     internal SceneObject? TopUiAt(Vector2 pixels)
     {
         _hits.Clear();
-        AllUiAt(pixels, _hits);
+        UiAt(pixels, _hits, isTopEnough: true);
         return _hits.Count > 0 ? _hits[0] : null;
     }
 
-    internal void AllUiAt(Vector2 pixels, List<SceneObject> into)
+    internal void AllUiAt(Vector2 pixels, List<SceneObject> into) => UiAt(pixels, into, isTopEnough: false);
+
+    private void UiAt(Vector2 pixels, List<SceneObject> into, bool isTopEnough)
     {
         var press = Loop.Step == FrameStep.Input ? _presses.Find(known => known.Touch.Position == pixels) : null;
         if (press != null) into.AddRange(press.UiHits);
-        else HitTester.FindAll(Loop.Get<CanvasSystem>(), pixels, into);
+        else HitTester.Find(Loop.Get<CanvasSystem>(), pixels, into, isTopEnough);
     }
 
     internal void AddHook(ITouchHook hook)

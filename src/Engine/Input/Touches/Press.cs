@@ -34,7 +34,7 @@ internal sealed class Press
     {
         Touch = touch;
         UiHits.Clear();
-        HitTester.FindAll(loop.Get<CanvasSystem>(), touch.Position, UiHits);
+        HitTester.Find(loop.Get<CanvasSystem>(), touch.Position, UiHits, isTopEnough: false);
         (_hit, _point) = (UiHits.Count > 0 ? UiHits[0] : null, new(touch.Position, 0));
         if (_hit != null || Camera.Main is not { } camera) return;
         if (!loop.Get<ColliderWorld>().Ray(camera.ScreenToWorld(touch.Position), camera.Forward, out var hit)) return;

@@ -6,19 +6,23 @@ namespace BrindleCove.Engine.UI.Drawing;
 /// <summary>Finds what lies under a point by walking the interface from front to back.</summary>
 internal static class HitTester
 {
-    public static void FindAll(CanvasSystem canvases, Vector2 pixels, List<SceneObject> into)
+    /// <param name="canvases">The whole interface.</param>
+    /// <param name="pixels">The point.</param>
+    /// <param name="into">Empty; gets what is found, the foremost first.</param>
+    /// <param name="isTopEnough">What lies below the foremost needn't be found.</param>
+    public static void Find(CanvasSystem canvases, Vector2 pixels, List<SceneObject> into, bool isTopEnough)
     {
         var roots = canvases.BackToFront;
-        for (var i = roots.Count - 1; i >= 0; i--)
+        for (var i = roots.Count - 1; i >= 0 && !(isTopEnough && into.Count > 0); i--)
         {
             var rect = roots[i].RectTransform;
             var matrix = CanvasSystem.WorldMatrixOf(rect);
             if (!Matrix3x2.Invert(matrix, out var inverse)) continue;
-            Test(rect, Vector2.Transform(pixels, inverse), CanvasSystem.ScaleOf(matrix) / roots[i].ScaleFactor, TakesTouches(rect), into);
+            Test(rect, Vector2.Transform(pixels, inverse), CanvasSystem.ScaleOf(matrix) / roots[i].ScaleFactor, TakesTouches(rect), into, isTopEnough);
         }
     }
 
-    private static void Test(RectTransform node, Vector2 point, float scale, bool takes, List<SceneObject> into)
+    private static void Test(RectTransform node, Vector2 point, float scale, bool takes, List<SceneObject> into, bool isTopEnough)
     {
         var (group, mask, graphic) = PartsOf(node.Object);
         if (group is { Enabled: true }) takes = group.BlocksTouches && (takes || group.IgnoresParents);
@@ -29,7 +33,8 @@ internal static class HitTester
             if (child.Canvas is { } canvas && (!canvas.Enabled || canvas.OverridesOrder)) continue;
             var matrix = child.LocalMatrix;
             if (!Matrix3x2.Invert(matrix, out var inverse)) continue;
-            Test(child, Vector2.Transform(point, inverse), scale * CanvasSystem.ScaleOf(matrix), takes, into);
+            Test(child, Vector2.Transform(point, inverse), scale * CanvasSystem.ScaleOf(matrix), takes, into, isTopEnough);
+            if (isTopEnough && into.Count > 0) return;
         }
 
         if (takes && graphic is { Enabled: true, TakesTouches: true } && node.Rect.Contains(point) && graphic.Covers(point)) into.Add(node.Object);
