@@ -149,7 +149,7 @@ public sealed class LocalSaveTests
         var levels = new List<int>();
         var isReady = false;
         game.Data.SyncData(true, null, _ => isReady = true);
-        PlayUntil(game, () => isReady);
+        game.PlayUntil(() => isReady);
 
         using var slowDisk = new ManualResetEventSlim();
         DiskQueue.Current.Run(() => slowDisk.Wait(TimeSpan.FromSeconds(10))).Forget();
@@ -161,18 +161,11 @@ public sealed class LocalSaveTests
         }
         var early = levels.ToList();
         slowDisk.Set();
-        PlayUntil(game, () => levels.Count == 2);
+        game.PlayUntil(() => levels.Count == 2);
 
         Assert.Empty(early);
         Assert.Equal([2, 3], levels);
     }
-
-    /// <summary>The disk works in real time, whatever the game's clock says, and a busy machine may take its time.</summary>
-    private static void PlayUntil(SavedGame game, Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
-    {
-        game.Game.Frames(1);
-        return condition();
-    }, TimeSpan.FromSeconds(30)));
 
     [Fact]
     public void Saves_that_wait_for_a_write_that_fails_reach_the_cloud_all_the_same()

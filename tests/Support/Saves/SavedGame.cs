@@ -50,8 +50,21 @@ public sealed class SavedGame : IDisposable
     {
         Project = TestProject.Start(Install, new HeadlessOptions { DataFolder = _folder, UsesWorkers = UsesWorkers });
         Game.Clock.Skip(_away);
-        if (waitUntilReady) Game.RunUntil(() => Data.IsReady(), maxSeconds: UsesWorkers ? 10_000 : 10); // frames don't wait for the disk
+        if (!waitUntilReady) return this;
+        if (UsesWorkers) PlayUntil(() => Data.IsReady());
+        else Game.RunUntil(() => Data.IsReady());
         return this;
+    }
+
+    /// <summary>For what workers do: the disk takes real time, whatever the game's clock says, and more on a busy machine.</summary>
+    public void PlayUntil(Func<bool> condition)
+    {
+        var isDone = SpinWait.SpinUntil(() =>
+        {
+            Game.Frames(1);
+            return condition();
+        }, TimeSpan.FromSeconds(30));
+        if (!isDone) throw new TimeoutException("The disk has not finished in 30 seconds");
     }
 
     /// <summary>From the next start on there is only this device.</summary>
