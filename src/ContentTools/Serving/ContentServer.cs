@@ -26,8 +26,10 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
 
     private static readonly TimeSpan Stay = TimeSpan.FromSeconds(10);
 
+    private readonly ContentBuild _words = ContentBuild.For(folders, line => Tell(folders, say, line));
     private readonly ContentBuild _build = ContentBuild.For(folders, line => Tell(folders, say, line));
     private readonly Lock _turn = new();
+    private Task _making = Task.CompletedTask;
     private Task _check = Task.CompletedTask;
     private int _round;
 
@@ -50,7 +52,7 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
                 var isFirst = seen == "";
                 seen = state;
                 MakeAnew();
-                if (isFirst) _ = Task.Run(() => Rehearse(end)); // nobody waits for it who changes something else
+                if (isFirst) _ = RehearseAfter(_making, end); // nobody waits for it who changes something else
             }
 
             await Task.WhenAny(end, Task.Delay(LookPeriod));
@@ -59,10 +61,14 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
         // A check or a rehearsal that still runs writes nothing that anybody reads: it ends with the program.
         scenes.Dispose();
         await answers;
+        await _making;
         _build.EndRehearsal();
     }
 
-    /// <summary>Everything that the open island uses and that has changed.</summary>
+    /// <summary>
+    /// Everything that the open island uses and that has changed. Tables and texts are made at once, also while pictures of an earlier change
+    /// keep the computer busy.
+    /// </summary>
     private void MakeAnew()
     {
         lock (_turn)
@@ -71,19 +77,29 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
             say(ServerWords.Making);
         }
 
-        var isMade = Try(() => Make(IsOfWords) + Make(bundle => IsWanted(bundle) && !IsOfWords(bundle)) == 0);
-        say(isMade ? ServerWords.Done : ServerWords.Failed);
-        if (!isMade)
-        {
-            say(ServerWords.Checked);
-            return;
-        }
-
-        var (former, round) = (_check, _round);
-        _check = Task.Run(() => CheckAfter(former, round));
+        var areWordsMade = Try(() => Make(_words, IsOfWords));
+        var (former, round) = (_making, _round);
+        _making = Task.Run(() => MakeOthersAfter(former, round, areWordsMade));
     }
 
-    private int Make(Func<string, bool> isWanted) => _build.RunFor(isWanted, bundle => say($"{ServerWords.Made} {bundle}"));
+    private bool Make(ContentBuild build, Func<string, bool> isWanted) => build.RunFor(isWanted, bundle => say($"{ServerWords.Made} {bundle}")) == 0;
+
+    /// <summary>Whoever has saved again in the meantime only waits for the last time.</summary>
+    private async Task MakeOthersAfter(Task former, int round, bool areWordsMade)
+    {
+        await former;
+        if (round != _round) return;
+        var isMade = Try(() => Make(_build, bundle => IsWanted(bundle) && !IsOfWords(bundle))) && areWordsMade;
+        lock (_turn)
+        {
+            if (round != _round) return;
+            say(isMade ? ServerWords.Done : ServerWords.Failed);
+            if (!isMade) say(ServerWords.Checked);
+        }
+
+        var formerCheck = _check;
+        if (isMade) _check = Task.Run(() => CheckAfter(formerCheck, round));
+    }
 
     /// <summary>It takes longer than the making, and whoever saves again in the meantime doesn't wait for it.</summary>
     private async Task CheckAfter(Task former, int round)
@@ -119,8 +135,9 @@ public sealed class ContentServer(ContentFolders folders, string island, Action<
     }
 
     /// <summary>What makes the first change as quick as the later ones. The pictures wait until somebody stays.</summary>
-    private async Task Rehearse(Task end)
+    private async Task RehearseAfter(Task making, Task end)
     {
+        await making;
         _build.Rehearse(IsMapOfIsland);
         if (!ExpectsPictures) return;
         await Task.WhenAny(end, Task.Delay(Stay));
