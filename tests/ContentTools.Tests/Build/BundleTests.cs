@@ -83,7 +83,7 @@ public sealed class BundleTests
     [Fact]
     public void Nobody_waits_for_a_bundle_that_he_does_not_need()
     {
-        using var content = new ContentSandbox().With("texts/en/a.json", """{"x":"1"}""");
+        using var content = new ContentSandbox().With("texts/en/a.json", $$"""{"x":"{{Guid.NewGuid()}}"}"""); // else other copies of the repository may share what they have made
         var isMade = false;
         var slow = new SlowBundle(() => isMade = content.BuildOf(new Translations()).RunFor(_ => true, _ => { }) == 0);
         Assert.Equal(0, content.BuildOf(slow, new Translations()).Run());
