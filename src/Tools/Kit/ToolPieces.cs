@@ -15,6 +15,13 @@ public static class ToolPieces
     public static Glass Glass(this Builder b, Component parent, float width, float height) =>
         b.New<Glass>("Glass", parent.Transform).Sized(width, height);
 
+    /// <summary>For a field or a list that is lower than in the game: its borders would meet in the middle, and leave a seam.</summary>
+    public static T Flat<T>(this T field) where T : Component
+    {
+        field.Object.Get<Image>()!.BorderScale = 0.72f;
+        return field;
+    }
+
     /// <summary>A new style would bring the line of a green button along.</summary>
     public static void SetTextSize(this ButtonFace face, float size)
     {

@@ -56,7 +56,7 @@ public sealed class SceneStepFields : Component
         fields.NameText.FitFontSize = (18, 30);
         fields.List = b.ScrollList(group, 590, 279, spacing: 2).At(Align.UpperLeft, 0, -66);
         fields.RemoveButton = b.RoundButton<VelButton>(group, "trash", 58).CenteredAt(Align.UpperRight, -32, -32).Named("RemoveStepButton");
-        fields.NewCommand = b.LongDropdown(group, CommandsWidth, 54, []).Sized(CommandWidth, 54).At(Align.UpperRight, -70, -6).Named("NewCommand");
+        fields.NewCommand = b.LongDropdown(group, CommandsWidth, 54, []).Sized(CommandWidth, 54).At(Align.UpperRight, -70, -6).Named("NewCommand").Flat();
         var list = fields.NewCommand.List!;
         (list.SizeDelta, list.AnchoredPosition) = (new(CommandsWidth - CommandWidth, 0), new((CommandWidth - CommandsWidth) / 2, 0));
         return fields;
@@ -156,7 +156,7 @@ public sealed class SceneStepFields : Component
 
     private InputField MakeField(Builder b, Row row, string key, string value)
     {
-        var field = b.InputField(MakePlaceFor(b, row, key), FieldWidth).Sized(FieldWidth, 56).At(Align.LowerLeft).Named("Field" + key);
+        var field = b.InputField(MakePlaceFor(b, row, key), FieldWidth).Sized(FieldWidth, 56).At(Align.LowerLeft).Named("Field" + key).Flat();
         field.TextLabel.Style = field.TextLabel.Style.Sized(24);
         field.TextLabel.Transform.Parent!.Object.Get<RectMask>()!.Filling(new Insets(18, 4, 18, 6));
         field.SetQuietly(value);
@@ -169,7 +169,7 @@ public sealed class SceneStepFields : Component
         if (Choices.GetValueOrDefault(key) is { } choices)
         {
             List<string> options = [.. choices.Prepend(value).Distinct()];
-            var list = b.LongDropdown(MakePlaceFor(b, row, key), FieldWidth, 56, options).At(Align.LowerLeft).Named("Field" + key);
+            var list = b.LongDropdown(MakePlaceFor(b, row, key), FieldWidth, 56, options).At(Align.LowerLeft).Named("Field" + key).Flat();
             list.Changed.Add(_ => Write());
             _fields.Add((key, () => list.Options[list.Value]));
             return;

@@ -55,7 +55,7 @@ internal sealed class ArgumentBuilders(Builder b, ArgumentLook look, Column colu
     private void AddField<TView, T>(T argument) where TView : CheatArgumentViewInputField<T>, new() where T : CheatArgumentBase
     {
         var view = AddRow<TView, T>(argument);
-        var field = b.InputField(view, look.FieldWidth).Sized(look.FieldWidth, look.FieldHeight).At(Align.MiddleRight);
+        var field = b.InputField(view, look.FieldWidth).Sized(look.FieldWidth, look.FieldHeight).At(Align.MiddleRight).Flat();
         if (look.IsPinned) DarkenField(field);
         (view.Field, view.IsPinned) = (field, look.IsPinned);
         Show(view, argument);
@@ -98,7 +98,7 @@ internal sealed class ArgumentBuilders(Builder b, ArgumentLook look, Column colu
     private void AddDropdown(CheatArgumentDropdown argument)
     {
         var view = AddRow<CheatArgumentViewDropdown, CheatArgumentDropdown>(argument);
-        view.Dropdown = b.LongDropdown(view, look.FieldWidth, look.FieldHeight, [.. argument.Options]).At(Align.MiddleRight);
+        view.Dropdown = b.LongDropdown(view, look.FieldWidth, look.FieldHeight, [.. argument.Options]).At(Align.MiddleRight).Flat();
         Show(view, argument);
     }
 
