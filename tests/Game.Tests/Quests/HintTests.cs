@@ -134,6 +134,7 @@ public class HintTests
             game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(thing));
             game.Seconds(1);
             Assert.True(guides.IsQuestGuideActive(Jetty));
+            Assert.StartsWith("This opens after ", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
         }
     }
 
@@ -149,7 +150,7 @@ public class HintTests
         story.CheckNewQuests();
         game.Seconds(3);
         game.Get<ITaskHintHelper>().ShowResourceItem(Milk);
-        Assert.StartsWith("Goat shed: the way there begins with ", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+        Assert.StartsWith("Goat shed: opens after ", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
 
         game.Get<PopupManager>().Queue(new LevelUpPopupData(6, 7, []));
         game.RunUntil(() => Scenes.All<LevelUpUnlockedItem>().Any());

@@ -37,10 +37,10 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     {
         foreach (var item in found.QuestBoundedItems)
         {
-            var meta = new[] { MetaType.QuestRequirement, MetaType.QuestVisibility, MetaType.QuestHide }
-                .Select(type => _metaManager.GetMetaDataByType(item, type)).FirstOrDefault(data => data != null);
-            if (!int.TryParse(meta?.Data.FirstOrDefault(), CultureInfo.InvariantCulture, out var quest)) continue;
-            Hint(quest, item.MapIndex, _buildingInfoManager.GetLevelUnlockableBuildingInfo(item.ItemSubType)?.TranslationKey);
+            var start = _metaManager.GetMetaDataByType(item, MetaType.QuestRequirement);
+            var end = _metaManager.GetMetaDataByType(item, MetaType.QuestVisibility) ?? _metaManager.GetMetaDataByType(item, MetaType.QuestHide);
+            if (!int.TryParse((start ?? end)?.Data.FirstOrDefault(), CultureInfo.InvariantCulture, out var quest)) continue;
+            Hint(quest, item.MapIndex, _buildingInfoManager.GetLevelUnlockableBuildingInfo(item.ItemSubType)?.TranslationKey, waitsForEnd: start == null);
             return; // one sentence at a time
         }
     }
@@ -52,11 +52,11 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         var quest = map.RewardTypesOfQuests.GetValueOrDefault(subType)?.Find(quest =>
             !_storyQuestManager.IsFinished(quest.QuestId) && quest.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType));
         if (quest == null) return false;
-        HintPreviousQuest(quest.QuestId, map.Index);
+        Hint(quest.QuestId, map.Index, building: null, waitsForEnd: true);
         return true;
     }
 
-    public void HintPreviousQuest(int questId, string mapIndex) => Hint(questId, mapIndex, building: null);
+    public void HintPreviousQuest(int questId, string mapIndex) => Hint(questId, mapIndex, building: null, waitsForEnd: false);
 
     /// <summary>The quest to play first. None: the player was told why there is none.</summary>
     /// <param name="questId">The one that somebody asks for.</param>
@@ -92,14 +92,24 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     private StoryQuestInfo? InfoOf(int questId, bool isMapEvent) =>
         isMapEvent ? _mapEventManager.GetEventQuestInfo(questId) : _storyQuestManager.GetStoryQuestInfo(questId);
 
-    private void Hint(int questId, string mapIndex, string? building)
+    /// <summary>Nothing else stands between the quest that can be played now and what waits for the other one.</summary>
+    private bool OpensAfter(int open, int questId, bool isMapEvent, bool waitsForEnd) => open == questId
+        || (!waitsForEnd && InfoOf(questId, isMapEvent) is { } info && _levelManager.GetLevel() >= info.RequiredLevel
+            && info.RequiredQuestIds.TrueForAll(id => id == open || (isMapEvent ? _mapEventManager.IsQuestCompleted(id) : _storyQuestManager.IsFinished(id))));
+
+    /// <param name="questId">The quest that is waited for.</param>
+    /// <param name="mapIndex">Where that is.</param>
+    /// <param name="building">What is to be had then.</param>
+    /// <param name="waitsForEnd">Of the quest; otherwise its beginning is enough.</param>
+    private void Hint(int questId, string mapIndex, string? building, bool waitsForEnd)
     {
         var isMapEvent = MapTypeHelper.IsEventMap(mapIndex);
         if (SearchQuestRequirement(questId, isMapEvent) is not { } open) return;
         var info = InfoOf(open, isMapEvent);
         var name = info?.TranslationKey ?? "";
-        if (building == null) _tooltip.AnimateShow("tooltip.completecurrentquest", ["questName", name]);
-        else _tooltip.AnimateShow(isMapEvent || IsListed(open) ? "tooltip.completecurrentquest.building" : "tooltip.nextquest.building", ["building", building, "questName", name]);
+        var key = OpensAfter(open, questId, isMapEvent, waitsForEnd) ? "tooltip.completecurrentquest" : "tooltip.completecurrentquest.later";
+        if (building == null) _tooltip.AnimateShow(key, ["questName", name]);
+        else _tooltip.AnimateShow(key + ".building", ["building", building, "questName", name]);
         if (isMapEvent)
         {
             Tween.Delay(0, () => _guideManager.AddEventQuestGuide(open));

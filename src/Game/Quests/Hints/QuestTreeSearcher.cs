@@ -27,7 +27,7 @@ public abstract class QuestTreeSearcher
     {
         var open = _storyQuestManager.GetActiveQuests().ConvertAll(quest => quest.QuestInfo);
         if ((open.Find(info => isWanted(info)) ?? open.Find(info => FindInTree(info.QuestId, isWanted) != -1)) is not { } quest) return false;
-        _tooltip.AnimateShow("tooltip.completecurrentquest", ["questName", quest.TranslationKey]);
+        _tooltip.AnimateShow(isWanted(quest) ? "tooltip.completecurrentquest" : "tooltip.completecurrentquest.later", ["questName", quest.TranslationKey]);
         _guideManager.AddStoryQuestGuide(quest.QuestId);
         return true;
     }
