@@ -198,6 +198,28 @@ public class GreetingTests
         }
     }
 
+    /// <summary>Also after a pause: he has come back to go on with something.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void On_the_first_evening_the_gift_greets_only_who_has_not_begun_yet(bool begins, bool isGreeted)
+    {
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Settings[UnaskedWindows.SecondsOfArrivalKey] = "20";
+            options.Settings[UnaskedWindows.SecondsOfRestKey] = "25";
+        });
+        game.Get<DailyGiftManager>().SetGiftDay(1);
+        game.CloseFor(600);
+        game.Get<DailyGiftManager>().ResetWaitTime();
+        game.RunUntil(() => game.Get<MapDescriptorCinematic>().IsPlaying);
+        game.RunUntil(() => !game.Get<MapDescriptorCinematic>().IsPlaying); // he knows the place, so it goes by itself
+        if (begins) game.Loop.Finger.Tap(new(3, 3));
+        game.Seconds(120);
+        Assert.Equal(isGreeted, game.IsShown("DailyGiftPopup"));
+    }
+
     /// <summary>As far as it runs.</summary>
     private static void Join(TestGame game, EventType contest)
     {

@@ -13,10 +13,10 @@ using BrindleCove.Game.Story.TitleCards;
 namespace BrindleCove.Game.Start.MainScene;
 
 /// <summary>
-/// Lets in what nobody has asked for: gifts, news, invitations. Whoever arrives sees his island first, and has it for himself for a
-/// while. Then they come one by one, when he has let go for some seconds. After a day away two of them greet him; between all others he
-/// plays for ten minutes, also if he ends the game meanwhile. On his first evening they come only when he has just come home: he has
-/// everything to discover, and what waits keeps until he starts the game again.
+/// Lets in what nobody has asked for: gifts, news, invitations. Whoever arrives sees his island first, and is greeted before he begins
+/// anything. Once he has touched something, they wait for a long rest, and come one by one. After a day away two of them greet him; between
+/// all others he plays for ten minutes, also if he ends the game meanwhile. On his first evening they come only when he has just come home
+/// and not begun yet: he has everything to discover, and what waits keeps until he starts the game again.
 /// </summary>
 public sealed class UnaskedWindows : Component
 {
@@ -25,13 +25,14 @@ public sealed class UnaskedWindows : Component
     public const string SecondsAfterGreetingKey = "unasked.windows.seconds.aftergreeting";
     public const string SecondsOfRestKey = "unasked.windows.seconds.rest";
 
-    /// <summary>So long a newcomer is still arriving. Then he has found something to do.</summary>
+    /// <summary>So long a newcomer is still arriving. It is shorter than a rest, so whoever has begun something is left alone.</summary>
     public const string SecondsOfArrivalKey = "unasked.windows.seconds.arrival";
     private const string LastSeenKey = "Brc.LastUnaskedWindow";
+    private const string FirstEveningKey = "Brc.FirstEvening";
     private const int MostGreetings = 2;
     private const int Day = 86_400;
 
-    /// <summary>A game may run for days.</summary>
+    /// <summary>Whoever ends the game and begins again goes on with it.</summary>
     private const int LongestEvening = Day / 3;
     private const float MostSecondsBetween = 600;
 
@@ -57,14 +58,19 @@ public sealed class UnaskedWindows : Component
     {
         Listen<MainSceneVisibleSignal>(() =>
         {
+            _notBefore = 0; // the click that began the game was no work
             LeaveAlone();
+            RememberFirst();
             RememberLast();
             StartRoutine(Watch());
         });
         Listen<ExpeditionVisibleSignal>(LeaveAlone);
         Listen<StoryQuestFinishedSignal>(() => LeaveAloneFor(SecondsAfterQuest));
         Listen<TaskHintStartedSignal>(() => LeaveAloneFor(SecondsOnTheWay));
-        Listen<AnyScreenInteractionStartedSignal>(() => HoldFor(SecondsOfRestKey, 8)); // he looks at what he has just touched
+        Listen<AnyScreenInteractionStartedSignal>(() =>
+        {
+            if (!_titleCard.IsPlaying) HoldFor(SecondsOfRestKey, 25); // he is at work, and may think before he goes on
+        });
         Listen<PopupHideEndedSignal>(signal =>
         {
             if (!signal.Popup.Data.ComesUnasked) return;
@@ -72,6 +78,12 @@ public sealed class UnaskedWindows : Component
             if (++_greetings < MostGreetings) HoldFor(SecondsBetweenKey, 75);
             else HoldFor(SecondsAfterGreetingKey, MostSecondsBetween);
         });
+    }
+
+    private void RememberFirst()
+    {
+        if (_userManager.BrandNewUser && _playerPreferences.GetInt(FirstEveningKey) == 0)
+            _playerPreferences.Set(FirstEveningKey, (int)Timestamp.GetServerTimeInSeconds());
     }
 
     private void RememberLast()
@@ -92,13 +104,13 @@ public sealed class UnaskedWindows : Component
         }
     }
 
-    private bool IsFirstEveningsWork => _userManager.BrandNewUser && Time.SceneNow > _cameHomeAt + Seconds(SecondsOfArrivalKey, 30)
-        && Timestamp.GetServerTimeInSeconds() - Timestamp.GetEnterTimeInSeconds() < LongestEvening;
+    private bool IsFirstEveningsWork => Time.SceneNow > _cameHomeAt + Seconds(SecondsOfArrivalKey, 20)
+        && Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetInt(FirstEveningKey) < LongestEvening;
 
     private void LeaveAlone()
     {
         if (_mapLoadManager.IsActiveMapBase()) _cameHomeAt = Time.SceneNow;
-        HoldFor(SecondsAloneKey, 12);
+        HoldFor(SecondsAloneKey, 4);
     }
 
     /// <param name="setting">Of the server.</param>
