@@ -8,13 +8,16 @@ public class DialogueTests
     [Fact]
     public void Taps_and_keys_lead_through_the_lines_and_answers_where_they_should()
     {
-        using var game = TestGame.Start(options => options.Content = SmallStory.AddTo);
+        using var game = TestGame.Start(options => (options.Content, options.Island) = (SmallStory.AddTo, "Base"));
         var dialogues = game.Get<DialogueManager>();
         var lines = new List<int>();
         game.Get<SignalBus>().Subscribe<DialogueSpeechChangedSignal>(signal => lines.Add(signal.SpeechInfo.Id));
 
         dialogues.StartDialog("small");
         game.RunUntil(() => lines.Count == 1);
+        game.Tap("NextSpeech"); // he was clicking something else when it began
+        Assert.Single(lines);
+        game.Seconds(1);
         Action[] ways = [() => game.Press(Key.Enter), () => game.Tap("NextSpeech"), () => game.Press(Key.Space)];
         foreach (var goOn in ways)
         {

@@ -63,6 +63,7 @@ internal static class DialogueLayout
         var plate = b.Slice(panel, "name-plate", 280, TagHeight).Named(name + "Name").CenteredAt(Align.UpperCenter, x + (isOnLeft ? -20 : 20), 4);
         plate.TakesTouches = false;
         speaker.DialogueUINameTag = plate.Object.Add<DialogueUINameTag>();
+        speaker.DialogueUINameTag.Group = plate.Object.Add<CanvasGroup>();
         speaker.DialogueUINameTag.NameText = b.Label(plate, TextStyle.On(Ink.OnTeal, 38).OneLine, "", 230, 52).At(Align.MiddleCenter, 0, 2);
         return speaker;
     }

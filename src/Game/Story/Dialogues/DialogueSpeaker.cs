@@ -24,20 +24,26 @@ public sealed class DialogueSpeaker : Component
 
     public void Init(SpeakerInfo speaker)
     {
-        var isKnown = Knows(speaker);
-        DialogueUINameTag.SetNameText(isKnown && speaker.IsActive, speaker.CharacterId);
-        if (isKnown) Enter(speaker);
+        DialogueUINameTag.SetNameText(false, speaker.CharacterId);
+        if (Knows(speaker)) Enter(speaker);
     }
 
     public void ChangeTo(SpeakerInfo speaker)
     {
-        if (!Knows(speaker)) Leave(null);
+        if (!Knows(speaker)) Hide();
         else if (!_dialogueImage.IsAlive()) Enter(speaker);
-        else if (_isLeaving || _dialogueImage!.SpeakerInfo.CharacterId != speaker.CharacterId) Leave(() => Enter(speaker));
-        else if (_dialogueImage.SpeakerInfo.Pose != speaker.Pose) LoadDialogImage(speaker, _dialogueImage.SpeakerInfo);
-        else _dialogueImage.ChangeTo(speaker);
+        else if (_isLeaving || _dialogueImage!.SpeakerInfo.CharacterId != speaker.CharacterId)
+        {
+            DialogueUINameTag.Object.SetActive(false); // never a new name under the old face
+            Leave(() => Enter(speaker));
+        }
+        else
+        {
+            if (_dialogueImage.SpeakerInfo.Pose != speaker.Pose) LoadDialogImage(speaker, _dialogueImage.SpeakerInfo);
+            else _dialogueImage.ChangeTo(speaker);
+            DialogueUINameTag.SetNameText(speaker.IsActive, speaker.CharacterId);
+        }
 
-        DialogueUINameTag.SetNameText(Knows(speaker) && speaker.IsActive, speaker.CharacterId);
         if (speaker.IsActive) Transform.MoveToFront();
     }
 
@@ -63,6 +69,9 @@ public sealed class DialogueSpeaker : Component
         (ImageContainer.AnchoredPosition, Group.Alpha) = (new(IsMirrored ? -Way : Way, 0), 0);
         ImageContainer.AnchorTo(Vector2.Zero, ShowSeconds).Eased(Ease.OutCubic).On(ImageContainer);
         Group.FadeTo(1, ShowSeconds).On(ImageContainer);
+        DialogueUINameTag.SetNameText(speaker.IsActive, speaker.CharacterId);
+        DialogueUINameTag.Group.Alpha = 0;
+        DialogueUINameTag.Group.FadeTo(1, ShowSeconds).On(ImageContainer);
     }
 
     private void Leave(Action? then)
@@ -86,7 +95,7 @@ public sealed class DialogueSpeaker : Component
     private void LoadDialogImage(SpeakerInfo speaker, SpeakerInfo? previous)
     {
         Clear();
-        (ImageContainer.AnchoredPosition, Group.Alpha) = (Vector2.Zero, 1);
+        (ImageContainer.AnchoredPosition, Group.Alpha, DialogueUINameTag.Group.Alpha) = (Vector2.Zero, 1, 1);
         if (_dialogueSpeakerPrefabManager.GetPrefab(speaker) is not { } portrait) return;
         _dialogueImage = portrait.Create(ImageContainer);
         _dialogueImage.Init(speaker, previous, IsMirrored);

@@ -5,12 +5,16 @@ namespace BrindleCove.Game.Story.Dialogues;
 /// <summary>Shows a dialogue in front of the map, line by line. A tap, Space or Enter leads to the next line, an answer to the one it brings.</summary>
 public sealed class DialogueUI : Component
 {
+    /// <summary>Whoever was clicking when the scene began meant something else, and would miss how it begins.</summary>
+    private const float SecondsOfFirstLine = 0.6f;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
     private DialogueInfo _dialogueInfo = new();
     private SpeechInfo? _activeSpeech;
     private Action? _onComplete;
+    private double _firstLineSince;
 
     public static Template<DialogueUI> Template { get; } = new("DialogueUI", DialogueLayout.Build);
 
@@ -33,7 +37,11 @@ public sealed class DialogueUI : Component
         Animator.Play(DialogueClips.Show, from: 0);
     }
 
-    public void OnShowUIComplete() => ChangeSpeechTo(_dialogueInfo.GetFirstSpeech()!);
+    public void OnShowUIComplete()
+    {
+        _firstLineSince = Time.UnscaledNow;
+        ChangeSpeechTo(_dialogueInfo.GetFirstSpeech()!);
+    }
 
     public void HideUI()
     {
@@ -83,7 +91,7 @@ public sealed class DialogueUI : Component
 
     private void SkipSpeech()
     {
-        if (_activeSpeech is not { } speech) return;
+        if (_activeSpeech is not { } speech || Time.UnscaledNow < _firstLineSince + SecondsOfFirstLine) return;
         if (_dialogueInfo.GetSpeechById(speech.NextId) is { } next) ChangeSpeechTo(next);
         else HideUI();
     }

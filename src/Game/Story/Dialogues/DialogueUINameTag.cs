@@ -7,7 +7,8 @@ public sealed class DialogueUINameTag : Component
 {
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    public Label NameText { get; set; } = null!; // set by the template
+    public Label NameText { get; set; } = null!; // both are set by the template
+    public CanvasGroup Group { get; set; } = null!;
 
     public void SetNameText(bool isShown, int characterId)
     {

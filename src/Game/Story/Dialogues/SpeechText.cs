@@ -16,6 +16,7 @@ public sealed class SpeechText : Component
 
     private float _lettersPerSecond;
     private float _written;
+    private bool _isNew;
 
     /// <summary>For lines that the player answers; the other one is for those that he only reads.</summary>
     public bool ShowOnChoice { get; set; }
@@ -35,6 +36,7 @@ public sealed class SpeechText : Component
         var line = _localizationManager.GetLocalizedString(speech.TranslationKey);
         (Text.Enabled, Text.Text, Text.VisibleCharacters) = (true, line == speech.TranslationKey ? "" : line, 0);
         _lettersPerSecond = Math.Max(1, _configurationManager.GetIntConfiguration(SpeedSetting, 2)) * FramesPerSecond;
+        _isNew = true;
     }
 
     public void Hide() => (Text.Text, Text.Enabled, _lettersPerSecond, _written) = ("", false, 0, 0);
@@ -42,6 +44,12 @@ public sealed class SpeechText : Component
     protected override void OnUpdate()
     {
         if (_lettersPerSecond == 0) return;
+        if (_isNew)
+        {
+            _isNew = false; // the time of this frame passed before the line, and before whoever speaks came in
+            return;
+        }
+
         _written += _lettersPerSecond * Time.UnscaledDelta;
         Text.VisibleCharacters = (int)_written;
         if (_written >= Text.Text.Length) _lettersPerSecond = 0;
