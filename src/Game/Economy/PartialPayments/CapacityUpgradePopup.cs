@@ -89,7 +89,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
         if (Controller.GetPartialProgressModel(null) is not { } model) return;
         foreach (var item in _items)
         {
-            item.IsForSale = CanUpgrade;
+            item.TellObstacle = CanUpgrade ? null : TellWhy;
             item.Refresh();
         }
         CurrentCapacityText.Text = Capacity.Now.ToString(CultureInfo.InvariantCulture);
@@ -110,11 +110,13 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     {
         var missing = _partialProgressManager.GetRemainingRequirements(model);
         var money = missing.Find(exchange => exchange.Type == ExchangeType.Score);
-        if (!CanUpgrade) _tooltip.AnimateShow(LevelRemark.Key, ["level", LevelRemark.Level.ToString(CultureInfo.InvariantCulture)]);
+        if (!CanUpgrade) TellWhy();
         else if (money != null && !IsWithinReach(model, missing)) _bankPopupOpener.Open(BankPopupShowSource.InventoryUpgrade, money.SubType);
         else if (missing.Count > 0) BuyMissingItems(model);
         else if (_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason)) FinishUpgrade();
     }
+
+    private void TellWhy() => _tooltip.AnimateShow(LevelRemark.Key, ["level", LevelRemark.Level.ToString(CultureInfo.InvariantCulture)]);
 
     /// <summary>What was given in parts has floated away already; the money goes now.</summary>
     private void FinishUpgrade()

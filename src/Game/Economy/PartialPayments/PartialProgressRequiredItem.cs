@@ -40,8 +40,8 @@ public sealed class PartialProgressRequiredItem : Component
     // Set by the template.
     public RequirementParts<GemButton> Parts { get; set; } = null!;
 
-    /// <summary>False while the player's level forbids the deed: nobody should pay for it then.</summary>
-    public bool IsForSale { get; set; } = true;
+    /// <summary>Tells the player why he can't do the deed yet, while his level forbids it: nobody should pay for it then.</summary>
+    public Action? TellObstacle { get; set; }
 
     /// <param name="definition">The building; none if the controller has a single requirement.</param>
     /// <param name="requirement">What is asked for.</param>
@@ -63,7 +63,7 @@ public sealed class PartialProgressRequiredItem : Component
         Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(requirement));
         Parts.GemButton.Init(0, OnGemSpendConfirmed, gemReason);
         Listen(Parts.HintButton, OnHintClick);
-        Listen(Parts.UseButton, () => PartiallyGive(true));
+        Listen(Parts.UseButton, OnUseClick);
         Refresh();
     }
 
@@ -117,6 +117,12 @@ public sealed class PartialProgressRequiredItem : Component
 
     public ExchangeData GetExchangeData() => _requirement;
 
+    private void OnUseClick()
+    {
+        if (TellObstacle is { } tell) tell();
+        else PartiallyGive(true);
+    }
+
     private void ShowScore()
     {
         var given = _controller.GetPartialProgressModel(_definition)?.GetFilledValue(_requirement.Type, _requirement.SubType) ?? 0;
@@ -153,7 +159,8 @@ public sealed class PartialProgressRequiredItem : Component
         Parts.GemButton.Refresh((int)MathF.Ceiling(_resourceItemManager.GetGemValue(subType) * _requiredAmountToComplete));
         Show(Parts.ReadyIcon, _isReady);
         Show(Parts.UseButton, !_isReady && there >= cap);
-        Show(Parts.GemButton, IsForSale && !_isReady && there < cap && _resourceItemManager.IsResourceItemBuyableWithGem(subType));
+        Parts.UseButton.Face().Color = TellObstacle == null ? ButtonColor.Green : ButtonColor.Grey;
+        Show(Parts.GemButton, TellObstacle == null && !_isReady && there < cap && _resourceItemManager.IsResourceItemBuyableWithGem(subType));
         Show(Parts.HintButton, !_isReady && there < cap && _canShowHint);
     }
 

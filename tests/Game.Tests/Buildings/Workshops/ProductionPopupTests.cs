@@ -3,6 +3,8 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
@@ -174,24 +176,36 @@ public sealed class ProductionPopupTests
     }
 
     [Fact]
-    public void Gems_buy_nothing_for_a_step_that_the_level_forbids()
+    public void A_step_that_the_level_forbids_takes_neither_gems_nor_goods()
     {
         using var mill = new WorkshopGame();
         Assert.Equal((true, 0), (IsForSale(), mill.Model.Stage));
         mill.Upgrades.UpgradeTheBuilding(mill.Building);
         mill.Upgrades.UpgradeTheBuilding(mill.Building);
         Assert.Equal((false, 2), (IsForSale(), mill.Model.Stage));
+
+        var row = OpenNextStep();
+        mill.Give(row.GetExchangeData().SubType, row.GetExchangeData().Value);
+        mill.Seconds(1);
+        row.Parts.UseButton.Clicked.Invoke();
+        Assert.Equal(row.GetExchangeData().Value, mill.Count(row.GetExchangeData().SubType));
+        Assert.True(mill.Game.Get<TooltipComponent>().IsShowing);
         Assert.Empty(mill.Game.Errors);
 
         bool IsForSale()
         {
-            Open(mill);
-            mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.OpenUpgradePopup(-1);
-            mill.Seconds(1);
-            var isForSale = Scenes.First<PartialProgressRequiredItem>()!.Parts.GemButton.Object.ActiveSelf;
+            var isForSale = OpenNextStep().Parts.GemButton.Object.ActiveSelf;
             mill.Game.Get<PopupManager>().HideActivePopups();
             mill.Seconds(1);
             return isForSale;
+        }
+
+        PartialProgressRequiredItem OpenNextStep()
+        {
+            Open(mill);
+            mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.OpenUpgradePopup(-1);
+            mill.Seconds(1);
+            return Scenes.First<PartialProgressRequiredItem>()!;
         }
     }
 

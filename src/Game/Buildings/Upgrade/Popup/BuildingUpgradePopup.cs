@@ -105,7 +105,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         ShowInfo(isAllowed);
         foreach (var item in _items)
         {
-            item.IsForSale = isAllowed;
+            item.TellObstacle = isAllowed ? null : TellWhy;
             item.Refresh();
         }
         var price = Data.UpgradeableBuildingManager.GetUpgradeInfoList(Building)[_stage].RequiredItems.Find(item => item.Type == ExchangeType.Score);
