@@ -95,6 +95,23 @@ public sealed class DynamiteTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Nobody stands on a rock, or on grass that only looks free, but somebody stands beside it.</summary>
+    [Fact]
+    public void Dynamite_on_the_thing_itself_goes_to_the_nearest_place_beside_it()
+    {
+        using var game = StartWithDynamite(1);
+        game.Tap("DynamiteButton");
+        game.RunUntil(() => game.IsShown("ConfirmButton"));
+        game.Seconds(1);
+        var (dynamite, power) = (Scenes.First<PowerUpDragItem>()!, game.Get<IPowerUpManager>());
+        var thing = power.GetPowerUpAffectedMapItems(PowerUpType.DynamiteSmall, dynamite.Cell)
+            .First(item => !power.IsPositionSelfReachable(PowerUpType.DynamiteSmall, item.Definition.Rect.Position));
+        game.Loop.Finger.Tap(game.Get<ICameraController>().GetCamera().WorldToScreen(thing.GetRectCenterWorldPosition()));
+        game.Seconds(1);
+        Assert.True(dynamite.IsValid);
+        Assert.InRange((dynamite.Cell - thing.Definition.Rect.Position).ToVector2().Length(), 1, 4.5f);
+    }
+
     [Fact]
     public void Nobody_waits_for_the_bang_beside_the_barrel()
     {

@@ -15,6 +15,9 @@ public sealed class PowerUpDragItem : Component, IPointerDown
     private const string LockName = "PowerUpDrag";
     private const float TouchCells = 3;
 
+    /// <summary>Where grass looks free and nobody gets, or on the rock itself, it goes to the nearest place within so many cells.</summary>
+    private const int NearCells = 3;
+
     [Inject] private readonly IPowerUpManager _powerUpManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -23,6 +26,7 @@ public sealed class PowerUpDragItem : Component, IPointerDown
 
     private int _powerUpType;
     private bool _isDragStarted;
+    private Vector2I? _finger;
 
     /// <summary>From the pointer to where it stands: it is taken up by its belly, not by its foot.</summary>
     private Vector3 _grip;
@@ -109,8 +113,25 @@ public sealed class PowerUpDragItem : Component, IPointerDown
     {
         if (_mapLoadManager.GetActiveMap() is not { } map) return;
         var (finger, edge) = (map.MapItemsController.Tilemap.WorldToCell(GroundUnderPointer + _grip), map.MapDefinitions.MapRect);
-        var cell = new Vector2I(Math.Clamp(finger.X, edge.X, edge.XMax - 1), Math.Clamp(finger.Y, edge.Y, edge.YMax - 1));
+        if (finger == _finger) return;
+        _finger = finger;
+        var cell = FindNear(new(Math.Clamp(finger.X, edge.X, edge.XMax - 1), Math.Clamp(finger.Y, edge.Y, edge.YMax - 1)));
         if (cell != Cell) SetPosition(cell);
+    }
+
+    private Vector2I FindNear(Vector2I wanted)
+    {
+        var (nearest, shortest) = (wanted, int.MaxValue);
+        for (var x = -NearCells; x <= NearCells; x++)
+        {
+            for (var y = -NearCells; y <= NearCells; y++)
+            {
+                var (cell, distance) = (new Vector2I(wanted.X + x, wanted.Y + y), (x * x) + (y * y));
+                if (distance < shortest && _powerUpManager.IsPositionSelfReachable(_powerUpType, cell)) (nearest, shortest) = (cell, distance);
+            }
+        }
+
+        return nearest;
     }
 
     private void EndDrag()
