@@ -15,6 +15,7 @@ public sealed class HudRoom
 
     private readonly List<Button> _buttons = [];
     private readonly List<Rect> _taken = [];
+    private readonly List<RectTransform> _panels = [];
     private double _nextLook;
 
     /// <param name="place">In pixels.</param>
@@ -27,6 +28,21 @@ public sealed class HudRoom
         }
 
         return true;
+    }
+
+    /// <summary>It opens at the left, over the island.</summary>
+    public void AddPanel(RectTransform panel) => _panels.Add(panel);
+
+    /// <summary>The right edge of the open panel, in pixels. 0: none is open.</summary>
+    public float FindEndOfPanel()
+    {
+        var end = 0f;
+        foreach (var panel in _panels)
+        {
+            if (panel.IsAlive() && panel.Object.ActiveInHierarchy) end = MathF.Max(end, UIUtils.GetWorldRect(panel).XMax);
+        }
+
+        return end;
     }
 
     /// <summary>The shortest way off all buttons, towards the middle of the screen.</summary>

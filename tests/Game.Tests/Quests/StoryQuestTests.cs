@@ -226,6 +226,30 @@ public sealed class StoryQuestTests
     }
 
     [Fact]
+    public void The_tail_of_the_panel_stays_at_its_quest_when_the_list_changes()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        int[] open = [2005, 2007];
+        var story = game.Get<IStoryQuestManager>();
+        ((ISet<int>)story.GetFinishedQuestsIds()).ExceptWith(open);
+        story.CheckNewQuests();
+        var list = game.Get<StoryQuestsArea>();
+        game.RunUntil(() => open.All(quest => list.GetQuestAreaItem(quest) != null));
+        game.Seconds(3);
+        foreach (var quest in open)
+        {
+            var row = list.GetQuestAreaItem(quest)!;
+            list.ShowDetails(row.GetModel());
+            foreach (var other in open) // each stands on top for a while
+            {
+                list.Rows.MoveToTop(list.GetQuestAreaItem(other)!);
+                game.Seconds(1);
+                Assert.Equal(row.QuestImage.Transform.Position.Y, list.Details.Panel.Parts.Tail.Transform.Position.Y, 12f);
+            }
+        }
+    }
+
+    [Fact]
     public void A_panel_that_opened_by_itself_waits_for_the_pointer()
     {
         using var game = new QuestGame();

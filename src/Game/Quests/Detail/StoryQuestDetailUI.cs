@@ -47,6 +47,7 @@ public sealed class StoryQuestDetailUI : Component
     [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;
 
     private IQuestModel? _shownQuestModel;
+    private QuestAreaItem? _row;
     private Tweener? _rootTweener;
     private bool _canHide = true;
     private Action? _onQuestFinished;
@@ -76,6 +77,9 @@ public sealed class StoryQuestDetailUI : Component
         Parts.CanvasGroup.BlocksTouches = !isCompletedQuest;
         Fill(questModel, isCompletedQuest);
         Object.SetActive(true);
+        _row = row;
+        Transform.LocalScale = Vector3.One;
+        LayoutGroupRefresher.Refresh(this.Rect());
         PlaceBeside(row);
         Transform.LocalScale = Vector3.Zero;
         _rootTweener = Transform.ScaleTo(1, OpenSeconds).Eased(Ease.OutBack).Unscaled().On(this).OnComplete(() =>
@@ -136,6 +140,12 @@ public sealed class StoryQuestDetailUI : Component
     {
         Listen<StoryQuestTaskProgressSignal>(_ => Refill());
         Listen<DelayedInventoryUpdatedSignal>(_ => Refill());
+    }
+
+    /// <summary>Other quests may still come into the list and move the row.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (IsShown() && _row.IsAlive() && _row!.GetModel() == _shownQuestModel) PlaceBeside(_row);
     }
 
     private void OnCompletedQuestAnimationEnded()
@@ -279,8 +289,6 @@ public sealed class StoryQuestDetailUI : Component
     /// <summary>Its tail points at the row; the panel itself moves up or down where the screen ends.</summary>
     private void PlaceBeside(QuestAreaItem row)
     {
-        Transform.LocalScale = Vector3.One;
-        LayoutGroupRefresher.Refresh(this.Rect());
         var area = (RectTransform)Transform.Parent!;
         var beside = area.ToLocal(row.QuestImage.Transform.Position).Y;
         var (screen, half) = (area.Rect.Height, this.Rect().Rect.Height / 2);

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -19,6 +20,7 @@ public sealed class NewQuests : Component
     [Inject] private readonly DeedView _deedView = null!;
     [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;
     [Inject] private readonly TaskGoals _taskGoals = null!;
+    [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
 
     private readonly Queue<IQuestModel> _waiting = [];
     private Routine? _entering;
@@ -114,10 +116,11 @@ public sealed class NewQuests : Component
         _introducing = null;
     }
 
-    /// <summary>The one thing on this island that the quest is about.</summary>
+    /// <summary>The one thing on this island that the quest is about, or one of them that is marked already.</summary>
     private MapItemDefinition? GoalOf(IQuestModel quest)
     {
         if (_requirementFinder.Find(quest, isCompleted: false)?.Building is { } building) return building;
-        return quest.GetFirstUnfinishedTaskModel() is { } task ? _taskGoals.Find(task)?.Definition : null;
+        var goal = quest.GetFirstUnfinishedTaskModel() is { } task ? _taskGoals.Find(task) : null;
+        return (goal ?? _priceBubbles.GetFocusedInteractionUI()?.MapItem)?.Definition;
     }
 }

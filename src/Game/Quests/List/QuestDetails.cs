@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Tasks;
@@ -21,6 +22,7 @@ public sealed class QuestDetails : Component
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly GroundInteractionHandler _groundInteractionHandler = null!;
+    [Inject] private readonly HudRoom _hudRoom = null!;
 
     private QuestAreaItem? _row;
     private Routine? _closing;
@@ -100,6 +102,8 @@ public sealed class QuestDetails : Component
         });
         return row;
     }
+
+    protected override void OnStart() => _hudRoom.AddPanel(Panel.Rect());
 
     private IEnumerator CloseAfterAMoment()
     {

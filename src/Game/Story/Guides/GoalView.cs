@@ -15,6 +15,9 @@ public sealed class GoalView
     /// <summary>From the middle of the screen, with room for the bubble over the goal.</summary>
     private static readonly Vector2 FreeMiddle = new(130, -70);
 
+    /// <summary>What the round buttons need at the right edge, where a panel lies at the left.</summary>
+    private const float ButtonsWidth = 180;
+
     /// <summary>Shares of the screen between which a goal is seen well enough.</summary>
     private static readonly Rect Comfortable = new(0.25f, 0.14f, 0.54f, 0.54f);
 
@@ -69,17 +72,11 @@ public sealed class GoalView
     /// <param name="seconds">How long it takes.</param>
     /// <param name="normalizedZoom">None: as near as it is.</param>
     /// <returns>False if the goal stays out of sight for now.</returns>
-    public bool MoveTo(Vector3 goal, float seconds = 1, float? normalizedZoom = null) => Travel(goal, () =>
+    public bool MoveTo(Vector3 goal, float seconds = 1, float? normalizedZoom = null)
     {
-        var (camera, zoom) = (IslandCamera, _cameraController.CameraZoomController);
-        var limits = zoom.ZoomHardLimits;
-        var nearness = normalizedZoom is { } share ? (limits.X + (share * (limits.Y - limits.X))) / camera.OrthographicSize : 1;
-        var middle = camera.PixelSize / 2;
-        var shift = camera.OnGround(middle + (FreeMiddle * camera.PixelSize.Y / Height)) - camera.OnGround(middle);
-        var place = (goal with { Y = 0 }) - (shift * nearness);
-        if (normalizedZoom is { } wanted) _cameraController.MoveAndNormalizedZoom(place, seconds, wanted, null);
-        else _cameraController.CameraPositionController.MoveToPosition(place, seconds, null);
-    });
+        var closesPanel = _manner == Manner.Asked; // it was the panel that asked
+        return Travel(goal, () => Go(goal, seconds, normalizedZoom, closesPanel ? 0 : _hudRoom.FindEndOfPanel()));
+    }
 
     /// <param name="goal">On the ground.</param>
     /// <param name="move">Moves the view so that the goal is seen.</param>
@@ -103,6 +100,21 @@ public sealed class GoalView
     {
         _waiting?.Stop();
         _waiting = null;
+    }
+
+    private void Go(Vector3 goal, float seconds, float? normalizedZoom, float endOfPanel)
+    {
+        var (camera, zoom) = (IslandCamera, _cameraController.CameraZoomController);
+        var limits = zoom.ZoomHardLimits;
+        var nearness = normalizedZoom is { } share ? (limits.X + (share * (limits.Y - limits.X))) / camera.OrthographicSize : 1;
+        var middle = camera.PixelSize / 2;
+        var unit = camera.PixelSize.Y / Height;
+        var free = middle + (FreeMiddle * unit);
+        if (endOfPanel > 0) free.X = (endOfPanel + camera.PixelSize.X - (ButtonsWidth * unit)) / 2;
+        var shift = camera.OnGround(free) - camera.OnGround(middle);
+        var place = (goal with { Y = 0 }) - (shift * nearness);
+        if (normalizedZoom is { } wanted) _cameraController.MoveAndNormalizedZoom(place, seconds, wanted, null);
+        else _cameraController.CameraPositionController.MoveToPosition(place, seconds, null);
     }
 
     private bool IsFree(Vector3 goal) => _hudRoom.IsFree(IslandCamera.WorldToScreen(goal));
