@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Encounters.Popup;
 using BrindleCove.Game.Map.Interaction;
@@ -23,12 +24,19 @@ public sealed class EncounterInteractionHandler : Component, IEncounterInteracti
     [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public void OnMapItemTouchSuccess(MapItemTouchSuccessSignal signal)
     {
         var definition = signal.MapItem.Definition;
-        if (!definition.ItemType.IsEncounter() || !_navigationManager.IsAnyNeighbourInNavGroup(
-            definition.MapIndex, definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true)) return;
+        if (!definition.ItemType.IsEncounter()) return;
+        signal.MapItem.OnClick();
+        if (!_navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true))
+        {
+            _tooltip.AnimateShow("top.tooltip.keepexploring");
+            return;
+        }
+
         if (FindMissingQuest(definition) is { } quest)
         {
             _questRequirementSearcher.HintPreviousQuest(quest, definition.MapIndex);

@@ -1,10 +1,12 @@
 using System.Text.RegularExpressions;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Encounters.Popup;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Tests.Voyages;
@@ -44,6 +46,17 @@ public class EncounterTests
         game.Seconds(0.1f);
         Assert.Equal(before - (2 * cost), Energy(game));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_tap_from_afar_is_told_that_the_way_is_closed()
+    {
+        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        game.TapTitleAway();
+        game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(Scenes.All<MapItem>().First(item => item.Definition?.Id == Fox)));
+        Assert.True(game.Get<TooltipComponent>().IsShowing);
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
     }
 
     [Fact]
