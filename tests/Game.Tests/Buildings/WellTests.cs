@@ -95,6 +95,16 @@ public sealed class WellTests
         Assert.Equal((gems - price, false), (trade.Gems, wells.IsTimerExistForMapItem(well)));
     }
 
+    /// <summary>Nothing is seen over it, and taps there mean what lies behind.</summary>
+    [Fact]
+    public void What_has_nothing_to_give_yet_takes_no_taps_above_it()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Reveal("ClaimableBuilding_BarrelOrgan_1_1");
+        game.Seconds(1);
+        Assert.False(Assert.Single(Scenes.All<ClaimableMapItemInteractionUI>()).Button.Object.ActiveInHierarchy);
+    }
+
     [Fact]
     public void A_present_makes_it_give_more_for_some_times()
     {

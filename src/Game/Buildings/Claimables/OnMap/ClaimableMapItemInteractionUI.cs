@@ -120,7 +120,11 @@ public sealed class ClaimableMapItemInteractionUI : Component
         });
     }
 
-    protected override void OnLateUpdate() => Follow();
+    protected override void OnLateUpdate()
+    {
+        Button.Object.SetActive(IsAnyClaimStateEnabled() || CooldownState.Object.ActiveSelf); // unseen it would take the taps for what lies behind
+        Follow();
+    }
 
     private MapItemDefinition Building => _mapItem.Definition;
     private int Price => _claimableManager.GetSkipWithGemAmount(Building);
