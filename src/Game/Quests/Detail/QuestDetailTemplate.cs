@@ -33,8 +33,10 @@ public static class QuestDetailTemplate
         var requirement = b.Column(root, 10);
         var stage = b.Label(requirement, TextStyle.Hint, "", Inner);
         var ingredients = Enumerable.Range(0, MostIngredients).Select(_ => b.IngredientItem(requirement)).ToList();
-        var build = b.Button<VelButton>(requirement, ButtonColor.Green, 300, 76).Named("BuildButton");
+        var build = b.Button<VelButton>(requirement, ButtonColor.Green, 400, 76).Named("BuildButton");
+        var way = b.AddIcon(build, "arrow-right"); // it leads to the building, where the deed is done
         b.AddIcon(build, "coin");
+        way.Transform.MoveToFront();
         var hint = b.PictureButton<VelButton>(stage, Pictures.Icon("search"), 46).CenteredAt(Align.MiddleRight, -44, 0).Named("HintButton");
         var rewards = b.Row(root, 14);
         var rewardItems = Enumerable.Range(0, RewardSlots).Select(_ => b.RewardItem(rewards, null, "", 118, 124)).ToList();
