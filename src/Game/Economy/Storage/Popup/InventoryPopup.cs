@@ -137,6 +137,7 @@ public sealed class InventoryPopup : BrcBasePopup
         var isLast = _stageManager.IsMaxStageReached();
         UpgradeArea.SetActive(TakesRoom);
         UpgradeButton.Object.SetActive(!isLast);
+        UpgradeButton.Face().Color = _upgradeController.CanUpgradeInventory() ? ButtonColor.Green : ButtonColor.Grey;
         MaxCapacityReachedText.SetActive(isLast);
     }
 
