@@ -50,7 +50,7 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
 
     protected override void OnLearned()
     {
-        if (Window<ProductionPopup>() is { } window) Popups.Hide(window);
+        if (Window<ProductionPopup>() is { } window && !(Mill is { } mill && CanMakeFeed(mill))) Popups.Hide(window); // he may want some more
     }
 
     /// <summary>Also before anybody has opened the mill.</summary>
