@@ -207,6 +207,7 @@ public class GreetingTests
         using var game = TestGame.Start(options =>
         {
             options.Island = "Base";
+            options.Settings[UnaskedWindows.SecondsAloneKey] = "4";
             options.Settings[UnaskedWindows.SecondsOfArrivalKey] = "20";
             options.Settings[UnaskedWindows.SecondsOfRestKey] = "25";
         });

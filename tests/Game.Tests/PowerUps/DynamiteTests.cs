@@ -137,9 +137,10 @@ public sealed class DynamiteTests
         game.Loop.Finger.Press(top);
         game.Loop.Finger.SlideTo(top + new Vector2(3, 0), 0.2f);
         Assert.Equal(cell, dynamite.Cell);
-        game.Loop.Finger.SlideTo(camera.WorldToScreen(dynamite.Transform.Position + new Vector3(2, 1.2f, 0)), 0.2f);
+        var way = ((Vector2I[])[new(2, 0), new(-2, 0), new(0, 2), new(0, -2)]).First(way => game.Get<IPowerUpManager>().IsPositionSelfReachable(Small, cell + way));
+        game.Loop.Finger.SlideTo(camera.WorldToScreen(dynamite.Transform.Position + new Vector3(way.X, 1.2f, way.Y)), 0.2f);
         game.Loop.Finger.Release();
-        Assert.Equal(cell + new Vector2I(2, 0), dynamite.Cell);
+        Assert.Equal(cell + way, dynamite.Cell);
     }
 
     [Fact]
