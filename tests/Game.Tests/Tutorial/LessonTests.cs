@@ -175,6 +175,7 @@ public class LessonTests
         game.Seconds(4);
         var palms = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
             .Where(item => item.Definition is { ItemSubType: "Palm", Rect.Y: < 32 }).Take(2).ToList();
+        var inReach = ThingsInReach().Keys.ToHashSet();
         foreach (var palm in palms)
         {
             player.LookAt(palm.Definition.Rect.Position);
@@ -189,10 +190,15 @@ public class LessonTests
         game.RunUntil(() => palms.TrueForAll(palm => !palm.Object.ActiveInHierarchy), maxSeconds: 20);
         game.Seconds(3);
         Assert.Equal(view, game.Get<ICameraController>().CameraPositionController.GetWorldPosition());
+        var behind = ThingsInReach().Where(thing => !inReach.Contains(thing.Key)).ToList();
+        Assert.NotEmpty(behind);
+        Assert.All(behind, thing => Assert.False(game.Get<IMapInteractionManager>().IsMapItemLocked(thing.Value), thing.Key));
         game.RunUntil(() => arrow.IsShown && game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()?.MapItem.Definition.ItemSubType == "SeaGrape", maxSeconds: 10);
         player.Play(1146);
         Assert.True(game.Get<IStoryQuestManager>().IsFinished(1146));
         Assert.Empty(game.Errors);
+
+        Dictionary<string, MapItem> ThingsInReach() => game.Get<ClearableItems>().FindAll().ToDictionary(item => item.Definition.Id!);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 
@@ -21,6 +22,7 @@ public sealed class Detours : Component
 
     private readonly HashSet<MapItem> _open = [];
     private readonly HashSet<string> _taken = []; // by id, since the objects are used again for other things
+    private IReadOnlyList<MapItem>? _marked;
     private double _touchedAt = double.NegativeInfinity;
 
     public bool AreAffordable => _energyManager.GetEnergy(ScoreType.Energy) >= LeastEnergy;
@@ -36,14 +38,15 @@ public sealed class Detours : Component
     /// <param name="marked">The lesson itself says when these can be touched.</param>
     public void Open(IReadOnlyList<MapItem> marked)
     {
-        _open.UnionWith(_clearableItems.FindAll().Except(marked));
-        foreach (var item in _open) _mapInteractionManager.GetMapItemInteractionsReverseLockBin().Add(item);
+        _marked = marked;
+        OpenWhatIsInReach();
     }
 
     public void Close()
     {
         foreach (var item in _open) _mapInteractionManager.GetMapItemInteractionsReverseLockBin().Remove(item);
         _open.Clear();
+        _marked = null;
         _touchedAt = double.NegativeInfinity;
     }
 
@@ -51,6 +54,15 @@ public sealed class Detours : Component
     {
         ListenWhileEnabled<MapItemTouchSuccessSignal>(signal => OnTouched(signal.MapItem));
         ListenWhileEnabled<BasicMapItemUIClickedSignal>(signal => OnTouched(signal.MapItem));
+        ListenWhileEnabled<MapItemCreationsEndedAfterRemoveSignal>(OpenWhatIsInReach);
+    }
+
+    /// <summary>Whoever has cleared a tree may go on with what stood behind it.</summary>
+    private void OpenWhatIsInReach()
+    {
+        if (_marked == null) return;
+        foreach (var item in _clearableItems.FindAll().Except(_marked).ToList())
+            if (_open.Add(item)) _mapInteractionManager.GetMapItemInteractionsReverseLockBin().Add(item);
     }
 
     private void OnTouched(MapItem item)
