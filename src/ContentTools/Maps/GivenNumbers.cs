@@ -36,7 +36,7 @@ public sealed class GivenNumbers
     public void Save()
     {
         if (_latest.SequenceEqual(_noted)) return;
-        File.WriteAllText(_file, $"{{\n{string.Join(",\n", _latest.Select(kind => $"  {JsonSerializer.Serialize(kind.Key)}: {kind.Value}"))}\n}}\n");
+        File.WriteAllText(_file, $"{{\n{string.Join(",\n", _latest.Select(kind => $"  {JsonSerializer.Serialize(kind.Key, JsonSupport.Options)}: {kind.Value}"))}\n}}\n");
     }
 
     private static string FileOf(ContentFolders folders, string map) => Path.Combine(folders.Maps, map, FileName);

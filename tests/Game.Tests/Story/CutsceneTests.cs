@@ -65,7 +65,6 @@ public class CutsceneTests
         }
     }
 
-    /// <summary>The card comes before the scene, and the scene before the window.</summary>
     /// <summary>From the arrival to a while after the scene, and the title goes, too.</summary>
     [Fact]
     public void Whoever_is_quick_to_skip_a_scene_is_never_asked_whether_to_leave()
@@ -87,6 +86,7 @@ public class CutsceneTests
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
     }
 
+    /// <summary>The card comes before the scene, and the scene before the window.</summary>
     [Fact]
     public void A_level_reached_on_arrival_is_celebrated_after_the_scene()
     {
