@@ -238,6 +238,23 @@ public sealed class ProductionPopupTests
         Assert.Equal((3, "160 59"), (mill.Count(Wheat), mill.Plan));
     }
 
+    /// <summary>Their button lies just where the mill is closed.</summary>
+    [Fact]
+    public void Whoever_closes_the_mill_with_two_clicks_does_not_open_the_settings()
+    {
+        using var mill = new WorkshopGame();
+        Open(mill);
+        var (cross, popups) = (mill.Game.PlaceOf("CloseButton"), mill.Game.Get<PopupManager>());
+        mill.Game.Loop.Finger.Tap(cross);
+        mill.Game.RunUntil(() => !popups.IsAnyPopupOpen());
+        mill.Game.Loop.Finger.Tap(cross);
+        mill.Seconds(2);
+        Assert.False(popups.IsAnyPopupOpen());
+        mill.Game.Loop.Finger.Tap(cross);
+        mill.Seconds(2);
+        Assert.True(mill.Game.IsShown("SettingsPopup"));
+    }
+
     private static void Open(WorkshopGame mill)
     {
         mill.Game.Tap(Place);
