@@ -8,6 +8,7 @@ using BrindleCove.Game.Economy.Rewards.Track;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Frame;
+using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -32,7 +33,8 @@ public sealed class DockStop : ITourStop
             game.Get<FakeDockButton<uint>>().Show(DockLook.Now(now + 70800));
             game.Get<FakeDockButton<long>>().Show(DockLook.Waiting("Counting", "They're still counting."));
             game.Get<FakeDockButton<ulong>>().Show(DockLook.Now(now + 7080));
-            game.Seconds(1);
+            game.Get<RewardedAdHudManager>().CheatActivateHud();
+            game.Seconds(5);
             var place = game.Get<FakeDockButton<ushort>>().Parts.Button.Transform.Position;
             game.Loop.Finger.Tap(new(place.X, place.Y));
             game.Seconds(0.6f);

@@ -5,6 +5,7 @@ using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Hud.Tweens.Targets;
+using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Tests.Hud;
 
@@ -70,6 +71,12 @@ public sealed class DockTests
         var (hud, home) = (game.Get<HudController>().Rect(), game.Get<HomeArea>().Rect().AnchoredPosition);
         Assert.All(buttons, button => Assert.True(
             MathF.Abs(PlaceOf(button).X - home.X) > 100 || hud.Rect.Height + PlaceOf(button).Y - home.Y > 138, $"{PlaceOf(button)} lies on {home}"));
+
+        // Nor does anything lie on the film beside them.
+        game.Get<FakeDockButton<byte>>().Show(DockLook.Now());
+        game.Seconds(1);
+        var film = game.Get<RewardedAdHudButtonWrapper>().Rect().AnchoredPosition;
+        Assert.All([.. buttons, game.Get<FakeDockButton<byte>>()], button => Assert.True(PlaceOf(button).X - film.X > 100, $"{PlaceOf(button)} lies on {film}"));
 
         Assert.True(hud.LocalScale.X > 1.1f);
         game.Loop.Window.Resize(new(1920, 1080));

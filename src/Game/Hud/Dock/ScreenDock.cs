@@ -44,6 +44,7 @@ public sealed class ScreenDock : Component
     private readonly List<Func<float>> _topsBelowRight = [];
     private float _topOfLeft;
     private float _roomBelow;
+    private HudAreaBaseComponent? _beside;
 
     public TooltipComponent Remark { get; set; } = null!; // both are set by the scene
     public RectTransform RemarkTail { get; set; } = null!;
@@ -58,6 +59,9 @@ public sealed class ScreenDock : Component
     /// <summary>The columns at the right end above this.</summary>
     /// <param name="top">How high it reaches by now, counted from the lower edge; 0 while it is off.</param>
     public void KeepRightAbove(Func<float> top) => _topsBelowRight.Add(top);
+
+    /// <summary>It stands left of all columns at the right, however many there are.</summary>
+    public void KeepBesideRight(HudAreaBaseComponent area) => _beside = area;
 
     public void Add(DockButton button)
     {
@@ -96,9 +100,10 @@ public sealed class ScreenDock : Component
         (_topOfLeft, _roomBelow) = (FindTopOfLeft(), FindRoomBelow());
         var rows = Math.Max(1, (int)((this.Rect().Rect.Height - _roomBelow - BelowCentre - FirstRow) / RowHeight) + 1);
         var (outer, inner) = (ButtonsOf(DockColumn.Outer), ButtonsOf(DockColumn.Inner));
-        var innerColumn = (outer.Count + rows - 1) / rows;
+        var innerColumn = Math.Max(1, (outer.Count + rows - 1) / rows);
         for (var i = 0; i < outer.Count; i++) Move(outer[i], RightPlace(i / rows, i % rows), seconds);
-        for (var i = 0; i < inner.Count; i++) Move(inner[i], RightPlace(Math.Max(1, innerColumn) + (i / rows), i % rows), seconds);
+        for (var i = 0; i < inner.Count; i++) Move(inner[i], RightPlace(innerColumn + (i / rows), i % rows), seconds);
+        if (_beside != null) Move(_beside, RightPlace(innerColumn + Math.Max(1, (inner.Count + rows - 1) / rows), 0), seconds);
         var left = ButtonsOf(DockColumn.Left);
         HeightOfLeft = left.Count * RowHeight;
         for (var i = 0; i < left.Count; i++) Move(left[i], new(LeftColumn, -_topOfLeft - (i * RowHeight)), seconds);
@@ -122,7 +127,7 @@ public sealed class ScreenDock : Component
 
     private List<DockButton> ButtonsOf(DockColumn column) => _buttons.FindAll(button => button.IsOn && button.Column == column);
 
-    private void Move(DockButton button, Vector2 place, float seconds)
+    private void Move(HudAreaBaseComponent button, Vector2 place, float seconds)
     {
         if (button.Transform.Parent != Transform) return; // a window has borrowed it
         var rect = button.Rect();

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Dock;
 
 namespace BrindleCove.Game.Shop.Ads;
 
@@ -121,9 +122,9 @@ public static class RewardedAdHudScene
 
     public static void AddTo(SceneBuilder b, HudController hud)
     {
-        // Left of the two columns that the dock fills.
-        var area = b.HudArea<RewardedAdHudButtonWrapper>(hud, HudAreaType.RewardedAd, Size, Size + 42).CenteredAt(Align.UpperRight, -334, -206);
-        var disc = b.Picture(area, Pictures.Ui("progress-ring-track"), Size).CenteredAt(Align.UpperCenter, 0, -Size / 2);
+        var area = b.HudArea<RewardedAdHudButtonWrapper>(hud, HudAreaType.RewardedAd, Size, Size).CenteredAt(Align.UpperRight, 0, 0);
+        hud.Object.Get<ScreenDock>()!.KeepBesideRight(area);
+        var disc = b.Picture(area, Pictures.Ui("progress-ring-track"), Size).CenteredAt(Align.MiddleCenter);
         disc.TakesTouches = true;
         area.Button = disc.Object.Add<RewardedAdButton>();
         var ring = b.Picture(disc, Pictures.Ui("progress-ring-fill"), Size).At(Align.MiddleCenter);
