@@ -75,6 +75,7 @@ public static class ClanNoticeTemplates
             b.Icon(row, Rules[i].Picture, 92).CenteredAt(Align.MiddleLeft, 78, 0);
             var rule = b.Text(row, TextStyle.Body.Sized(28).Aligned(Align.MiddleLeft), Rules[i].Key, 590, 116).At(Align.MiddleLeft, 148, 0);
             if (Rules[i].Key == WhoTheyAre) rule.Object.Add<HonestText>();
+            else rule.Object.Add<HelpNumbersText>();
         }
         return popup;
     }

@@ -61,6 +61,7 @@ public static class ClanChatTemplates
         b.Icon(card, "energy", 148).CenteredAt(Align.UpperCenter, -4, -98);
         card.Amount = b.Label(card, TextStyle.Amount.Sized(46).OneLine, "", 130, 56).CenteredAt(Align.UpperCenter, 84, -146);
         card.Hint = b.Text(card, TextStyle.Hint.Sized(25), "clan.chat.hint", 326, 64).CenteredAt(Align.UpperCenter, 0, -220).Object;
+        card.Hint.Add<HelpNumbersText>();
         card.RequestTimer = b.Clock(card, 216, 54);
         card.RequestTimer.Root.CenteredAt(Align.UpperCenter, 0, -220);
         card.RequestButton = b.Button(card, ButtonColor.Green, "clan.chat.ask", 306, 82).CenteredAt(Align.LowerCenter, 0, 62).Named("RequestButton");
