@@ -47,6 +47,18 @@ public class GoalTests
     }
 
     [Fact]
+    public void Nothing_waits_to_show_an_island_that_the_player_has_left()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var isShown = false;
+        game.Get<RestingPlayer>().AwaitLongRest(() => isShown = true);
+        var change = Routine.Start(game.Get<MapLoadManager>().ChangeMap("TreasureIsland"));
+        game.RunUntil(() => !change.IsRunning);
+        game.Seconds(8);
+        Assert.False(isShown);
+    }
+
+    [Fact]
     public void Of_several_things_one_is_marked_that_can_be_seen()
     {
         var island = TouchGame.Island().With(MapItemType.Flower, "Daisies", 6, 6).With(MapItemType.Tree, "Pine", 5, 5).With(MapItemType.Flower, "Daisies", 3, 9);

@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Story.Guides;
 
@@ -39,6 +40,7 @@ public sealed class RestingPlayer : Component
         Listen<CameraDragStartedWithTouchSignal>(() => StayBusy(SecondsToLookAround));
         Listen<CameraZoomStartedSignal>(() => StayBusy(SecondsToLookAround));
         Listen<CameraMovedWithKeysSignal>(() => StayBusy(SecondsToLookAround));
+        Listen<MapUnloadingStartedSignal>(StopAllRoutines); // they meant places on this island
     }
 
     /// <summary>Whoever moves his mouse is about to click.</summary>
