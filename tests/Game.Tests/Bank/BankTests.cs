@@ -52,6 +52,7 @@ public class BankTests
         using var game = TestGame.Start(options => options.Island = "Base");
         for (var i = 0; i < 2; i++) game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
         game.RunUntil(() => Scenes.All<BankPackageItem>().Any());
+        Assert.Single(Scenes.All<BankPopup>());
         Assert.Empty(game.Errors);
     }
 
