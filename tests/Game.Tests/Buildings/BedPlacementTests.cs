@@ -27,8 +27,11 @@ public sealed class BedPlacementTests
         game.Whole.Tap("PlaceButton");
         game.Whole.Seconds(1);
         game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(4))); // there is no room for another one on it
-        game.Whole.Seconds(1);
-        Assert.False(game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>()!.DragItem!.GetIsValid());
+        game.Whole.Seconds(0.5f);
+        var ghost = game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>()!.DragItem!;
+        Assert.False(ghost.GetIsValid());
+        game.Whole.Seconds(1); // it finds back by itself
+        Assert.True(ghost.GetIsValid());
         game.Whole.Loop.Finger.Tap(OnScreen(new(12, 83)));
         game.Whole.Seconds(1);
         game.Whole.Tap("PlaceButton"); // the window stays for the next one

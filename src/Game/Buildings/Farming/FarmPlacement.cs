@@ -61,12 +61,12 @@ public sealed class FarmPlacement
     }
 
     /// <summary>The first free place; none if the soil is full.</summary>
-    public Vector2I? FindPlace(FarmPostInfo post)
-    {
-        var zone = ZoneOf(post);
-        var soil = zone.ToHashSet();
-        return zone.Cast<Vector2I?>().FirstOrDefault(cell => IsFree(soil, CellsFrom(cell!.Value), moved: null));
-    }
+    public Vector2I? FindPlace(FarmPostInfo post) => FreePlacesOf(post, moved: null).Cast<Vector2I?>().FirstOrDefault();
+
+    /// <summary>The free place nearest to this cell; none if the soil is full.</summary>
+    /// <param name="moved">The bed that looks for another place, if there is one already.</param>
+    public Vector2I? FindPlaceNear(FarmPostInfo post, Vector2I cell, MapItemDefinition? moved) =>
+        FreePlacesOf(post, moved).Cast<Vector2I?>().MinBy(place => Vector2.DistanceSquared(place!.Value.ToVector2(), cell.ToVector2()));
 
     /// <summary>A bed that isn't there yet.</summary>
     public MapItemDefinition NewBed(FarmPostInfo post, Vector2I cell) => NewBed(Map.MapDefinitions.Index, post, cell);
@@ -107,6 +107,13 @@ public sealed class FarmPlacement
     }
 
     private ProcessedMap Map => _mapLoadManager.GetActiveMap() ?? throw new InvalidOperationException("No map is active");
+
+    private IEnumerable<Vector2I> FreePlacesOf(FarmPostInfo post, MapItemDefinition? moved)
+    {
+        var zone = ZoneOf(post);
+        var soil = zone.ToHashSet();
+        return zone.Where(cell => IsFree(soil, CellsFrom(cell), moved));
+    }
 
     private MapItem Lay(MapItemDefinition bed)
     {

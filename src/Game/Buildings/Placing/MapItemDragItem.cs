@@ -17,6 +17,7 @@ public sealed class MapItemDragItem : Component, IPointerDown
 {
     private const string LockName = "MapItemDrag";
     private const int OrderOfVisual = -4;
+    private const float GlideSeconds = 0.3f;
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -72,14 +73,28 @@ public sealed class MapItemDragItem : Component, IPointerDown
     public Vector2I GetPosition() => _cellPosition;
     public bool GetIsValid() => _isValid;
 
+    /// <summary>The finger holds it.</summary>
+    public bool IsDragged => _isDragStarted;
+
     /// <summary>A copy. It still stands where it began.</summary>
     public MapItemDefinition GetMapItemDefinition() => _mapItemDefinition.Clone();
 
     public void SetPosition(Vector2I cell)
     {
+        Tween.Kill(Transform);
         _cellPosition = cell;
         Transform.Position = new(cell.X, 0, cell.Y);
         Validate();
+    }
+
+    /// <summary>As <see cref="SetPosition"/>, but the player sees the way.</summary>
+    public void GlideTo(Vector2I cell)
+    {
+        var from = Transform.Position;
+        SetPosition(cell);
+        var to = Transform.Position;
+        Transform.Position = from;
+        Transform.MoveTo(to, GlideSeconds).Eased(Ease.OutSine);
     }
 
     /// <summary>Looks again: something else may have changed.</summary>

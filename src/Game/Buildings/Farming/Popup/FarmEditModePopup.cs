@@ -21,6 +21,9 @@ public sealed class FarmEditModePopup : BrcBasePopup
     private const float CameraSeconds = 0.45f;
     private const float ShakeSeconds = 0.3f;
 
+    /// <summary>So long a bed lies where it can't stay, for the player to see that.</summary>
+    private const float SecondsAstray = 0.8f;
+
     [Inject] private readonly FarmPlacement _placement = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -32,6 +35,7 @@ public sealed class FarmEditModePopup : BrcBasePopup
     private FarmEditModePopupData _popupData = null!; // both are set by OnStart
     private HashSet<Vector2I> _zone = [];
     private MapItemDragItem? _dragItem;
+    private float _secondsAstray;
     private bool _isMoved;
 
     public override bool IsBlockerVisible => false;
@@ -107,6 +111,8 @@ public sealed class FarmEditModePopup : BrcBasePopup
     {
         var color = IsPurchaseButtonMainClickActive() ? ButtonColor.Green : ButtonColor.Grey;
         if (PurchaseButton.Face().Color != color) PurchaseButton.Face().Color = color;
+        if (_dragItem is { IsDragged: false } ghost && !ghost.GetIsValid()) LeadBack(ghost);
+        else _secondsAstray = 0;
     }
 
     private FarmPostInfo Post => _popupData.FarmPostInfo;
@@ -143,6 +149,18 @@ public sealed class FarmEditModePopup : BrcBasePopup
         LimitText.Text = _localizationManager.NextLimit("farmselectpopup", limit, _placement.NextLimit(Post));
         var zone = _placement.ZoneOf(Post);
         if (zone.Count > 0) LookAt(new((zone[0].X + zone[^1].X) / 2, 0, (zone[0].Y + zone[^1].Y) / 2));
+    }
+
+    /// <summary>Whoever has tapped beside the soil needn't look for it.</summary>
+    private void LeadBack(MapItemDragItem ghost)
+    {
+        _secondsAstray += Time.Delta;
+        if (_secondsAstray < SecondsAstray) return;
+        _secondsAstray = 0;
+        if (_placement.FindPlaceNear(Post, ghost.GetPosition(), Moved?.Definition) is not { } place) return;
+        ghost.GlideTo(place);
+        var middle = new Vector3(place.X + 1, 0, place.Y + 1);
+        if (!new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(_cameraController.GetCamera().WorldToScreen(middle))) LookAt(middle);
     }
 
     /// <summary>Without a deed there is no button.</summary>
