@@ -15,6 +15,7 @@ public sealed class HudStop : ITourStop
         {
             using var game = TestGame.Start(options => (options.Picture, options.Island) = (size, "Base"));
             game.TapTitleAway();
+            game.Seconds(1); // the buttons fade in
             album.Add(game, $"hud-{size.Width}x{size.Height}");
         }
     }
