@@ -53,7 +53,8 @@ internal sealed class QuestGame : IDisposable
     /// <param name="toll">Coins that the first step of a bridge costs, too.</param>
     /// <param name="brambles">So many grow there that no quest wants.</param>
     /// <param name="scene">Follows the first quest.</param>
-    public QuestGame((int, int)? picture = null, int bridges = 1, int toll = 0, int brambles = 0, CutsceneInfo? scene = null)
+    /// <param name="level">Of the player.</param>
+    public QuestGame((int, int)? picture = null, int bridges = 1, int toll = 0, int brambles = 0, CutsceneInfo? scene = null, int level = 4)
     {
         var island = new SmallIsland(Index, 2);
         var map = island.Definitions;
@@ -64,7 +65,7 @@ internal sealed class QuestGame : IDisposable
         for (var i = 0; i < brambles; i++) island.With(MapItemType.Bush, "Bramble", 10 + i, 7 - i);
         _game = TestGame.Start(options =>
         {
-            (options.Island, options.Level, options.Picture) = (Index, 4, picture);
+            (options.Island, options.Level, options.Picture) = (Index, level, picture);
             options.Content = content =>
             {
                 Add(island, content, bridges, toll, scene?.Name);

@@ -1,4 +1,6 @@
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tests.Quests;
 using BrindleCove.Game.Tutorial.Idle;
 using BrindleCove.Game.Tutorial.Overlay;
 
@@ -22,5 +24,33 @@ public class IdleGuideTests
         game.Frames(2);
         Assert.False(hand.IsShown);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Somebody_new_to_quests_is_shown_the_first_one_until_an_arrow_leads_him()
+    {
+        using var game = new QuestGame(level: 10);
+        var hand = Contexts.Of("Main").Resolve<TutorialHandController>(IdleGuideManager.Hand);
+        game.Seconds(8);
+        Assert.False(hand.IsShown); // the island still shows its name
+        game.Loop.Finger.Tap(new(5, 5));
+        game.Seconds(10);
+        Assert.False(hand.IsShown); // an arrow stands over the first pine
+        game.Get<IGuideManager>().ResetGuide();
+        game.Seconds(3);
+        Assert.True(hand.IsShown);
+        game.Get<IGuideManager>().AddMapItemGuide(game.RuinOnMap);
+        game.Seconds(2);
+        Assert.False(hand.IsShown);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_has_followed_many_quests_is_shown_none()
+    {
+        using var game = new QuestGame(level: 23);
+        game.TapTitleAway();
+        game.Seconds(10);
+        Assert.False(Contexts.Of("Main").Resolve<TutorialHandController>(IdleGuideManager.Hand).IsShown);
     }
 }

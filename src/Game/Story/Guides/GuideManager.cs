@@ -82,6 +82,7 @@ public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
         _signalBus.Fire<GuideResetSignal>();
     }
 
+    public bool IsAnyGuideActive() => _isGuideActive;
     public bool IsAnyContinuousGuideActive() => _path.IsActive || _chainHintHelper.IsChainHintActive();
     public bool IsQuestGuideActive(int questId) => _isGuideActive && _activeGuide is QuestGuide guide && guide.QuestID == questId;
     public void SetPreSelectResourceItem(int preSelectResourceItem) => _preSelectResourceItem = preSelectResourceItem;

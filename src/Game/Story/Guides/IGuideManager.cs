@@ -44,6 +44,9 @@ public interface IGuideManager
     /// <summary>Ends the guide that runs and forgets those that wait.</summary>
     void ResetGuide();
 
+    /// <summary>The player is being led somewhere.</summary>
+    bool IsAnyGuideActive();
+
     /// <summary>A path or a row of places is being followed, so nobody else shows the player what to clear next.</summary>
     bool IsAnyContinuousGuideActive();
     bool IsQuestGuideActive(int questId);

@@ -1,13 +1,19 @@
-using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Idle;
 
-/// <summary>On the map the hand taps the first quest.</summary>
+/// <summary>On the map the hand taps the first quest, as long as the player is new to quests.</summary>
 public sealed class IdleGuideMainSceneHandler : IIdleGuideHandler
 {
-    [Inject] private readonly PopupManager _popupManager = null!;
+    private const string MaxLevelKey = "idle.guide.quests.max.level";
+
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
     [Inject] private readonly QuestStage _stage = null!;
     [Inject(Id = IdleGuideManager.Hand)] private readonly TutorialHandController _hand = null!;
@@ -16,9 +22,10 @@ public sealed class IdleGuideMainSceneHandler : IIdleGuideHandler
 
     public int Priority => 10;
 
-    /// <summary>While a quest lies open, another tap would only close it.</summary>
+    /// <summary>While a quest lies open, another tap would only close it. Whoever is led by an arrow has followed the hand already.</summary>
     public bool CanActivate() =>
-        !_popupManager.IsAnyPopupOpen() && _storyQuestsArea.IsShown() && !_stage.IsTaken && !_storyQuestsArea.Details.Panel.IsShown()
+        _levelManager.GetLevel() <= _configurationManager.GetIntConfiguration(MaxLevelKey, 999)
+        && _stage.IsFreeForNews && !_guideManager.IsAnyGuideActive() && _storyQuestsArea.IsShown() && !_storyQuestsArea.Details.Panel.IsShown()
         && _storyQuestsArea.GetSortedActiveQuests().Count > 0;
 
     public void StartGuide()

@@ -86,6 +86,7 @@ public sealed class IdleGuideManager : Manager
         while (true)
         {
             yield return Wait.Seconds(1);
+            if (_activeIdleGuide?.CanActivate() == false) EndGuide();
             if (Timestamp.GetServerTimeInSeconds() - _lastInputTime < _activateDuration || _activeIdleGuide != null) continue;
             if (_tutorialManager.IsAnyTutorialActive() || _cutscenePlayQueue.IsPlaying()) continue;
             _activeIdleGuide = _idleGuideHandlers.Find(handler => handler.CanActivate());

@@ -22,6 +22,7 @@ public sealed class MapDesignerGuideManager : Component, IGuideManager
     public void AddClanGuide() { }
     public void AddMergeGuide(int resourceItemType = -1) { }
     public void ResetGuide() { }
+    public bool IsAnyGuideActive() => false;
     public bool IsAnyContinuousGuideActive() => false;
     public bool IsQuestGuideActive(int questId) => true;
     public void SetPreSelectResourceItem(int preSelectResourceItem) { }
