@@ -199,8 +199,12 @@ internal sealed class Playthrough
                 Pay(quest, Goods(task, task.Target));
                 break;
             case TaskType.BuyAnimal:
-                var price = Animals.First(animal =>
-                    animal.AnimalType == task.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE)).Requirement;
+                var bought = Animals.First(animal => animal.AnimalType == task.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE));
+                var price = bought.Requirement;
+                if (bought.UnlockLevel > _player.Level)
+                    _mistakes.Add(Mistake.InTable(
+                        "AnimalBuildings", $"Product {bought.Product}",
+                        $"it is announced at level {bought.UnlockLevel}, and the quest {quest.QuestId} buys the animal when players have level {_player.Level}. Lower \"UnlockLevel\"."));
                 Pay(quest, new(price.Type, price.SubType, price.Value * task.Target));
                 break;
             case TaskType.ClaimFromClaimableBuilding:
