@@ -26,6 +26,11 @@ public sealed class ShipStop : ITourStop
         game.Get<PopupManager>().Show(new SailUpgradePopupData(ship));
         game.Seconds(2);
         album.Add(game, "ship");
+        game.Tap("BuyGoodsButton");
+        game.Seconds(1);
+        album.Add(game, "ship-gems");
+        game.Press(Key.Escape);
+        game.Seconds(1);
         game.TapIn("ShipNeed", "card");
         game.Seconds(0.8f);
         album.Add(game, "ship-name");

@@ -213,7 +213,11 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
         GemButton.Object.SetActive(
             info is { IsForSale: true } && _levelManager.GetLevel() >= info.LevelLimit && (!isBought || (!info.IsClaimable && !hasCopy)));
         FlipButton.Object.SetActive(isBought || info is { DecorationItemCategory: DecorationItemCategory.Sale });
-        if (info != null) GemButton.Init(info.GemValue, BuyWithGem, GemSpendReasonType.BuyDecorationItem);
+        if (info != null)
+        {
+            GemButton.Goods = [new(ExchangeType.DecorationItem, info.Type, 1)];
+            GemButton.Init(info.GemValue, BuyWithGem, GemSpendReasonType.BuyDecorationItem);
+        }
         AcceptButton = PlaceButton.Object.ActiveSelf ? PlaceButton : null;
     }
 

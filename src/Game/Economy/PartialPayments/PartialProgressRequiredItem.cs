@@ -156,6 +156,7 @@ public sealed class PartialProgressRequiredItem : Component
         ShowAmount(there, cap);
         Show(Parts.AmountText, !_isReady);
         if (_isReady) CenterName();
+        Parts.GemButton.Goods = [new(type, subType, _requiredAmountToComplete)];
         Parts.GemButton.Refresh((int)MathF.Ceiling(_resourceItemManager.GetGemValue(subType) * _requiredAmountToComplete));
         Show(Parts.ReadyIcon, _isReady);
         Show(Parts.UseButton, !_isReady && there >= cap);

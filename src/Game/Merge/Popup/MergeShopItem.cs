@@ -38,6 +38,7 @@ public sealed class MergeShopItem : Component
         _value = _configurationManager.GetIntConfiguration($"MergeShopPopup.Pack{order}.Value", 50);
         var price = _configurationManager.GetIntConfiguration($"MergeShopPopup.Pack{order}.Price", 10);
         MergeText.Text = _value.ToString(CultureInfo.InvariantCulture);
+        PurchaseButton.Goods = [new(ExchangeType.Score, ScoreType.MergeEnergy, _value)];
         PurchaseButton.Init(price, PurchaseItem, GemSpendReasonType.BuyMergeEnergy);
     }
 

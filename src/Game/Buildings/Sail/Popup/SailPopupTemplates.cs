@@ -93,7 +93,7 @@ public static class SailPopupTemplates
         var ready = b.CheckDisc(card, 72).CenteredAt(Align.LowerCenter, 0, 4);
         var hint = b.PictureButton<VelButton>(card, Pictures.Icon("hint"), 66).CenteredAt(Align.UpperRight, -12, -14);
         var use = b.Button<VelButton>(card, ButtonColor.Green, "upgrade.requirement.give", 172, 72).CenteredAt(Align.LowerCenter, 0, -32).Named("UseButton");
-        var gems = b.GemButton<GemButton>(card, 172, 72).CenteredAt(Align.LowerCenter, 0, -32);
+        var gems = b.GemButton<GemButton>(card, 172, 72).CenteredAt(Align.LowerCenter, 0, -32).Named("BuyGoodsButton");
         return new(card, icon, name, amount, ready, hint, use, gems);
     }
 }

@@ -34,6 +34,7 @@ public sealed class SlotShopItem : Component
         _value = _configManager.GetIntConfiguration($"SlotShopPopup.Pack{order}.Value", 50);
         SlotText.Text = _value.ToString(CultureInfo.InvariantCulture);
         for (var i = 0; i < Images.Count; i++) Images[i].Object.SetActive(i == order - 1);
+        PurchaseButton.Goods = [new(ExchangeType.Score, ScoreType.SlotToken, _value)];
         PurchaseButton.Init(_configManager.GetIntConfiguration($"SlotShopPopup.Pack{order}.Price", 10), PurchaseItem, GemSpendReasonType.BuySlotToken);
     }
 
