@@ -12,6 +12,7 @@ namespace BrindleCove.Tools.Bot.Hands;
 public sealed class OpenWindows(PlayerHands game)
 {
     private const int MostPolite = 3;
+    private const int Round = MostPolite + 1;
     private const float SecondsToLeave = 1;
 
     private readonly Dictionary<BasePopup, int> _attempts = [];
@@ -36,11 +37,12 @@ public sealed class OpenWindows(PlayerHands game)
             return true;
         }
 
-        // Some want an answer before they go, or ask whether one is sure and come back.
+        // Some want an answer before they go, or ask whether one is sure and come back. The answer may keep them busy for a while.
         var attempts = _attempts[popup] = _attempts.GetValueOrDefault(popup) + 1;
         if (attempts <= MostPolite) await game.Press(Key.Escape);
-        else if (attempts % 2 == 0) await game.Press(Key.Enter);
-        else await TapAnyButton(popup.Object);
+        else if (attempts % Round == 0) await game.Press(Key.Enter);
+        else if (attempts % Round == 1) await TapAnyButton(popup.Object);
+        else await game.Press(Key.Escape);
         return true;
     }
 
