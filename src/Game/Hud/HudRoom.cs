@@ -33,6 +33,17 @@ public sealed class HudRoom
     /// <summary>It opens at the left, over the island.</summary>
     public void AddPanel(RectTransform panel) => _panels.Add(panel);
 
+    /// <param name="place">In pixels.</param>
+    public bool IsBehindPanel(Vector2 place)
+    {
+        foreach (var panel in _panels)
+        {
+            if (panel.IsAlive() && panel.Object.ActiveInHierarchy && UIUtils.GetWorldRect(panel).Contains(place)) return true;
+        }
+
+        return false;
+    }
+
     /// <summary>The right edge of the open panel, in pixels. 0: none is open.</summary>
     public float FindEndOfPanel()
     {

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
@@ -247,6 +248,25 @@ public sealed class StoryQuestTests
                 Assert.Equal(row.QuestImage.Transform.Position.Y, list.Details.Panel.Parts.Tail.Transform.Position.Y, 12f);
             }
         }
+    }
+
+    /// <summary>The bay lies far from where the player comes in.</summary>
+    [Fact]
+    public void A_panel_that_opens_by_itself_has_its_goal_beside_it()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2010);
+        game.TapTitleAway();
+        var details = game.Get<StoryQuestsArea>().Details;
+        game.RunUntil(() => details.Panel.GetShownQuest()?.GetQuestInfo().QuestId == 2010, maxSeconds: 30);
+        game.Seconds(6.5f);
+        Assert.True(details.Panel.IsShown());
+        var goal = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(13, 72))!;
+        var place = game.Get<ICameraController>().GetCamera().WorldToScreen(goal.GetRectCenterWorldPosition());
+        Assert.InRange(place.X, UIUtils.GetWorldRect(details.Panel.Rect()).XMax + 50, 0.9f * Screen.Size.X);
+        Assert.InRange(place.Y, 0.2f * Screen.Size.Y, 0.7f * Screen.Size.Y);
+        game.RunUntil(() => !details.Panel.IsShown());
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -21,6 +21,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly QuestStage _stage = null!;
+    [Inject] private readonly GoalBesidePanel _goal = null!;
 
     private bool _isListening;
 
@@ -46,7 +47,9 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
 
     public void ShowDetails(IQuestModel quest)
     {
-        if (!Completion.IsPlaying) Details.Show(quest);
+        if (Completion.IsPlaying) return;
+        if (!_stage.IsLessonActive && Rows.Find(quest.GetQuestInfo().QuestId) != null) _goal.Uncover(quest, this);
+        Details.Show(quest);
     }
 
     public void HideDetails() => Details.Hide();

@@ -1,11 +1,7 @@
 using System.Collections;
 using BrindleCove.Game.Common.Deeds;
-using BrindleCove.Game.Map.Interaction;
-using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Quests.Detail;
-using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.List;
@@ -17,10 +13,7 @@ public sealed class NewQuests : Component
 
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuestStage _stage = null!;
-    [Inject] private readonly DeedView _deedView = null!;
-    [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;
-    [Inject] private readonly TaskGoals _taskGoals = null!;
-    [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
+    [Inject] private readonly GoalBesidePanel _goal = null!;
 
     private readonly Queue<IQuestModel> _waiting = [];
     private Routine? _entering;
@@ -109,18 +102,11 @@ public sealed class NewQuests : Component
             if (Area.Rows.Find(questId) != null && !Area.Rows.All.Any(row => _stage.IsIntroducedByLesson(row.GetModel().GetQuestInfo().QuestId)))
             {
                 if (showHint && quest.GetFirstUnfinishedTaskModel() is { } task && task.TaskInfo.Type != nameof(TaskType.GoToExpedition)) Area.ShowHint(task);
-                _deedView.UncoverNext(GoalOf(quest), Area.Rect(), Area.Details.Panel.Rect().Rect.Width);
+                _goal.Uncover(quest, Area);
                 Area.Details.ShowForAMoment(quest);
+                _goal.Bring(quest);
             }
         }
         _introducing = null;
-    }
-
-    /// <summary>The one thing on this island that the quest is about, or one of them that is marked already.</summary>
-    private MapItemDefinition? GoalOf(IQuestModel quest)
-    {
-        if (_requirementFinder.Find(quest, isCompleted: false)?.Building is { } building) return building;
-        var goal = quest.GetFirstUnfinishedTaskModel() is { } task ? _taskGoals.Find(task) : null;
-        return (goal ?? _priceBubbles.GetFocusedInteractionUI()?.MapItem)?.Definition;
     }
 }

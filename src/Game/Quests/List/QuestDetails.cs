@@ -11,8 +11,11 @@ namespace BrindleCove.Game.Quests.List;
 public sealed class QuestDetails : Component
 {
     /// <summary>Until the eye has found it.</summary>
-    private const float SecondsToNotice = 6;
-    private const float LettersPerSecond = 12;
+    private const float SecondsToNotice = 4;
+    private const float LettersPerSecond = 16;
+
+    /// <summary>Longer, if something could be put in right there.</summary>
+    private const float SecondsToBuild = 8;
     private const float SecondsBetweenLooks = 0.5f;
 
     /// <summary>So long after the panel somebody may still reach for it.</summary>
@@ -47,7 +50,7 @@ public sealed class QuestDetails : Component
         }
     }
 
-    /// <summary>It shows itself, and goes when it could be read. It stays as long as the player rests his pointer on it, or could build something from there.</summary>
+    /// <summary>It shows itself, and goes when it could be read. It stays as long as the player rests his pointer on it.</summary>
     public void ShowForAMoment(IQuestModel quest)
     {
         if (Rows.Find(quest.GetQuestInfo().QuestId) is { } row) Rows.BringIntoView(row);
@@ -109,7 +112,8 @@ public sealed class QuestDetails : Component
     {
         var pointer = Input.MousePosition; // it may lie there by chance
         yield return Wait.Seconds(SecondsToNotice + (Panel.CountLetters() / LettersPerSecond));
-        while (Panel.CanBuild || (pointer != Input.MousePosition && IsOver(Panel, Input.MousePosition))) yield return Wait.Seconds(SecondsBetweenLooks);
+        if (Panel.CanBuild) yield return Wait.Seconds(SecondsToBuild);
+        while (pointer != Input.MousePosition && IsOver(Panel, Input.MousePosition)) yield return Wait.Seconds(SecondsBetweenLooks);
         if (Panel.GetShownQuest() is { } quest)
         {
             Trace.Transform.LocalPosition = Panel.Transform.LocalPosition;

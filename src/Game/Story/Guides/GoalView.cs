@@ -85,9 +85,9 @@ public sealed class GoalView
     {
         StayHere();
         if (_manner == Manner.Asked) move();
-        else if (!IsInSight(goal))
+        else if (!IsInSight(goal) || _hudRoom.IsBehindPanel(IslandCamera.WorldToScreen(goal)))
         {
-            if (WholeScreen.Contains(ShareOfScreen(goal))) _waiting = _restingPlayer.Await(move); // buttons cover it: he would look for it in vain
+            if (WholeScreen.Contains(ShareOfScreen(goal))) _waiting = _restingPlayer.Await(move); // something covers it: he would look for it in vain
             else if (_manner == Manner.WhenRested) _waiting = _restingPlayer.AwaitLongRest(move);
             return false;
         }
