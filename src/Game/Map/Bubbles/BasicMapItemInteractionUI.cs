@@ -22,6 +22,7 @@ public class BasicMapItemInteractionUI : Component
 
     private SceneObject[] _areas = [];
     private RectTransform? _shownArea;
+    private BubbleFace? _face;
     private bool _isListening;
 
     public MapItem MapItem { get; protected set; } = null!; // set by Init
@@ -33,7 +34,7 @@ public class BasicMapItemInteractionUI : Component
     /// <summary>What is seen of it, without the tail.</summary>
     public RectTransform Face => _shownArea ?? this.Rect();
 
-    /// <summary>Before its item instead of over it, see <see cref="BubblePlaces"/>.</summary>
+    /// <summary>Over its item it would be in the way, see <see cref="BubblePlaces"/>.</summary>
     public bool HangsLow { get; set; }
 
     // Set by the template.
@@ -89,6 +90,14 @@ public class BasicMapItemInteractionUI : Component
         if (EnergyArea.ActiveSelf) ShowEnergy(item.ItemType, prices.GetRequiredEnergy(item), prices.GetRequiredEnergyNonBuffed(item));
     }
 
+    /// <param name="place">Of the tip of its tail, on the canvas.</param>
+    /// <param name="isBelow">Its item stands above it.</param>
+    public void PutAt(Vector2 place, bool isBelow)
+    {
+        this.Rect().AnchoredPosition = place;
+        _face?.Hang(isBelow);
+    }
+
     public virtual void ChangeState(VisualState state)
     {
         if (state == CurrentVisualState) return;
@@ -119,6 +128,7 @@ public class BasicMapItemInteractionUI : Component
         if (_areas.Length == 0) _areas = [EnergyArea, HandArea, ChestArea, AdArea, GemArea, SpecialChestArea.Object, ResourceItemArea.Object];
         foreach (var area in _areas) area.SetActive(areas.Contains(area));
         _shownArea = areas[0].Transform as RectTransform;
+        _face = areas[0].Get<BubbleFace>();
     }
 
     protected override void OnDestroy() => SignalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);

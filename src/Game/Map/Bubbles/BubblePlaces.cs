@@ -9,14 +9,17 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Map.Bubbles;
 
 /// <summary>
-/// Where a bubble hangs: over its item, but whole, below the counters and off people's faces, as long as anything of the item is
+/// Where a bubble hangs: over its item or below it, but whole, below the counters and off people's faces, as long as anything of the item is
 /// seen. All places are counted from the middle of the canvas.
 /// </summary>
 public sealed class BubblePlaces
 {
     private const float ToEdge = 24;
-    private const float TailHeight = 22;
+    private const float TailHeight = BubbleFace.TailHeight;
     private const float HighestLift = 70;
+
+    /// <summary>So much of an item's tip may disappear behind its bubble.</summary>
+    private const float Overlap = 30;
     private const float ToFace = 8;
 
     /// <summary>The part of a person's height that must stay free.</summary>
@@ -30,31 +33,56 @@ public sealed class BubblePlaces
     /// <param name="item">What the bubble speaks of.</param>
     /// <param name="canvas">Its size.</param>
     /// <param name="bubble">The size without the tail.</param>
-    /// <param name="isLow">See <see cref="CoversBuilding"/>.</param>
-    public Vector2 Find(MapItem item, Vector2 canvas, Vector2 bubble, bool isLow = false)
+    public Vector2 Find(MapItem item, Vector2 canvas, Vector2 bubble)
     {
-        var (top, foot) = (PlaceOf(item.GetUIAnchorPosition(), canvas), PlaceOf(item.GetRectCenterWorldPosition(), canvas));
-        if (isLow) top = foot;
-        var edge = canvas / 2;
-        var isOutOfView = MathF.Abs(foot.X) > edge.X || foot.Y > edge.Y || top.Y < -edge.Y;
-        if (isOutOfView || IsInFog(item.Definition.Rect)) return BesideScreen(canvas, top);
+        var top = PlaceOf(item.GetUIAnchorPosition(), canvas);
+        if (!IsSeen(item, canvas, top)) return BesideScreen(canvas, top);
 
-        var side = Math.Max(0, edge.X - ToEdge - (bubble.X / 2));
-        var highest = edge.Y - BelowCounters.CountersHeight - TailHeight - bubble.Y;
-        var place = new Vector2(Math.Clamp(top.X, -side, side), top.Y);
-        return place with { Y = Math.Min(place.Y + LiftOverFaces(place, canvas, bubble), highest) };
+        var place = new Vector2(KeepInside(top.X, canvas, bubble), top.Y);
+        return place with { Y = Math.Min(place.Y + LiftOverFaces(place, canvas, bubble), HighestIn(canvas, bubble)) };
     }
 
     /// <summary>
-    /// Over its item the bubble would lie on a building behind it, and catch the touches that are meant for that. Then it hangs before
-    /// the item instead.
+    /// Where its tail points up at the item: near the upper edge of the screen a bubble over the item would come down on it. None, if
+    /// there is room above or none below.
     /// </summary>
-    public bool CoversBuilding(MapItem item, Vector2 canvas, Vector2 bubble)
+    /// <inheritdoc cref="Find"/>
+    /// <param name="isBetter">The bubble would rather hang there, see <see cref="CoversBuilding"/>.</param>
+    public Vector2? FindBelow(MapItem item, Vector2 canvas, Vector2 bubble, bool isBetter)
     {
         var top = PlaceOf(item.GetUIAnchorPosition(), canvas);
-        var covered = new Rect(top.X - (bubble.X / 2), top.Y + TailHeight, bubble.X, bubble.Y);
-        return _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().Exists(other =>
-            other != item && other.Definition.ItemType.IsBuilding() && covered.Contains(PlaceOf(other.GetRectCenterWorldPosition(), canvas))) == true;
+        if (!isBetter && top.Y <= HighestIn(canvas, bubble) + Overlap) return null;
+        var foot = FootOf(item, canvas);
+        var isRoom = foot.Y - TailHeight - bubble.Y > -canvas.Y / 2 && foot.Y <= HighestIn(canvas, Vector2.Zero);
+        return isRoom && IsSeen(item, canvas, top) ? foot with { X = KeepInside(foot.X, canvas, bubble) } : null;
+    }
+
+    /// <summary>Over its item the bubble would lie on a building behind it, and catch the touches that are meant for that. Below it there is none.</summary>
+    public bool CoversBuilding(MapItem item, Vector2 canvas, Vector2 bubble) =>
+        IsBuildingIn(AreaOver(PlaceOf(item.GetUIAnchorPosition(), canvas), bubble), item, canvas)
+        && !IsBuildingIn(AreaOver(FootOf(item, canvas) - new Vector2(0, bubble.Y + (2 * TailHeight)), bubble), item, canvas);
+
+    private static Rect AreaOver(Vector2 tail, Vector2 bubble) => new(tail.X - (bubble.X / 2), tail.Y + TailHeight, bubble.X, bubble.Y);
+
+    private bool IsBuildingIn(Rect area, MapItem besides, Vector2 canvas) =>
+        _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().Exists(other =>
+            other != besides && other.Definition.ItemType.IsBuilding() && area.Contains(PlaceOf(other.GetRectCenterWorldPosition(), canvas))) == true;
+
+    /// <summary>The corner of its cells that lies lowest on the screen.</summary>
+    private Vector2 FootOf(MapItem item, Vector2 canvas) => PlaceOf(new(item.Definition.Rect.X, 0, item.Definition.Rect.Y), canvas);
+
+    private static float HighestIn(Vector2 canvas, Vector2 bubble) => (canvas.Y / 2) - BelowCounters.CountersHeight - TailHeight - bubble.Y;
+
+    private static float KeepInside(float x, Vector2 canvas, Vector2 bubble)
+    {
+        var side = Math.Max(0, (canvas.X / 2) - ToEdge - (bubble.X / 2));
+        return Math.Clamp(x, -side, side);
+    }
+
+    private bool IsSeen(MapItem item, Vector2 canvas, Vector2 top)
+    {
+        var (foot, edge) = (PlaceOf(item.GetRectCenterWorldPosition(), canvas), canvas / 2);
+        return MathF.Abs(foot.X) <= edge.X && foot.Y <= edge.Y && top.Y >= -edge.Y && !IsInFog(item.Definition.Rect);
     }
 
     /// <summary>Grows and shrinks softly while somebody walks by.</summary>

@@ -6,11 +6,9 @@ namespace BrindleCove.Game.Map.Bubbles;
 /// <summary>White bubbles whose tail points at the item. Each kind of price has a bubble of its own shape.</summary>
 public static class BubbleTemplates
 {
-    private const float Height = 88;
-    private const float IconSize = 54;
-
-    /// <summary>From the tip of the tail to the bubble.</summary>
-    private const float TailHeight = 22;
+    /// <summary>No larger than it takes to read and to hit them: they lie over what stands behind their item.</summary>
+    private const float Height = 74;
+    private const float IconSize = 46;
 
     public static Template<BasicMapItemInteractionUI> Bubble { get; } = new("BasicMapItemInteractionUI", b => Build<BasicMapItemInteractionUI>(b));
 
@@ -39,10 +37,10 @@ public static class BubbleTemplates
 
     private static void AddEnergy(Builder b, BasicMapItemInteractionUI bubble)
     {
-        var area = NewArea(b, bubble, "Energy", 142);
+        var area = NewArea(b, bubble, "Energy", 118);
         bubble.EnergyArea = area.Object;
-        bubble.EnergyAmountText = NewNumber(b, area, 60).At(Align.MiddleLeft, 12, 3);
-        b.Icon(area, "energy", IconSize).CenteredAt(Align.MiddleRight, -38, 2);
+        bubble.EnergyAmountText = NewNumber(b, area, 52).At(Align.MiddleLeft, 10, 3);
+        b.Icon(area, "energy", IconSize).CenteredAt(Align.MiddleRight, -32, 2);
 
         // The price without the player's advantages, struck out at the corner.
         var discount = b.Slice(area, "price-tag", 96, 46).CenteredAt(Align.UpperRight, 6, 8);
@@ -53,35 +51,35 @@ public static class BubbleTemplates
 
     private static void AddPictures(Builder b, BasicMapItemInteractionUI bubble)
     {
-        var hand = NewArea(b, bubble, "Hand", 96);
-        b.Picture(hand, Pictures.Ui("hand-tap"), 62).At(Align.MiddleCenter, 0, 2);
+        var hand = NewArea(b, bubble, "Hand", 82);
+        b.Picture(hand, Pictures.Ui("hand-tap"), 54).At(Align.MiddleCenter, 0, 2);
         bubble.HandArea = hand.Object;
-        var chest = NewArea(b, bubble, "Chest", 96);
-        b.Icon(chest, "task-chest", 62).At(Align.MiddleCenter, 0, 2);
+        var chest = NewArea(b, bubble, "Chest", 82);
+        b.Icon(chest, "task-chest", 54).At(Align.MiddleCenter, 0, 2);
         bubble.ChestArea = chest.Object;
     }
 
     private static void AddPrices(Builder b, BasicMapItemInteractionUI bubble)
     {
-        var gems = NewArea(b, bubble, "Gems", 142);
+        var gems = NewArea(b, bubble, "Gems", 118);
         bubble.GemArea = gems.Object;
-        bubble.GemAmountText = NewNumber(b, gems, 60).At(Align.MiddleLeft, 12, 3);
-        b.Icon(gems, "gem", IconSize).CenteredAt(Align.MiddleRight, -38, 2);
+        bubble.GemAmountText = NewNumber(b, gems, 52).At(Align.MiddleLeft, 10, 3);
+        b.Icon(gems, "gem", IconSize).CenteredAt(Align.MiddleRight, -32, 2);
 
-        var film = NewArea(b, bubble, "Film", 210);
+        var film = NewArea(b, bubble, "Film", 190);
         bubble.AdArea = film.Object;
-        b.Icon(film, "video", IconSize).CenteredAt(Align.MiddleLeft, 42, 2);
+        b.Icon(film, "video", IconSize).CenteredAt(Align.MiddleLeft, 38, 2);
         bubble.RewardedAdRewardIcon = b.Picture(film, null, IconSize).CenteredAt(Align.MiddleCenter, 8, 2);
         bubble.RewardedAdRewardCount = NewNumber(b, film, 64).At(Align.MiddleRight, -10, 3);
     }
 
     private static ResourceItemRequirementBubble NewGoods(Builder b, BasicMapItemInteractionUI bubble)
     {
-        var area = NewArea(b, bubble, "Goods", 196);
+        var area = NewArea(b, bubble, "Goods", 186);
         var goods = area.Object.Add<ResourceItemRequirementBubble>();
-        goods.ResourceItemImage = b.Picture(area, null, 60).CenteredAt(Align.MiddleLeft, 44, 2);
-        goods.ResourceItemInventoryAmountText = b.Label(area, TextStyle.Number.Aligned(Align.MiddleRight), "", 56, 44).At(Align.MiddleLeft, 74, 3);
-        goods.ResourceItemAmountText = b.Label(area, TextStyle.Number.Aligned(Align.MiddleLeft), "", 56, 44).At(Align.MiddleLeft, 130, 3);
+        goods.ResourceItemImage = b.Picture(area, null, 52).CenteredAt(Align.MiddleLeft, 38, 2);
+        goods.ResourceItemInventoryAmountText = b.Label(area, TextStyle.Number.Aligned(Align.MiddleRight), "", 56, 44).At(Align.MiddleLeft, 64, 3);
+        goods.ResourceItemAmountText = b.Label(area, TextStyle.Number.Aligned(Align.MiddleLeft), "", 56, 44).At(Align.MiddleLeft, 120, 3);
         return goods;
     }
 
@@ -101,7 +99,7 @@ public static class BubbleTemplates
     }
 
     private static RectTransform NewArea(Builder b, Component parent, string name, float width, float height = Height) =>
-        b.Bubble(parent, width, height, tail: 0.5f).Named(name).At(Align.LowerCenter, 0, TailHeight);
+        BubbleFace.Build(b, parent, width, height).Named(name);
 
-    private static Label NewNumber(Builder b, Component parent, float width) => b.Label(parent, TextStyle.Amount.Sized(42).OneLine, "", width, 54);
+    private static Label NewNumber(Builder b, Component parent, float width) => b.Label(parent, TextStyle.Amount.Sized(36).OneLine, "", width, 48);
 }

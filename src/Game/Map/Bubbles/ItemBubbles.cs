@@ -166,6 +166,8 @@ public sealed class ItemBubbles : Component
     private void Anchor(BasicMapItemInteractionUI bubble)
     {
         if (!bubble.MapItem.IsValidObj() || !bubble.MapItem.Object.ActiveInHierarchy) return;
-        ((RectTransform)bubble.Transform).AnchoredPosition = _bubblePlaces.Find(bubble.MapItem, CanvasRT.Rect.Size, bubble.Size, bubble.HangsLow);
+        var (item, canvas, size) = (bubble.MapItem, CanvasRT.Rect.Size, bubble.Size);
+        var below = _bubblePlaces.FindBelow(item, canvas, size, bubble.HangsLow);
+        bubble.PutAt(below ?? _bubblePlaces.Find(item, canvas, size), below != null);
     }
 }

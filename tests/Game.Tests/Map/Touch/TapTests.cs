@@ -229,6 +229,7 @@ public sealed class TapTests
         {
             var price = UIUtils.GetWorldRect((RectTransform)game.Bubbles.FocusedBubble!.EnergyArea.Transform);
             Assert.True(price is { X: > 0, Y: > 0 } && price.XMax < Screen.Size.X && price.YMax < Screen.Size.Y, $"{cells}: {price}");
+            Assert.False(price.Contains(game.PlaceOf(9, 9)), $"{cells}: {price} lies on its item");
             game.LookAt(9 + (cells * x), 9 + (cells * y));
         }
     }
