@@ -13,5 +13,6 @@ public sealed class BuildingsInstaller : FeatureInstaller
     {
         BindService<BuildingInfoManager>();
         BindService<ConfigurationWrapper>();
+        Container.BindSelf<GoodsInReach>().AsObject().Single();
     }
 }

@@ -59,6 +59,32 @@ public sealed class OrderDrawingTests
     }
 
     [Fact]
+    public void Guests_ask_for_honey_only_where_there_can_be_bees()
+    {
+        const int honey = 2030;
+        using var trade = new TradeGame();
+        var (tavern, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        foreach (var maker in new[] { "ProductionBuilding_Sawmill_1_1", "ProductionBuilding_Watermill_1_1", "AnimalBuilding_Poultry_1_1" }) trade.Building(maker);
+        trade.Get<LevelManager>().SetLevel(Levels);
+        taverns.CheckInitial(tavern.MapIndex, tavern.Id!, tavern.ItemSubType);
+        var slots = taverns.GetTavernModel(tavern.MapIndex, tavern.Id!)!.Slots;
+        Assert.False(IsHoneyWanted());
+
+        slots[0].Copy(new(0, "HoneyToast", slots[0].CharacterName)); // as older versions have left it
+        taverns.CheckInitial(tavern.MapIndex, tavern.Id!, tavern.ItemSubType);
+        Assert.NotEqual("HoneyToast", slots[0].FoodType);
+
+        trade.Building("AnimalBuilding_BeeGarden_1_1");
+        Assert.True(IsHoneyWanted());
+
+        bool IsHoneyWanted() => Enumerable.Range(0, PerLevel).Any(_ =>
+        {
+            taverns.RenewOrders(tavern);
+            return slots.Exists(slot => slot.Recipe.Exists(ingredient => ingredient.SubType == honey));
+        });
+    }
+
+    [Fact]
     public void Ships_take_what_the_player_can_have()
     {
         using var trade = new TradeGame();

@@ -14,6 +14,7 @@ public sealed class TavernGuests
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly TavernSlotModelFactory _slotFactory = null!;
+    [Inject] private readonly GoodsInReach _goodsInReach = null!;
 
     /// <summary>Everybody who may come. The manager reads them.</summary>
     public MerchantAvatarCollection Avatars { private get; set; } = new();
@@ -42,13 +43,24 @@ public sealed class TavernGuests
         return true;
     }
 
-    /// <summary>A new version may ask for a higher level for what was ordered.</summary>
-    public bool IsWithinLevel(List<ExchangeData> recipe) => recipe.TrueForAll(ingredient => ingredient.Type != ExchangeType.ResourceItem
+    /// <summary>A new version may ask for a higher level for what was ordered, and an older one has let guests order what nobody could have.</summary>
+    public bool MayStay(TavernSlotModel slot) => IsWithinLevel(slot.Recipe) && UsableFoods.Exists(food => food.Type == slot.FoodType);
+
+    private bool IsWithinLevel(List<ExchangeData> recipe) => recipe.TrueForAll(ingredient => ingredient.Type != ExchangeType.ResourceItem
         || _buildingInfoManager.GetUnlockLevelOfResourceItem(ingredient.SubType) <= _levelManager.GetLevel());
 
     public bool HasIngredients(TavernSlotModel slot) =>
         slot.Recipe.TrueForAll(ingredient => _inventoryManager.GetValue(ingredient.Type, ingredient.SubType) >= ingredient.Value);
 
-    private List<TavernFoodInfo> UsableFoods =>
-        _buildingInfoManager.Table<TavernFoodInfoCollection>().TavernFoodInfos.FindAll(food => IsWithinLevel(food.BaseRecipe));
+    /// <summary>Nobody asks for honey before there are bees, unless there is nothing else.</summary>
+    private List<TavernFoodInfo> UsableFoods
+    {
+        get
+        {
+            var known = _buildingInfoManager.Table<TavernFoodInfoCollection>().TavernFoodInfos.FindAll(food => IsWithinLevel(food.BaseRecipe));
+            var inReach = known.FindAll(food => food.BaseRecipe.TrueForAll(ingredient =>
+                ingredient.Type != ExchangeType.ResourceItem || _goodsInReach.Contains(ingredient.SubType)));
+            return inReach.Count > 0 ? inReach : known;
+        }
+    }
 }

@@ -63,7 +63,7 @@ public sealed class TavernManager
         {
             foreach (var slot in tavern.Slots)
             {
-                if (!_guests.IsWithinLevel(slot.Recipe)) SetNextFood(tavern, slot);
+                if (!_guests.MayStay(slot)) SetNextFood(tavern, slot);
                 else if (slot.Rewards.Count == 0) _slotFactory.InitializeRewards(slot);
             }
 

@@ -5,6 +5,9 @@ public interface ILimitableInfo
 {
     IReadOnlyList<LimitInfo> GetLimitInfoList();
     string GetLimitableType();
+
+    /// <summary>Names what there may be more of.</summary>
+    string TranslationKey { get; }
 }
 
 /// <summary>All such things of one kind, with the bundle of their pictures.</summary>

@@ -122,6 +122,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     private SailUpgradeRequirement? NextStage => Stages.ElementAtOrDefault(Stage);
 
     private string Text(string key, params string[] replacements) => _localizationManager.GetLocalizedString(key, replacements);
+    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
     private string NameOf(string? mapIndex) => Text(_mapInfoManager.GetMapInfo(mapIndex ?? "")?.TranslationKey ?? "");
 
     private void Refresh()
@@ -143,7 +144,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     {
         GoalIcon.Show(_iconManager.GetExpeditionIcon(stage.RequiredMapIndex), IslandLook.New);
         GoalText.Text = NameOf(stage.RequiredMapIndex);
-        StageText.Text = Text("ship.step", "stage", string.Create(CultureInfo.InvariantCulture, $"{Stage + 2}/{Stages.Count + 1}"));
+        StageText.Text = Text("ship.step", "stage", Number(Stage + 2), "all", Number(Stages.Count + 1));
         StageBar.Show((Stage + 1f) / (Stages.Count + 1));
         if (_items.Count == 0)
         {

@@ -58,12 +58,10 @@ public sealed class LevelNews : Component
             {
                 var limits = LimitHelper.GetSortedLimits(info.GetLimitInfoList());
                 var more = LimitHelper.GetLimit(limits, level, true) - LimitHelper.GetLimit(limits, level - 1, true);
-                if (more > 0) NewItem().InitLimitItem(collection.GetLimitThumbnailsBundleName(), info.GetLimitableType(), NameOf(info), more);
+                if (more > 0) NewItem().InitLimitItem(collection.GetLimitThumbnailsBundleName(), info.GetLimitableType(), info.TranslationKey, more);
             }
         }
     }
-
-    private static string NameOf(ILimitableInfo info) => "building." + info.GetLimitableType();
 
     private LevelUpUnlockedItem NewItem() => UnlockedItemTemplate.Create(UnlockScrollView.Content);
 }

@@ -1,0 +1,37 @@
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Buildings;
+
+/// <summary>What the player can have by now: he has the level, no quest holds it back, and what makes it is no ruin any more.</summary>
+public sealed class GoodsInReach
+{
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly IGoodsFinder _goodsFinder = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
+
+    public bool Contains(int goods)
+    {
+        var maker = _buildingInfoManager.GetBuildingInfoPairOfResourceItem(goods);
+        if (maker.MapItemType == nameof(MapItemType.TreeFarmBed)) return HasLevelFor(goods) && IsOrchardOpen;
+        if (_buildingInfoManager.GetRecipe(goods) is not { } recipe) return _goodsFinder.LiesInReach(goods);
+        return HasLevelFor(goods) && recipe.RequiredQuestIds.TrueForAll(_storyQuestManager.IsFinished)
+            && (!_buildingInfoManager.IsRestorableBuilding(maker.SubType)
+                || _restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, maker.MapItemType, maker.SubType));
+    }
+
+    private bool HasLevelFor(int goods) => _buildingInfoManager.GetUnlockLevelOfResourceItem(goods) <= _levelManager.GetLevel();
+
+    /// <summary>Trees are planted where their post stands.</summary>
+    private bool IsOrchardOpen => _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapItemDefinitionsByDefinitionId.Values
+        .Any(item => item.ItemType == MapItemType.TreeFarmPost && _metaManager.IsMapItemQuestRequirementSatisfied(item)) == true;
+}
