@@ -77,6 +77,7 @@ public static class GameHost
             Surface = surface,
             Audio = audio,
             Http = http,
+            IsAlone = true,
             DataFolder = options.DataFolder,
             ContentFolder = ContentFolder.Find(),
         });

@@ -180,6 +180,7 @@ public sealed class TestGame : IDisposable
             ContentFolder = PrepareContent(),
             Seed = _options.Seed,
             UsesWorkers = _options.IsMeasured,
+            IsAlone = _options.IsMeasured || _options.IsAlone,
             Picture = _options.Picture is { } size ? new(size.Width, size.Height) : null,
             Surface = _options.Surface,
             Server = OpenBackend,

@@ -46,6 +46,9 @@ public sealed class TestGameOptions
     /// <summary>Paints every frame and works on several threads, as on the desktop. A run no longer repeats exactly.</summary>
     public bool IsMeasured { get; set; }
 
+    /// <summary>Nothing else runs in the process, so that garbage is collected as on the desktop.</summary>
+    public bool IsAlone { get; set; }
+
     /// <summary>False: the player is asked, as at the very first start.</summary>
     public bool HasConsent { get; set; } = true;
     public bool IsOnline { get; set; } = true;

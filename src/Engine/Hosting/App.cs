@@ -46,7 +46,7 @@ public static class App
     /// </summary>
     public static void CollectGarbage()
     {
-        if (!IsSeen || GameLoop.Current.Host.WorksInline) return; // other games in the process would wait, too
+        if (!GameLoop.Current.Host.IsAlone) return;
         GC.Collect(); // what is new is younger than old for one more round
         GC.Collect();
     }

@@ -25,6 +25,7 @@ public sealed class GameLoop : IDisposable
     private readonly List<EngineSystem>[] _bySteps = [.. AllSteps.Select(_ => new List<EngineSystem>())];
     private readonly List<PlatformEvent> _events = [];
     private readonly AppEvents _appEvents;
+    private readonly GarbageRounds _garbage = new();
     private double _lastPicture = double.MinValue;
     private int _running; // the place of the system that runs, in the list of its step
 
@@ -103,6 +104,7 @@ public sealed class GameLoop : IDisposable
         }
 
         if (IsQuitting) _appEvents.TellQuit();
+        if (Host.IsAlone && !App.IsInHurry) _garbage.FollowFrame();
     }
 
     /// <summary>Ends the game: everybody is told, services and objects end, and what has to be written is written.</summary>

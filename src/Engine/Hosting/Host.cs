@@ -29,6 +29,9 @@ public sealed class Host
     /// <summary>Work for other threads is done at once and in order, so that a run repeats exactly.</summary>
     public bool WorksInline { get; init; }
 
+    /// <summary>No other game runs in this process: garbage may be collected when it suits this one.</summary>
+    public bool IsAlone { get; init; }
+
     /// <summary>Saves, preferences, logs.</summary>
     public required string DataFolder { get; init; }
 

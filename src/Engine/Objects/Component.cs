@@ -45,7 +45,7 @@ public abstract class Component : EngineObject
 
     /// <summary>False inside its constructor.</summary>
     internal bool HasObject => _object != null;
-    internal RoutineList Routines => _routines ??= new();
+    internal RoutineList Routines => _routines ??= GameLoop.Current.Get<RoutineRunner>().CreateList();
 
     /// <summary>Who filled its fields.</summary>
     internal Container? Services { get; set; }

@@ -16,6 +16,8 @@ internal sealed class RoutineRunner : EngineSystem
     private readonly PriorityQueue<Sleeper, double> _byRealTime = new();
     private readonly Queue<Sleeper> _woken = [];
     private readonly Stack<Sleeper> _idle = [];
+    private readonly Neighbours<Sleeper> _sleepers = new();
+    private readonly Neighbours<RoutineList> _lists = new();
     private readonly RoutineList _free = new();
     private List<Sleeper> _asking = [];
     private List<Sleeper> _candidates = [];
@@ -33,6 +35,8 @@ internal sealed class RoutineRunner : EngineSystem
         if (step == FrameStep.Routines) ResumeDue();
         else ResumeAtEndOfFrame();
     }
+
+    public RoutineList CreateList() => _lists.Next();
 
     public Routine Start(IEnumerator body, Component? owner)
     {
@@ -203,7 +207,7 @@ internal sealed class RoutineRunner : EngineSystem
 
     private Sleeper Take(long order)
     {
-        var sleeper = _idle.TryPop(out var idle) ? idle : new Sleeper();
+        var sleeper = _idle.TryPop(out var idle) ? idle : _sleepers.Next();
         sleeper.Order = order;
         return sleeper;
     }

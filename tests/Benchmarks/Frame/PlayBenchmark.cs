@@ -30,7 +30,7 @@ public sealed class PlayBenchmark : IBenchmark
 
     private static List<double> Play(Figures? idle)
     {
-        using var game = TestGame.Start(options => (options.Island, options.Picture) = ("Base", (640, 360)));
+        using var game = TestGame.Start(options => (options.Island, options.Picture, options.IsAlone) = ("Base", (640, 360), true));
         game.TapTitleAway();
         game.Seconds(20);
         idle?.Add("idle garbage", Figures.Median([.. Enumerable.Range(0, IdleFrames).Select(_ => GarbageOfFrame(game))]), "bytes", most: MostGarbage);

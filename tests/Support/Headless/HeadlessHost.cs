@@ -18,6 +18,9 @@ public sealed record HeadlessOptions
     /// <summary>Work for other threads goes there, as on the desktop; the run no longer repeats exactly.</summary>
     public bool UsesWorkers { get; init; }
 
+    /// <inheritdoc cref="Host.IsAlone"/>
+    public bool IsAlone { get; init; }
+
     /// <summary>None: the content that the build made.</summary>
     public string? ContentFolder { get; init; }
 
@@ -48,6 +51,7 @@ public sealed class HeadlessHost : IDisposable
             Http = Http,
             Seed = options.Seed,
             WorksInline = !options.UsesWorkers,
+            IsAlone = options.IsAlone,
             DataFolder = options.DataFolder ?? _ownFolder!,
             ContentFolder = options.ContentFolder ?? ContentFolder.Find(),
         };

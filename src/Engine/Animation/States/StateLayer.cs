@@ -12,7 +12,7 @@ internal sealed class StateLayer(StatePlayer player)
     private bool _wasStill;
     private int _newsHeard = -1;
 
-    private sealed record Request(string State, float? From, Action<AnimationEnd>? Ended);
+    private readonly record struct Request(string State, float? From, Action<AnimationEnd>? Ended);
 
     public StateInfo Info => _present.Info(player.Speed);
 
@@ -32,7 +32,7 @@ internal sealed class StateLayer(StatePlayer player)
         if (_present.Ended is { } present) waiting.Add(present);
         if (_request?.Ended is { } asked) waiting.Add(asked);
         _present.Ended = null;
-        if (_request != null) _request = _request with { Ended = null };
+        if (_request is { } request) _request = request with { Ended = null };
     }
 
     /// <summary>Enters what was asked for.</summary>

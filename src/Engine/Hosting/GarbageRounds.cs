@@ -1,0 +1,40 @@
+namespace BrindleCove.Engine.Hosting;
+
+/// <summary>
+/// Collects the garbage between two frames, a little at a time. Left to itself, the collector would come less often, in the
+/// middle of a frame, and stay longer.
+/// </summary>
+internal sealed class GarbageRounds
+{
+    /// <summary>Bytes that are worth a round.</summary>
+    private const int Little = 100_000;
+
+    /// <summary>Bytes that can't wait for a quieter frame.</summary>
+    private const int Much = 2_000_000;
+
+    /// <summary>Also what survived one round: whatever lies between young and old costs time in each of them.</summary>
+    private const int Young = 1;
+
+    private long _allocated;
+    private long _afterRound;
+    private int _rounds;
+
+    public void FollowFrame()
+    {
+        var before = _allocated;
+        _allocated = GC.GetTotalAllocatedBytes();
+        if (GC.CollectionCount(0) != _rounds)
+        {
+            TakeNote();
+            return;
+        }
+
+        // A frame that made so much had enough to do. The next one hardly will.
+        var garbage = _allocated - _afterRound;
+        if (garbage < Little || (_allocated - before >= Little && garbage < Much)) return;
+        GC.Collect(Young, GCCollectionMode.Forced, blocking: true);
+        TakeNote();
+    }
+
+    private void TakeNote() => (_afterRound, _rounds) = (_allocated, GC.CollectionCount(0));
+}
