@@ -39,9 +39,9 @@ public sealed class ShopTests : IDisposable
             packages.Add(wrong);
         }
 
-        var log = new List<string>();
-        Assert.Single(new Catalogue(packages, log.Add).Page(0, 100, 0));
-        Assert.Equal(6, log.Count);
+        var catalogue = new Catalogue(packages);
+        Assert.Single(catalogue.Page(0, 100, 0));
+        Assert.Equal(6, catalogue.Mistakes.Count);
     }
 
     [Fact]

@@ -17,7 +17,7 @@ internal sealed class Neighbourhood
     private readonly AvatarRow[] _avatars = ContentFiles.Read<AvatarsFile>("ProfileAvatars.json").ProfileAvatarInfoList;
     private readonly Dictionary<int, PersonRow> _known;
     private readonly Neighbour?[] _people;
-    private readonly int[] _faces;
+    private readonly Lazy<int[]> _faces; // hardly anybody is looked at in a short game
     private readonly Dictionary<string, Lines> _lines = [];
 
     public Neighbourhood(Chance chance, long since)
@@ -25,7 +25,7 @@ internal sealed class Neighbourhood
         (Chance, Since) = (chance, since);
         _known = _file.People.ToDictionary(person => person.Number);
         _people = new Neighbour?[_file.Count + 1];
-        _faces = SpreadFaces();
+        _faces = new(SpreadFaces);
     }
 
     public Chance Chance { get; }
@@ -84,7 +84,7 @@ internal sealed class Neighbourhood
             return new(number, row.Name, row.Avatar, row.Voice, HoursOf(row.Hours), level, IsKnown: true);
 
         return new(
-            number, "", _faces[number], Chance.Pick($"voice|{number}", _file.Voices),
+            number, "", _faces.Value[number], Chance.Pick($"voice|{number}", _file.Voices),
             HoursOf(Chance.Pick($"hours|{number}", [.. _file.Hours.Keys])), level, IsKnown: false);
     }
 

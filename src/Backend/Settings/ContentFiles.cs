@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
@@ -20,12 +21,13 @@ internal static class ContentFiles
         return (JsonObject)JsonNode.Parse(file)!;
     }
 
+    /// <summary>All backends of a process share it: nobody writes into it.</summary>
     /// <exception cref="JsonException">The file holds something else.</exception>
-    public static T Read<T>(string name)
+    public static T Read<T>(string name) => Known<T>.Files.GetOrAdd(name, static name =>
     {
         using var file = Open(name);
         return JsonSerializer.Deserialize<T>(file, Typed)!;
-    }
+    });
 
     public static bool Has(string name) => typeof(ContentFiles).Assembly.GetManifestResourceInfo(name) != null;
 
@@ -34,4 +36,9 @@ internal static class ContentFiles
 
     private static Stream Open(string name) =>
         typeof(ContentFiles).Assembly.GetManifestResourceStream(name) ?? throw new FileNotFoundException($"No content file \"{name}\"");
+
+    private static class Known<T>
+    {
+        public static readonly ConcurrentDictionary<string, T> Files = new(StringComparer.Ordinal);
+    }
 }

@@ -13,11 +13,13 @@ internal sealed class ServerSettings(IEnumerable<KeyValuePair<string, string>> o
 {
     private static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
+    private static readonly Lazy<KeyValuePair<string, string>[]> Shipped = new(() =>
+        [.. ContentFiles.Read("settings.json").Select(setting => KeyValuePair.Create(setting.Key, TextOf(setting.Value!)))]);
+
     // The host's come in the place of the others, and always in the same order.
     private readonly List<KeyValuePair<string, string>> _texts =
     [
-        .. ContentFiles.Read("settings.json").Select(setting => KeyValuePair.Create(setting.Key, TextOf(setting.Value!))).Concat(ofHost)
-            .GroupBy(setting => setting.Key).Select(same => same.Last()),
+        .. Shipped.Value.Concat(ofHost).GroupBy(setting => setting.Key).Select(same => same.Last()),
     ];
 
     public Outcome Read(Call call) =>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Shop;
@@ -21,32 +22,44 @@ internal sealed class Catalogue
     /// <summary>The row of the calendar with which a package comes and goes. Games don't know it.</summary>
     private const string CalendarRow = "cycle";
 
-    private readonly SortedDictionary<long, JsonObject> _packages = [];
+    /// <summary>All backends of a process sell the same.</summary>
+    private static readonly Lazy<Catalogue> OfContent = new(() => new(ContentFiles.Read("packages.json")["packages"]!.AsArray()));
 
-    public Catalogue(JsonArray packages, Action<string>? log)
+    private readonly SortedDictionary<long, Package> _packages = [];
+    private readonly List<string> _mistakes = [];
+
+    public Catalogue(JsonArray packages)
     {
         var names = new HashSet<string>();
         foreach (var package in packages.OfType<JsonObject>())
         {
-            if (FindMistake(package) is { } mistake) log?.Invoke($"Package {package["id"]} isn't sold: {mistake}");
-            else if (!names.Add(package.Text("referenceId")!) || !_packages.TryAdd(package.Number("id")!.Value, package))
-                log?.Invoke($"Package {package["id"]} isn't sold: there is another of its name");
+            if (FindMistake(package) is { } mistake) _mistakes.Add($"Package {package["id"]} isn't sold: {mistake}");
+            else if (!names.Add(package.Text("referenceId")!) || !_packages.TryAdd(package.Number("id")!.Value, Package.Of(package)))
+                _mistakes.Add($"Package {package["id"]} isn't sold: there is another of its name");
         }
     }
 
-    public static Catalogue Shipped(Action<string>? log) => new(ContentFiles.Read("packages.json")["packages"]!.AsArray(), log);
+    /// <summary>What is wrong with those that aren't sold.</summary>
+    public IReadOnlyList<string> Mistakes => _mistakes;
+
+    public static Catalogue Shipped(Action<string>? log)
+    {
+        var shipped = OfContent.Value;
+        foreach (var mistake in shipped.Mistakes) log?.Invoke(mistake);
+        return shipped;
+    }
 
     /// <summary>By id, so that pages fit together.</summary>
     /// <param name="now">What comes with the calendar gets the dates of its running turn, or else of the next one.</param>
     public JsonArray Page(int offset, int limit, long now) => new([.. _packages.Values.Skip(offset).Take(limit).Select(package => Dated(package, now))]);
 
     /// <summary>None if there is no such package or it isn't sold for money.</summary>
-    public Offer? Find(long packageId) => _packages.TryGetValue(packageId, out var package) ? OfferOf(package) : null;
+    public Offer? Find(long packageId) => _packages.TryGetValue(packageId, out var package) ? package.Offer : null;
 
-    private static JsonNode Dated(JsonObject package, long now)
+    private static JsonNode Dated(Package package, long now)
     {
-        var dated = package.DeepClone().AsObject();
-        if (dated.Text(CalendarRow) is not { } row) return dated;
+        var dated = JsonObject.Create(package.Content)!;
+        if (package.Row is not { } row) return dated;
         var turn = LiveCalendar.Ours.RunningOrNext(row, now);
         dated.Remove(CalendarRow);
         (dated["startTime"], dated["endTime"]) = (turn.Start, turn.End);
@@ -76,7 +89,7 @@ internal sealed class Catalogue
             if (package["vendors"]?["self"] == null && OfferOf(package) == null) return "it has no price in dollars";
             return null;
         }
-        catch (Exception e) when (e is System.Text.Json.JsonException or InvalidOperationException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
             return e.Message;
         }
@@ -87,6 +100,13 @@ internal sealed class Catalogue
         && IsNumber(item["asset"]?["type"]) && IsNumber(item["asset"]?["code"]);
 
     private static bool IsNumber(JsonNode? text) => int.TryParse(text?.ToString(), NumberStyles.None, CultureInfo.InvariantCulture, out _);
+
+    /// <param name="Row">Of the calendar, if it comes and goes.</param>
+    /// <param name="Offer">None if it isn't sold for money.</param>
+    private sealed record Package(JsonElement Content, string? Row, Offer? Offer)
+    {
+        public static Package Of(JsonObject package) => new(JsonSerializer.SerializeToElement(package), package.Text(CalendarRow), OfferOf(package));
+    }
 }
 
 /// <summary>A package that costs money.</summary>

@@ -1,5 +1,7 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace BrindleCove.Backend.Storage;
 
@@ -73,6 +75,22 @@ internal sealed class Database : IDisposable
         {
             if (!isKept) Run($"ROLLBACK TO part");
             Run($"RELEASE part");
+        }
+    }
+
+    /// <summary>As a file would hold it.</summary>
+    public byte[] ToBytes()
+    {
+        var copy = raw.sqlite3_serialize(_connection.Handle, "main", out var length, 0);
+        try
+        {
+            var bytes = new byte[length];
+            Marshal.Copy(copy, bytes, 0, bytes.Length);
+            return bytes;
+        }
+        finally
+        {
+            raw.sqlite3_free(copy);
         }
     }
 

@@ -21,12 +21,30 @@ internal static class PrivateFiles
     public static void Write(string path, byte[] content)
     {
         var aside = path + ".new";
-        using (var file = new FileStream(aside, Options(FileMode.Create)))
-        {
-            file.Write(content);
-            file.Flush(flushToDisk: true);
-        }
+        WriteWhole(aside, content);
         File.Move(aside, path, overwrite: true);
+    }
+
+    /// <summary>The same for a file that isn't there yet. If another process was faster, its file stays.</summary>
+    public static void Begin(string path, byte[] content)
+    {
+        var aside = $"{path}.{Environment.ProcessId}.new";
+        WriteWhole(aside, content);
+        try
+        {
+            File.Move(aside, path, overwrite: false);
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            File.Delete(aside);
+        }
+    }
+
+    private static void WriteWhole(string path, byte[] content)
+    {
+        using var file = new FileStream(path, Options(FileMode.Create));
+        file.Write(content);
+        file.Flush(flushToDisk: true);
     }
 
     private static FileStreamOptions Options(FileMode mode)

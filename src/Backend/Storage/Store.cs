@@ -115,6 +115,9 @@ internal static class Store
         """,
     ];
 
+    /// <summary>A store of today's form in which nothing stands. On the disk, each of the steps to it would be waited for.</summary>
+    private static readonly Lazy<byte[]> Empty = new(MakeEmpty);
+
     /// <param name="folder">Null keeps everything in memory.</param>
     public static Database Open(string? folder, TimeProvider clock, Action<string>? log)
     {
@@ -143,7 +146,7 @@ internal static class Store
 
     private static Database OpenFile(string path, string folder, TimeProvider clock)
     {
-        PrivateFiles.Create(path);
+        if (!File.Exists(path)) PrivateFiles.Begin(path, Empty.Value);
         var database = new Database(path);
         try
         {
@@ -157,6 +160,12 @@ internal static class Store
             database.Dispose();
             throw;
         }
+    }
+
+    private static byte[] MakeEmpty()
+    {
+        using var database = Update(new Database(null), null, TimeProvider.System);
+        return database.ToBytes();
     }
 
     private static Database Update(Database database, string? folder, TimeProvider clock)

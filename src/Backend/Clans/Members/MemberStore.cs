@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace BrindleCove.Backend.Clans.Members;
 
 /// <summary>Who is in which clan. Nobody is in two.</summary>
@@ -65,21 +67,25 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
     public void Settle(ClansFile file)
     {
         var settled = CountAll();
-        foreach (var clan in file.Clans.Where(clan => !settled.ContainsKey(clan.Number)))
+        var people = file.Clans.Where(clan => !settled.ContainsKey(clan.Number)).SelectMany(PeopleOf).ToList();
+        if (people.Count == 0) return;
+        database.Run($"""
+            INSERT OR IGNORE INTO clan_members(num, clan_id, rank, joined, last_seen)
+            SELECT value->>0, value->>1, value->>2, value->>3, value->>3 FROM json_each({JsonSerializer.Serialize(people)})
+            """);
+    }
+
+    /// <summary>For each of a clan: his number, the clan's, his rank, and when he came.</summary>
+    private IEnumerable<long[]> PeopleOf(ClanRow clan)
+    {
+        var founded = neighbours.Since - clan.Weeks * WeekSeconds;
+        return clan.People.Select((number, place) => new[]
         {
-            var founded = neighbours.Since - clan.Weeks * WeekSeconds;
-            var place = 0;
-            foreach (var number in clan.People)
-            {
-                var rank = place == 0 ? Rank.Owner : place <= Member.MostModerators ? Rank.Moderator : Rank.User;
-                var joined = founded + place * (neighbours.Since - founded) / (clan.Members + 1);
-                database.Run($"""
-                    INSERT OR IGNORE INTO clan_members(num, clan_id, rank, joined, last_seen)
-                    VALUES({number}, {clan.Number}, {(int)rank}, {joined}, {joined})
-                    """);
-                place++;
-            }
-        }
+            number,
+            clan.Number,
+            (long)(place == 0 ? Rank.Owner : place <= Member.MostModerators ? Rank.Moderator : Rank.User),
+            founded + place * (neighbours.Since - founded) / (clan.Members + 1),
+        });
     }
 
     private List<Member> Rows(FormattableString sql) => database.Rows(sql, row => new Member(
