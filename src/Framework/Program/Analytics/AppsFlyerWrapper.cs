@@ -60,7 +60,7 @@ public sealed class AppsFlyerWrapper : Service
     public void ResetAuxStatus()
     {
         Preferences.Delete(PrefAppsFlyerAuxName);
-        Preferences.Flush();
+        Preferences.FlushLater();
     }
 
     protected override IEnumerator InitializeManager()
@@ -80,7 +80,7 @@ public sealed class AppsFlyerWrapper : Service
     private static void OnAuxUserCreated(Aux aux)
     {
         Preferences.Set(PrefAppsFlyerAuxName, aux.auxuid ?? NoId);
-        Preferences.Flush();
+        Preferences.FlushLater();
     }
 
     // Without a network, the next start tries again.

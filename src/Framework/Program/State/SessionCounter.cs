@@ -9,7 +9,7 @@ public sealed class SessionCounter
     {
         CurrentSessionIndex = Preferences.GetInt(SessionIndexKey) + 1;
         Preferences.Set(SessionIndexKey, CurrentSessionIndex);
-        Preferences.Flush();
+        Preferences.FlushLater();
         App.Log(LogKind.Info, $"SessionCounter: {CurrentSessionIndex}");
     }
 
