@@ -96,6 +96,18 @@ public class PresentsTests
         Assert.False(game.IsShown("ComebackPopup"));
     }
 
+    [Fact]
+    public void Whoever_was_away_for_long_hears_where_the_story_goes_on()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2012);
+        game.Seconds(3);
+        game.CloseFor(15 * Day);
+        game.RunUntil(() => game.IsShown("ComebackPopup"), maxSeconds: 20);
+        Assert.Contains("\"Room for everything\"", Scenes.All<StoryReminder>().Single().Text.Text);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The first gift is due.</summary>
     private static TestGame Start(int level = 10)
     {

@@ -117,6 +117,22 @@ public class HintTests
         Assert.Equal("", game.Get<GuideManager>().PreSelectMapIndex);
     }
 
+    [Theory]
+    [InlineData("TreasureIsland", 2103)]
+    [InlineData("", 2103, 2004)] // carrots are still to be sown at home
+    public void Whoever_has_nothing_left_to_do_at_home_is_led_to_where_the_story_goes_on(string wayTo, params int[] open)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(3);
+        var story = game.Get<IStoryQuestManager>();
+        ((ISet<int>)story.GetFinishedQuestsIds()).ExceptWith(open);
+        story.CheckNewQuests();
+        game.Seconds(20);
+        Assert.Equal(wayTo, game.Get<GuideManager>().PreSelectMapIndex);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>A touch ends the guide that runs. The next one begins with it.</summary>
     [Fact]
     public void Whoever_taps_a_thing_of_a_later_quest_is_shown_the_present_one_each_time()

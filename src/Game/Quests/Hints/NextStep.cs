@@ -1,10 +1,12 @@
 using System.Collections;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -15,7 +17,7 @@ namespace BrindleCove.Game.Quests.Hints;
 /// <summary>
 /// Shows the player once for each quest where to begin: as soon as he rests and nothing else wants his eyes, the goal is marked, and if
 /// it is out of sight, the camera goes there. Whoever has cleared something for a quest is shown what comes next for it, but keeps his
-/// view. What lies on another island, or must be bought, waits for the hint button.
+/// view. What lies on another island, or must be bought, waits for the hint button; but whoever has nothing left to do at home is led on.
 /// </summary>
 public sealed class NextStep : Component
 {
@@ -35,6 +37,9 @@ public sealed class NextStep : Component
     private readonly HashSet<int> _shown = [];
     private IQuestModel? _clearedFor;
 
+    /// <summary>The game has just begun, or a quest has ended: he may wonder where the story goes on.</summary>
+    private bool _mayWonder = true;
+
     protected override void OnStart() => StartRoutine(Attempt.Run(Watch(), error => LogManager.sendLogErrorEvent(
         "Can't show the next step", LogPriority.NORMAL, nameof(NextStep), nameof(Watch), error.GetExtra())));
 
@@ -48,6 +53,8 @@ public sealed class NextStep : Component
         {
             if (_clearedFor is { } quest && !IsFor(quest, signal.MapItem.Definition)) _clearedFor = null; // he has something else in mind
         });
+        Listen<StoryQuestFinishedSignal>(() => _mayWonder = true);
+        Listen<ExpeditionChangeStartedSignal>(() => _mayWonder = false); // he knows where he wants to go
     }
 
     private IEnumerator Watch()
@@ -59,7 +66,12 @@ public sealed class NextStep : Component
             GoOn();
             var next = OpenQuests.Where(quest => !_shown.Contains(quest.GetQuestInfo().QuestId))
                 .Select(quest => quest.GetFirstUnfinishedTaskModel()).FirstOrDefault(task => task != null && IsHere(task));
-            if (next == null) continue;
+            if (next == null)
+            {
+                LeadOn();
+                continue;
+            }
+
             _shown.Add(next.QuestInfo.QuestId);
             _goalView.ShowUnasked(mayMove: true, () => Show(next));
         }
@@ -68,6 +80,18 @@ public sealed class NextStep : Component
     /// <summary>The island of an event has its own story.</summary>
     private IReadOnlyList<IQuestModel> OpenQuests =>
         _mapEventManager.IsEventMapLoaded() ? _mapEventManager.GetEventStoryQuestsInState(QuestState.Activated) : _storyQuestManager.GetActiveQuests();
+
+    /// <summary>From home to the island where the story goes on, once for each quest that ends here. Odda's table is no reason to stay: it takes weeks.</summary>
+    private void LeadOn()
+    {
+        if (!_mayWonder || !_mapLoadManager.IsActiveMapBase()) return;
+        var open = OpenQuests.Where(quest => !_storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder)).ToList();
+        if (open.Count == 0) return;
+        _mayWonder = false;
+        if (open.Exists(quest => MapTypeHelper.IsBaseMap(quest.GetQuestInfo().MapIndex))) return;
+        _guideManager.ResetGuide();
+        _guideManager.AddExpeditionGuide(open[0].GetQuestInfo().MapIndex, indicateExpeditionArea: true);
+    }
 
     /// <summary>Unless the next thing for the quest is marked already.</summary>
     private void GoOn()

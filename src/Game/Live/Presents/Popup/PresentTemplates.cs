@@ -101,7 +101,9 @@ public static class PresentTemplates
         popup.Frame().Window.AnchoredPosition -= new Vector2(0, Lower);
         popup.Frame().CloseButton.Object.SetActive(false);
         popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
-        b.Text(popup.Body, TextStyle.Heading.Sized(32), "comeback.popup.text", 900, 70);
+        b.Text(popup.Body, TextStyle.Heading.Sized(32), "comeback.popup.text", 900, 44);
+        var reminder = popup.Object.Add<StoryReminder>();
+        reminder.Text = b.Label(popup.Body, TextStyle.Body.Sized(28), "", 980, 84);
         b.AddRewards(popup, 1060);
         popup.GridItemRoot.LocalScale = new(LargerGifts);
         return popup;
