@@ -3,7 +3,6 @@ using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using BrindleCove.Engine.Hosting;
-using BrindleCove.Engine.Waiting;
 
 namespace BrindleCove.Engine.Disk;
 
@@ -28,15 +27,12 @@ internal sealed class PreferenceStore : EngineSystem
     private readonly Dictionary<string, (string Text, byte[] Json)> _written = new(StringComparer.Ordinal);
     private readonly ArrayBufferWriter<byte> _file = new();
     private bool _isChanged;
-    private bool _isWanted; // on the disk, at the end of the frame
 
     // Counts the states of the file, so that a late write never puts an older one over a newer one.
     private int _version;
     private int _writtenVersion;
 
     public IReadOnlyDictionary<string, object> Values => _values;
-
-    public override IReadOnlyList<FrameStep> Steps => [FrameStep.EndOfFrame];
 
     public override void OnCreate()
     {
@@ -82,16 +78,7 @@ internal sealed class PreferenceStore : EngineSystem
         }
     }
 
-    public void FlushLater() => _isWanted = true;
-
-    public override void Run(FrameStep step)
-    {
-        if (!_isWanted) return;
-        _isWanted = false;
-        WriteBehindFrame().Forget();
-    }
-
-    private async Task WriteBehindFrame()
+    public async Task FlushLater()
     {
         if (!_isChanged) return;
         _isChanged = false;

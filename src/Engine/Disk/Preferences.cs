@@ -22,10 +22,8 @@ public static class Preferences
     /// </summary>
     public static void Flush() => Store.Flush();
 
-    /// <summary>
-    /// As <see cref="Flush"/>, but behind the frame's back when it ends, once for all who asked, and after what waits in the <see cref="DiskQueue"/>.
-    /// </summary>
-    public static void FlushLater() => Store.FlushLater();
+    /// <summary>As <see cref="Flush"/>, after what waits in the <see cref="DiskQueue"/>, and without holding up the frame.</summary>
+    public static Task FlushLater() => Store.FlushLater();
 
     /// <summary>Whole numbers, fractions and texts.</summary>
     public static IReadOnlyDictionary<string, object> All() => Store.Values;

@@ -38,7 +38,7 @@ public sealed class NewUserLogService : Service
         }
         if (data.Retention == before) yield break;
         Preferences.Set(PrefKey, JsonSupport.Serialize(data));
-        Preferences.FlushLater();
+        Preferences.Flush();
     }
 
     private static Data Load()

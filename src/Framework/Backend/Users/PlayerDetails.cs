@@ -24,7 +24,7 @@ internal sealed class PlayerDetails(string appId)
             _details = value;
             RememberCreation(value);
             Preferences.Set(DetailsKey, Json.toJson(value) ?? "null");
-            Preferences.FlushLater();
+            Preferences.Flush();
         }
     }
 

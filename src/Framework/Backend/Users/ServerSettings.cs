@@ -23,7 +23,7 @@ internal sealed class ServerSettings(SignalBus signalBus, DevelopmentPlatform pl
         Use(values, text);
         Preferences.Set(TextKey, text);
         Preferences.Set(VersionKey, VersionHelper.getGameVersion());
-        Preferences.FlushLater();
+        Preferences.Flush();
     }
 
     /// <summary>Takes the copy, or what ships with the game where there is none or it is of an older version.</summary>

@@ -123,7 +123,7 @@ public sealed class FirebaseRemoteConfigWrapper : Service, IRemoteConfigWrapper
         _isUpdated = true;
         _cacheDuration = CacheDurationSetting();
         Preferences.Set(RemoteConfigVersionPrefKey, _remoteConfigVersion);
-        Preferences.FlushLater();
+        Preferences.Flush();
         _signalBus.Fire<RemoteConfigUpdated>();
     }
 

@@ -31,7 +31,7 @@ public static class VelSystemInfoHelper
         if (long.TryParse(Preferences.GetText(InstallDateKey), NumberStyles.None, CultureInfo.InvariantCulture, out var known)) return known;
         var now = new DateTimeOffset(Time.UtcNow).ToUnixTimeSeconds();
         Preferences.Set(InstallDateKey, now.ToString(CultureInfo.InvariantCulture));
-        Preferences.FlushLater();
+        Preferences.Flush();
         return now;
     }
 }

@@ -43,7 +43,7 @@ internal sealed class SaveCopies(string appUserId)
     public static void KeepInPreferences(string text)
     {
         Preferences.Set(PrefSaveKey, text);
-        Preferences.FlushLater();
+        Preferences.FlushLater().Forget();
     }
 
     public void DeleteFiles()

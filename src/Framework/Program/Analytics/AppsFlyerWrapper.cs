@@ -60,7 +60,7 @@ public sealed class AppsFlyerWrapper : Service
     public void ResetAuxStatus()
     {
         Preferences.Delete(PrefAppsFlyerAuxName);
-        Preferences.FlushLater();
+        Preferences.Flush();
     }
 
     protected override IEnumerator InitializeManager()
@@ -80,7 +80,7 @@ public sealed class AppsFlyerWrapper : Service
     private static void OnAuxUserCreated(Aux aux)
     {
         Preferences.Set(PrefAppsFlyerAuxName, aux.auxuid ?? NoId);
-        Preferences.FlushLater();
+        Preferences.Flush();
     }
 
     // Without a network, the next start tries again.

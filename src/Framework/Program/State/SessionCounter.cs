@@ -9,7 +9,7 @@ public sealed class SessionCounter
     {
         CurrentSessionIndex = Preferences.GetInt(SessionIndexKey) + 1;
         Preferences.Set(SessionIndexKey, CurrentSessionIndex);
-        Preferences.FlushLater();
+        Preferences.Flush();
         App.Log(LogKind.Info, $"SessionCounter: {CurrentSessionIndex}");
     }
 

@@ -17,6 +17,6 @@ internal static class LanguagePreference
     public static void Store(string languageCode)
     {
         Preferences.Set(PrefKeyLanguage, languageCode);
-        Preferences.FlushLater();
+        Preferences.Flush();
     }
 }

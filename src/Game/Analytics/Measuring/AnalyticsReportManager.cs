@@ -61,7 +61,7 @@ public sealed class AnalyticsReportManager : Manager
         _performanceAnalyticsManager.UpdateCalculatedValuesOfTracks();
         var report = new AnalyticsReport { Performance = [.. _performanceAnalyticsManager.AllTracks], Duration = [.. _durationAnalyticsManager.AllTracks] };
         Preferences.Set(SavedRecordKey, JsonSupport.Serialize(report));
-        Preferences.FlushLater();
+        Preferences.Flush();
     }
 
     /// <summary>Logs what the last run has left, once.</summary>
@@ -81,7 +81,7 @@ public sealed class AnalyticsReportManager : Manager
                 new Dictionary<string, object?> { ["rawJson"] = text }.AppendExceptionExtra(e));
         }
         Preferences.Delete(SavedRecordKey);
-        Preferences.FlushLater();
+        Preferences.Flush();
     }
 
     public override void Dispose()

@@ -48,7 +48,7 @@ public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
     {
         if (AppInfo is { } appInfo) (appInfo.SessionNo, appInfo.SessionTotalDuration) = (_currentSession.No, _currentSession.TotalDuration);
         Preferences.Set(PrefKeySessionInfo, JsonSupport.Serialize(_currentSession));
-        Preferences.FlushLater();
+        Preferences.Flush();
     }
 
     public override void Dispose()

@@ -64,6 +64,6 @@ public sealed class ClanJoinController : Service, IClanJoinController
     private void Write(int count, int day)
     {
         (DailyJoinedClanCount, DaySinceEpoch) = (count, day);
-        Preferences.FlushLater();
+        Preferences.Flush();
     }
 }

@@ -43,6 +43,6 @@ public sealed class UntrackableInviteFriendsTrigger : Service
         if (_playerPreferences.GetText(PLAYER_PREFS_CLAIMED_KEY, "") == visit || signal.RewardProgress / (float)last.Target < _eventProgressTriggerRatio) return;
         _popupManager.Queue(new UntrackableInviteFriendsPopupData { ComesUnasked = true });
         _playerPreferences.Set(PLAYER_PREFS_CLAIMED_KEY, visit);
-        Preferences.FlushLater();
+        Preferences.FlushLater().Forget();
     }
 }

@@ -44,7 +44,7 @@ public sealed class PackageCatalogue
     public void KeepForNextStart()
     {
         Preferences.Set(LocalPackageCacheKey, JsonSupport.Serialize(new LocalPackageCache { Version = VersionHelper.getGameVersion(), Packages = _packages }));
-        Preferences.FlushLater();
+        Preferences.FlushLater().Forget();
     }
 
     private void Add(Package package)
@@ -87,7 +87,7 @@ public sealed class PackageCatalogue
         }
 
         Preferences.Delete(LocalPackageCacheKey);
-        Preferences.FlushLater();
+        Preferences.FlushLater().Forget();
         return false;
     }
 

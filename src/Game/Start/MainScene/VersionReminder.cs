@@ -50,6 +50,6 @@ public sealed class VersionReminder : IGreeting
     private void Remember(int level)
     {
         _playerPreferences.Set(LastLevelKey, level);
-        Preferences.FlushLater();
+        Preferences.Flush();
     }
 }

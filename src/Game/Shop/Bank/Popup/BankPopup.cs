@@ -83,7 +83,7 @@ public sealed class BankPopup : GamePopup<BankPopupData>
         {
             LogManager.LogAction(LogConstants.BANKPOPUP_OPEN_FIRSTTIME, extra: Source);
             _playerPreferences.Set(PREF_BANK_POPUP_IS_OPENED, 1);
-            Preferences.FlushLater();
+            Preferences.FlushLater().Forget();
         }
 
         _hudController.AddHideLockToAll(HudLock);
