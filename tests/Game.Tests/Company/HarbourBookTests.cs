@@ -4,11 +4,13 @@ using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Company.Accounts.Book;
 using BrindleCove.Game.Company.Friends;
 using BrindleCove.Game.Company.Friends.Gifts;
+using BrindleCove.Game.Company.Friends.Gifts.Popup;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
@@ -242,16 +244,24 @@ public sealed class HarbourBookTests
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 1200, 1000); // the storage is more than full
         int[] things = [4740, 40, 810]; // a long absence brings more of the others
         int[] Held() => [.. things.Select(thing => game.Count(thing))];
-        for (var week = 0; week < 3; week++)
+        Action?[] closings = [() => game.Press(Key.Escape), game.Kill, () => game.Loop.Finger.Tap(new(5, 5)), null]; // the last one he doesn't see
+        for (var week = 0; week < closings.Length; week++)
         {
             var before = Held();
             game.CloseFor((week == 2 ? 14 : 7) * 86_400);
-            game.RunUntil(() => !Held().SequenceEqual(before), 60);
+            game.RunUntil(() => game.Get<PopupManager>().IsInQueue<GiftParcelPopup>(), 60);
+            Assert.Equal(before, Held()); // it counts when he sees it
             var expected = before.Select(count => count + 1);
-            Assert.Equal(expected, Held());
-            if (week == 1) game.Kill(); // before anything else was saved: the parcel comes again
-            game.Seconds(100);
-            Assert.Equal(expected, Held());
+            if (closings[week] is { } close)
+            {
+                game.AnswerGreetings(last: nameof(GiftParcelPopup));
+                Assert.True(game.IsShown(nameof(GiftParcelPopup)));
+                Assert.Equal(expected, Held());
+                close();
+                game.Seconds(100);
+                Assert.False(game.IsShown(nameof(GiftParcelPopup)));
+                Assert.Equal(expected, Held());
+            }
             game.Kill();
             game.Seconds(100);
             Assert.Equal(expected, Held());
@@ -285,14 +295,12 @@ public sealed class HarbourBookTests
 
         Assert.Equal((true, false), (Ask(), Ask()));
         game.CloseFor(86_400);
-        game.RunUntil(() => game.Count(Wanted) > 0, 60);
-        game.Seconds(60);
+        OpenParcel();
         Assert.Equal(1, game.Count(Wanted));
         Assert.Equal((true, true), SendTo(1));
         Assert.True(Ask());
         game.CloseFor(14 * 86_400);
-        game.RunUntil(() => game.Count(Wanted) > 1, 60);
-        game.Seconds(60);
+        OpenParcel();
         Assert.Equal((2, 6), (game.Count(Wanted), game.Count(Sent)));
 
         var received = 0;
@@ -308,6 +316,13 @@ public sealed class HarbourBookTests
                 game.Get<IFriendManager>().GetAllFriends()[friend].Id, new ExchangeData(ExchangeType.ResourceItem, Sent, 2), arrived => hasArrived = arrived);
             game.Seconds(60);
             return (isSent, hasArrived);
+        }
+
+        void OpenParcel()
+        {
+            game.RunUntil(() => game.Get<PopupManager>().IsInQueue<GiftParcelPopup>(), 60);
+            game.AnswerGreetings(last: nameof(GiftParcelPopup));
+            game.Seconds(60);
         }
 
         bool Ask()

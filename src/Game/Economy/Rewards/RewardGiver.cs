@@ -44,8 +44,12 @@ public sealed class RewardGiver
     /// <summary>The same for a window that says more. What it names as reasons is what gets booked.</summary>
     public void Give(RewardPopupData window, IReadOnlyDictionary<string, object?>? extra = null, bool isAtOnce = false)
     {
+        window.HoldsGoods = window.ComesUnasked;
         foreach (var reward in window.GetSubmitData())
-            _exchangeManagerWrapper.HandleConditionalExchange(reward.ExchangeData, reward.LogConstant, reward.ItemId, extra: extra);
+        {
+            if (window.HoldsGoods) _exchangeManagerWrapper.Commit(reward.ExchangeData, reward.LogConstant, reward.ItemId, extra);
+            else _exchangeManagerWrapper.HandleConditionalExchange(reward.ExchangeData, reward.LogConstant, reward.ItemId, extra: extra);
+        }
         if (isAtOnce) _popupManager.Show(window);
         else _popupManager.Queue(window);
     }

@@ -9,6 +9,9 @@ public class RewardPopupData(string templateName = "RewardPopup", int queuePrior
 {
     public required IReadOnlyList<ExchangeData> Rewards { get; init; }
 
+    /// <summary>Its goods are promised like everything else, and are in the storage only when it opens: it may wait long before that.</summary>
+    public bool HoldsGoods { get; set; }
+
     /// <summary>The icons stay where they are, and nothing is submitted.</summary>
     public bool SkipRewardTween { get; init; }
     public Action? OnCompleteCallback { get; init; }

@@ -13,10 +13,14 @@ public sealed class RewardSettler
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly DataManager _dataManager = null!;
 
-    public void Settle(IEnumerable<SubmitData> rewards)
+    public void Settle(IEnumerable<SubmitData> rewards) => Submit(rewards.Where(reward => !ExchangeManagerWrapper.IsGivenAtOnce(reward.ExchangeData)));
+
+    /// <summary>Pays what else is given at once, for a window that has held it back (<see cref="RewardPopupData.HoldsGoods"/>).</summary>
+    public void SettleGoods(IEnumerable<SubmitData> rewards) => Submit(rewards.Where(reward => ExchangeManagerWrapper.IsGivenAtOnce(reward.ExchangeData)));
+
+    private void Submit(IEnumerable<SubmitData> rewards)
     {
-        foreach (var reward in rewards.Where(reward => !ExchangeManagerWrapper.IsGivenAtOnce(reward.ExchangeData)))
-            _exchangeManagerWrapper.Submit(reward.ExchangeData, reward.LogConstant, reward.ItemId);
+        foreach (var reward in rewards) _exchangeManagerWrapper.Submit(reward.ExchangeData, reward.LogConstant, reward.ItemId);
         _dataManager.SyncData(false);
     }
 }

@@ -79,7 +79,7 @@ public sealed class GoldPassGifts
         return true;
     }
 
-    /// <summary>Books everything that was reached and not taken. Whoever asks shows it.</summary>
+    /// <summary>Promises everything that was reached and not taken. Whoever asks shows it and pays it.</summary>
     /// <returns>Each kind of thing once.</returns>
     public IReadOnlyList<ExchangeData> ClaimAllGiftsAfterEventFinish(GoldPassEventData season)
     {
@@ -89,7 +89,7 @@ public sealed class GoldPassGifts
             where CanClaimGift(stage, isGoldPassGift)
             from reward in stage.GetGift(isGoldPassGift).ExchangeRewards
             select reward);
-        _exchangeManagerWrapper.HandleConditionalExchange(left, LogConstants.GOLD_PASS_AUTO_CLAIM, season.Id, extra: _goldPassManager.GetLogExtra());
+        _exchangeManagerWrapper.Commit(left, LogConstants.GOLD_PASS_AUTO_CLAIM, season.Id, _goldPassManager.GetLogExtra());
         return left;
     }
 

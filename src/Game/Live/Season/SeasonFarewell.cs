@@ -18,11 +18,11 @@ public sealed class SeasonFarewell
 
     /// <param name="seasonId">Which one is over.</param>
     /// <param name="theme">How it looked.</param>
-    /// <param name="left">Booked already. Without gifts there is nothing to say.</param>
+    /// <param name="left">Promised already. Without gifts there is nothing to say.</param>
     public void Say(int seasonId, GoldPassThemeData? theme, IReadOnlyList<ExchangeData> left)
     {
         if (left.Count == 0) return;
-        _unsaid = new(seasonId, theme, left) { ComesUnasked = true };
+        _unsaid = new(seasonId, theme, left) { ComesUnasked = true, HoldsGoods = true };
         if (_isPlayerThere) Show();
     }
 
@@ -31,8 +31,14 @@ public sealed class SeasonFarewell
     {
         _isPlayerThere = true;
         if (_unsaid == null) return;
-        if (_comebackManager.IsIgnoreRewardPopups()) _rewardSettler.Settle(_unsaid.GetSubmitData());
+        if (_comebackManager.IsIgnoreRewardPopups()) Settle(_unsaid.GetSubmitData());
         else Show();
+    }
+
+    private void Settle(IReadOnlyList<SubmitData> left)
+    {
+        _rewardSettler.SettleGoods(left);
+        _rewardSettler.Settle(left);
     }
 
     private void Show() => _popupManager.Queue(_unsaid!);

@@ -11,6 +11,7 @@ public class RewardPopup : RewardWindow<RewardPopupData>
     private const int MostInGrid = 10;
 
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly RewardSettler _settler = null!;
 
     private readonly List<RewardUIElement> _rewardItems = [];
 
@@ -36,6 +37,7 @@ public class RewardPopup : RewardWindow<RewardPopupData>
     {
         base.OnStart();
         if (Data.OpenLogConstant is { } action) LogManager.LogAction(action, 0);
+        if (Data.HoldsGoods) _settler.SettleGoods(Data.GetSubmitData());
         Refresh();
         (Data.OpeningAnim ?? Confetti).Play();
     }
