@@ -38,6 +38,7 @@ public sealed class SeaChartInstaller : FeatureInstaller
         BindService<ExpeditionIconManager>();
         BindService<ExpeditionCompletedListener>();
         BindService<ShipInSight>();
+        Container.BindSelf<ChestsOnBoard>().AsComponent().Single().Eager();
         Container.BindSelf<Departure>().AsObject().Single();
         Container.BindSelf<ScriptedReveals>().AsObject().Single();
     }

@@ -21,7 +21,7 @@ public sealed class FlyingRewards
     /// <param name="reasonItemId">What caused it.</param>
     public void Give(IReadOnlyList<ExchangeData> rewards, Vector3 screenPosition, int reasonId, int reasonItemId = 0)
     {
-        Book(rewards, reasonId, reasonItemId);
+        Promise(rewards, reasonId, reasonItemId);
         foreach (var reward in rewards)
             _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
                 screenPosition, new(reward), () => Arrive(reward, reasonId, reasonItemId), null, MostIcons, false);
@@ -30,7 +30,13 @@ public sealed class FlyingRewards
     /// <summary>As <see cref="Give"/>, from a place on the map.</summary>
     public void GiveFromMap(IReadOnlyList<ExchangeData> rewards, Vector3 worldPosition, int reasonId, int reasonItemId = 0)
     {
-        Book(rewards, reasonId, reasonItemId);
+        Promise(rewards, reasonId, reasonItemId);
+        FlyFromMap(rewards, worldPosition, reasonId, reasonItemId);
+    }
+
+    /// <summary>Brings what was promised before.</summary>
+    public void FlyFromMap(IReadOnlyList<ExchangeData> rewards, Vector3 worldPosition, int reasonId, int reasonItemId = 0)
+    {
         foreach (var reward in rewards)
             _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
                 worldPosition, new(reward), () => Arrive(reward, reasonId, reasonItemId), null, MostIcons, false);
@@ -43,7 +49,8 @@ public sealed class FlyingRewards
             _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(screenPosition, new(reward), null, null, MostIcons, false);
     }
 
-    private void Book(IReadOnlyList<ExchangeData> rewards, int reasonId, int reasonItemId)
+    /// <summary>For rewards that fly later. Goods are in the storage at once.</summary>
+    public void Promise(IReadOnlyList<ExchangeData> rewards, int reasonId, int reasonItemId)
     {
         foreach (var reward in rewards)
         {

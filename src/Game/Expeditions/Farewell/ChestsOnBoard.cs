@@ -1,0 +1,69 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Story.Cutscenes;
+
+namespace BrindleCove.Game.Expeditions.Farewell;
+
+/// <summary>Nobody comes back to the first island. What still lies in its chests comes along, and the player is told so at home.</summary>
+public sealed class ChestsOnBoard : Component
+{
+    /// <summary>A scene and a new level come first.</summary>
+    private const float SecondsOfQuiet = 1.5f;
+
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
+    [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    private List<ExchangeData> _goods = [];
+    private double _busyAt;
+
+    protected override void OnEnable() => Listen<ExpeditionChangeStartedSignal>(signal =>
+    {
+        if (MapTypeHelper.IsTutorialMap(signal.UnloadedMapIndex)) Load(signal.UnloadedMapIndex);
+    });
+
+    protected override void OnUpdate()
+    {
+        if (_goods.Count == 0) return;
+        if (IsBusy) _busyAt = Time.UnscaledNow;
+        else if (Time.UnscaledNow - _busyAt > SecondsOfQuiet) Unload();
+    }
+
+    private bool IsBusy => _expeditionManager.IsChangingExpedition() || !_cutscenePlayQueue.IsIdle || _levelChangeListener.IsDue
+        || _popupManager.IsAnyPopupOpen() || !_popupManager.IsQueueEmpty();
+
+    /// <summary>It is promised at once: whoever ends the game on the way has it at the next start.</summary>
+    private void Load(string mapIndex)
+    {
+        var chests = _mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapItemDefinitionsByMainPosition.Values
+            .Where(item => item.ItemType == MapItemType.Chest && !_mapClearDataManager.IsPositionCleared(mapIndex, item.Rect.Position)).ToList() ?? [];
+        foreach (var chest in chests) _mapClearDataManager.ClearItem(chest);
+        _goods = [.. chests.SelectMany(_mapItemInfoManager.GetItemFilteredRewards).GroupBy(reward => (reward.Type, reward.SubType))
+            .Select(same => new ExchangeData(same.Key.Type, same.Key.SubType, same.Sum(reward => reward.Value)))];
+        _flyingRewards.Promise(_goods, LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)MapItemType.Chest);
+    }
+
+    private void Unload()
+    {
+        var ship = _mapInfoManager.GetMapInfo(MapTypeHelper.BaseMapIndex)?.Mooring ?? new();
+        _flyingRewards.FlyFromMap(_goods, new(ship.X, 0, ship.Y), LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)MapItemType.Chest);
+        _tooltip.AnimateShow("travel.chests.aboard");
+        _goods = [];
+    }
+}
