@@ -6,12 +6,14 @@ using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
+using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Game.Tests.Story;
 
@@ -99,10 +101,37 @@ public sealed class FirstIslandTests
             Assert.DoesNotContain(present, paid);
             var way = game.Get<ICharacterManager>().GetCharacterController("Maren")!.GetModel().CellPosition - place;
             Assert.True(Math.Abs(way.X) <= 2 && Math.Abs(way.Y) <= 2, $"Maren speaks of {present} from {way} away");
+            var (left, right) = (PlaceOf("Maren"), PlaceOf("Arlen"));
+            Assert.True(right.X - left.X > 0.03f, $"Maren hides Arlen while they speak of {present}");
         });
         foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1144)) player.Play(present = quest);
         Assert.Equal(deeds.Keys.Order(), told.Order());
         game.RunUntil(() => deeds.Keys.All(paid.Contains), maxSeconds: 5);
+
+        Vector2 PlaceOf(string person) => Camera.Main!.WorldToScreen(game.Get<ICharacterManager>().GetCharacterController(person)!.Transform.Position) / Screen.Size;
+    }
+
+    /// <summary>There is no way back to the island. One of the two chests is opened there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Chests_that_nobody_has_opened_come_along(bool isKilledOnArrival)
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1145)) player.Play(quest);
+        game.Seconds(5);
+        var chest = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemType == MapItemType.Chest);
+        player.LookAt(chest.Definition.Rect.Position);
+        game.Loop.Finger.Tap(KeenEye.FindVisiblePart(chest)!.Value);
+        game.Seconds(10);
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        player.Play(1145);
+        if (isKilledOnArrival) game.Kill();
+        game.RunUntil(() => game.Count(ExchangeType.Score, ScoreType.Gem) == gems + 2, maxSeconds: 20); // one is for the new level
+        game.Seconds(10);
+        Assert.Equal(gems + 2, game.Count(ExchangeType.Score, ScoreType.Gem));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
