@@ -8,6 +8,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Economy.Levels;
@@ -25,9 +26,13 @@ public sealed class LevelChangeListener : IInitializable
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
     [Inject(Optional = true)] private readonly StoryQuestsArea? _storyQuestsArea = null;
+    [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
 
     /// <summary>A building that has just been mended is looked at first.</summary>
     private const float SecondsForBuilding = 3;
+
+    /// <summary>What another window has given flies to its place first.</summary>
+    private const float SecondsAfterWindow = 2;
 
     private readonly StringLockBin _lockBin = new();
     private double _freeFrom;
@@ -41,6 +46,7 @@ public sealed class LevelChangeListener : IInitializable
         _signalBus.Subscribe<LevelChangedSignal>(OnLevelChanged);
         _signalBus.Subscribe<RestorationStageCompletedSignal>(LookAtBuilding);
         _signalBus.Subscribe<RestorationAnimationFinishedSignal>(LookAtBuilding);
+        _signalBus.Subscribe<PopupHideStartedSignal>(() => _freeFrom = Math.Max(_freeFrom, Time.Now + SecondsAfterWindow));
         _signalBus.Subscribe<LevelCheatStartedSignal>(OnLevelCheatStarted);
         _signalBus.Subscribe<LevelCheatFinishedSignal>(OnLevelCheatFinished);
 
@@ -61,9 +67,10 @@ public sealed class LevelChangeListener : IInitializable
 
     private void LookAtBuilding() => _freeFrom = Time.Now + SecondsForBuilding;
 
-    /// <summary>A lesson runs, a finished quest celebrates, or a building has just risen.</summary>
+    /// <summary>A lesson runs, people speak or are about to, a finished quest celebrates, or the player was just shown something else.</summary>
     private bool HasNoEyes =>
-        _tutorialManager.IsAnyTutorialActive() || _lockBin.IsLocked() || Time.Now < _freeFrom || _storyQuestsArea?.IsCompleteAnimationPlaying() == true;
+        _tutorialManager.IsAnyTutorialActive() || _lockBin.IsLocked() || Time.Now < _freeFrom
+        || _storyQuestsArea?.IsCompleteAnimationPlaying() == true || _cutscenePlayQueue?.IsIdle == false;
 
     private void OnLevelCheatStarted() => _signalBus.TryUnsubscribe<LevelChangedSignal>(OnLevelChanged);
     private void OnLevelCheatFinished() => _signalBus.Subscribe<LevelChangedSignal>(OnLevelChanged);
