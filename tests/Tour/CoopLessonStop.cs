@@ -13,8 +13,8 @@ public sealed class CoopLessonStop : ITourStop
     private const int MostDeeds = 40;
     private static readonly int[] Lessons = [21, 23, 25, 927];
 
-    /// <summary>What earlier quests have brought by then: nest boxes, wood and feed.</summary>
-    private static readonly (int Item, int Amount)[] Goods = [(1130, 3), (30, 12), (160, 3)];
+    /// <summary>What earlier quests have brought by then: nest boxes and wood, and feed when the hens are there.</summary>
+    private static readonly (int Quest, int Item, int Amount)[] Goods = [(21, 1130, 3), (21, 30, 12), (25, 160, 3)];
 
     public int Order => 705;
 
@@ -26,9 +26,9 @@ public sealed class CoopLessonStop : ITourStop
         game.Seconds(3);
         var (pupil, story, inventory) = (new Pupil(game), game.Get<IStoryQuestManager>(), game.Get<InventoryManager>());
         inventory.SetValue(ExchangeType.Score, ScoreType.Coin, 500);
-        foreach (var (item, amount) in Goods) inventory.SetValue(ExchangeType.ResourceItem, item, amount);
         foreach (var quest in Lessons)
         {
+            foreach (var (_, item, amount) in Goods.Where(goods => goods.Quest == quest)) inventory.SetValue(ExchangeType.ResourceItem, item, amount);
             ((ISet<int>)story.GetFinishedQuestsIds()).Remove(quest);
             story.CheckNewQuests();
             for (var deeds = 0; deeds < MostDeeds && !story.IsFinished(quest); deeds++)

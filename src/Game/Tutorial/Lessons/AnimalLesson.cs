@@ -24,11 +24,10 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
     protected Prompt? Buy(string words)
     {
         if (Coop is not { } coop || !Animals.CanPurchaseAnimal(coop, _buildingInfoManager.GetAnimalBuildingInfo(coop.Definition.ItemSubType).Recipes[0])) return null;
-        if (Window<AnimalPopup>() is { } window)
-            return window.BuyArea.BuyButton.Object.ActiveInHierarchy
-                ? Prompt.Press(window.BuyArea.BuyButton).Or(window.BuyArea.CloseButton).Says(BubbleCharacter.Maren, words)
-                : null;
-        return Prompt.Tap(coop);
+        if (Window<AnimalPopup>() is not { } window) return Prompt.Tap(coop);
+        if (!window.BuyArea.BuyButton.Object.ActiveInHierarchy) return null;
+        var prompt = Prompt.Press(window.BuyArea.BuyButton).Or(window.BuyArea.CloseButton);
+        return Animals.GetCurrentAnimalCount(coop.Definition) == 0 ? prompt.Says(BubbleCharacter.Maren, words) : prompt; // once is enough
     }
 
     /// <summary>None if there is nobody to feed, or no feed.</summary>
