@@ -34,6 +34,7 @@ public sealed class TutorialInstaller : FeatureInstaller
         Container.BindSelf<LessonHandovers>().AsObject().Single();
         Container.BindSelf<LessonCurtain>().AsComponent().Single().Eager();
         Container.BindSelf<MarkedPlace>().AsObject().Single();
+        Container.BindSelf<Workplaces>().AsObject().Single();
         Container.BindSelf<Detours>().AsComponent().Single().Eager();
         Container.BindSelf<LessonPointers>().AsObject().Single();
         Container.BindSelf<HeldLocksKey>().AsComponent().Single().Eager();

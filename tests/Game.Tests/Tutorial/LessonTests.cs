@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
@@ -199,6 +200,51 @@ public class LessonTests
         Assert.Empty(game.Errors);
 
         Dictionary<string, MapItem> ThingsInReach() => game.Get<ClearableItems>().FindAll().ToDictionary(item => item.Definition.Id!);
+    }
+
+    [Fact]
+    public void Whoever_goes_straight_to_the_thing_needs_no_button_that_leads_there()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1140)) player.Play(quest);
+        var light = game.Get<TutorialRectangleFocusComponent>();
+        game.RunUntil(() => light.IsShown);
+        game.RunUntil(() => !light.IsShown, maxSeconds: 4);
+        var plank = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(8, 41))!;
+        for (var taps = 0; taps < 2; taps++)
+        {
+            game.Loop.Finger.Tap(KeenEye.FindVisiblePart(plank)!.Value);
+            game.Seconds(0.6f);
+        }
+
+        game.RunUntil(() => game.Get<IStoryQuestManager>().IsFinished(1140), maxSeconds: 10);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Somebody who reads fast clicks once too often, and anybody may click on sand. Only a thing that waits gets an answer, and only one.</summary>
+    [Fact]
+    public void Nobody_is_told_off_for_a_click_beside_the_story()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1139)) player.Play(quest);
+        game.RunUntil(() => game.Get<TutorialArrowController>().IsShown);
+        var remark = game.Get<TooltipComponent>();
+        var net = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(15, 35))!;
+        Assert.False(Tap(KeenEye.FindVisiblePart(net)!.Value)); // too early
+        game.Seconds(3);
+        Assert.False(Tap(new Vector2(0.85f, 0.1f) * Screen.Size));
+        Assert.True(Tap(KeenEye.FindVisiblePart(net)!.Value));
+        game.Seconds(4);
+        Assert.False(Tap(KeenEye.FindVisiblePart(net)!.Value));
+
+        bool Tap(Vector2 place)
+        {
+            game.Loop.Finger.Tap(place);
+            game.Seconds(0.6f);
+            return remark.IsShowing;
+        }
     }
 
     [Fact]

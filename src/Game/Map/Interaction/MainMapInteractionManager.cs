@@ -46,7 +46,9 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     public void OnMapItemTouchBegin(MapItem mapItem)
     {
-        if (IsInteractable && !IsMapItemLocked(mapItem) && !_inputWrapper.IsPointerOverUI()) Track(mapItem);
+        if (!IsInteractable || _inputWrapper.IsPointerOverUI()) return;
+        if (IsMapItemLocked(mapItem)) _signalBus.Fire(new LockedMapItemTouchedSignal(mapItem));
+        else Track(mapItem);
     }
 
     public void OnMapItemTouchDrag(MapItem mapItem)

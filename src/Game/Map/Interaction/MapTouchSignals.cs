@@ -6,6 +6,9 @@ namespace BrindleCove.Game.Map.Interaction;
 /// <summary>An item was tapped.</summary>
 public sealed record MapItemTouchSuccessSignal(MapItem MapItem);
 
+/// <summary>An item was pressed that somebody keeps locked just now.</summary>
+public sealed record LockedMapItemTouchedSignal(MapItem MapItem);
+
 /// <summary>The finger rests on the item: it may become a hold.</summary>
 public sealed record MapItemHoldStartedSignal(MapItem MapItem);
 

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -20,6 +21,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     private readonly Dictionary<Button, UIArrowComponent> _uiArrowComponents = [];
     private bool _isAnyPopupOpen;
     private bool _isAnyGuideActive;
+    private bool _isLessonOn;
 
     public void AddStationaryGuide(MapItem? mapItem, ITemplate? template = null, Action? onClick = null, Vector3? worldPosition = null)
     {
@@ -85,6 +87,8 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
 
     protected override void OnEnable()
     {
+        Listen<TutorialStepStartedSignal>(() => LetLessonPoint(true));
+        Listen<TutorialStepEndedSignal>(() => LetLessonPoint(false));
         Listen<PopupStateChangeSignal>(OnPopupStateChangedSignal);
         Listen<CutscenePlayStartedSignal>(OnCutscenePlayStarted);
         Listen<CutscenePlayFinishedSignal>(OnCutscenePlayFinished);
@@ -107,7 +111,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
             if (arrow.IsAlive()) arrow.Follow(_cameraController.GetCamera(), _layers.StandingArrows.Rect.Size);
     }
 
-    private bool IsShown => !_isAnyPopupOpen && !_isAnyGuideActive;
+    private bool IsShown => !_isAnyPopupOpen && !_isAnyGuideActive && !_isLessonOn;
 
     private void OnPopupStateChangedSignal(PopupStateChangeSignal signal) => Hide(signal.PopupData != null || !_popupManager.IsQueueEmpty());
     private void OnCutscenePlayStarted() => Hide(true);
@@ -125,7 +129,14 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
         SetAllActive(IsShown);
     }
 
-    /// <summary>A lesson wants something else first.</summary>
+    /// <summary>One pointer is enough.</summary>
+    private void LetLessonPoint(bool isLessonOn)
+    {
+        _isLessonOn = isLessonOn;
+        SetAllActive(IsShown);
+    }
+
+    /// <summary>Somebody wants something else first.</summary>
     private void OnItemsLocked(bool isLocked) => SetItemArrowsActive(IsShown);
 
     private void SetAllActive(bool isActive)

@@ -27,6 +27,8 @@ public sealed class Detours : Component
 
     public bool AreAffordable => _energyManager.GetEnergy(ScoreType.Energy) >= LeastEnergy;
 
+    public bool AreOpen => _open.Count > 0;
+
     /// <summary>The player looks at the price of something else, or clears it.</summary>
     public bool IsOnOne => IsTakenSince(Time.UnscaledNow - SecondsAway);
 

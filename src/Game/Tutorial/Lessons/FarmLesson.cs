@@ -22,8 +22,11 @@ public abstract class FarmLesson(string lockName, int quest, string words) : Gui
         if (beds.Count == 0) return null;
         return Window<FarmPopup>() is { } window
             ? Work(window, window.MapItem is null ? [] : RoundWay.Through(window.MapItem, beds))
-            : Prompt.Tap(beds[0], beds).Says(BubbleCharacter.Maren, words).LitOnMap();
+            : Point(Prompt.Tap(beds[0], beds).Says(BubbleCharacter.Maren, words));
     }
+
+    /// <summary>At the beds, before one is opened.</summary>
+    protected virtual Prompt Point(Prompt atBeds) => atBeds;
 
     protected List<MapItem> FindBeds(Predicate<FarmModel> filter) =>
         [.. Items.Where(item => item.Definition.ItemSubType == "Farmbed" && filter(Farms.GetFarmModel(item.Definition)))];
@@ -41,6 +44,7 @@ public abstract class FarmLesson(string lockName, int quest, string words) : Gui
 public abstract class HarvestLesson(string lockName, int quest, string words) : FarmLesson(lockName, quest, words)
 {
     protected override bool IsWanted(FarmModel bed) => bed.State == FarmState.Complete && bed.ResourceItemType == Crop;
+    protected override Prompt Point(Prompt atBeds) => atBeds.LitOnMap();
 
     protected override Prompt? Work(FarmPopup window, IReadOnlyList<Spot> beds) =>
         window.CollectArea.DraggableItem.IsDragging ? Prompt.Wait(window)

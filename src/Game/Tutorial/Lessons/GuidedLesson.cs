@@ -42,7 +42,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private const float SecondsToAnswer = 0.3f;
 
     /// <summary>So long the view stays with what is marked. Then the player has seen it, and may look round.</summary>
-    private const float SecondsToFind = 3;
+    private const float SecondsToFind = 2;
 
     /// <summary>A finger that goes farther moves the view; as a share of the height of the screen.</summary>
     private const float LongestTap = 0.02f;
@@ -80,6 +80,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] private readonly LessonPointers _pointers = null!;
     [Inject] private readonly MarkedPlace _markedPlace = null!;
     [Inject] private readonly Detours _detours = null!;
+    [Inject] private readonly Workplaces _workplaces = null!;
     [Inject] private readonly TaskGoals _taskGoals = null!;
     [Inject] private readonly TweenRootComponent _flights = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
@@ -92,7 +93,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private double? _touchedAt;
     private bool _isZoom;
     private Vector2 _touchedPlace;
-    private IReadOnlyList<MapItem> _beds = [];
+    private double _lockedTouchedAt;
     private double _lookedAt;
     private double _lastDeed;
     private int _touches;
@@ -103,7 +104,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private double? _quietSince;
     private double _askedAt;
 
-    /// <summary>It was last said that something else comes first.</summary>
+    /// <summary>It was said that something else comes first: once is enough.</summary>
     private bool _hasRefused;
 
     public override bool CanActivate() =>
@@ -209,6 +210,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (Counters is { } counters) HideHudBut(counters);
         else HideHud(HiddenCounters);
         StopQuestScrolling();
+        Listen<LockedMapItemTouchedSignal>(() => _lockedTouchedAt = Time.UnscaledNow);
         Listen<AnyScreenInteractionStartedSignal>(OnTouchHeld);
         Listen<AnyScreenInteractionSignal>(OnTouch);
         if (CanHelp) Help();
@@ -316,6 +318,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         {
             if (next is { ShowsPrice: true }) _pointers.KeepPrice(_detours.IsOnOne ? null : next.Items[0]);
             if (next is { Items.Count: > 0 }) Loosen();
+            if (next is { Control: not null, Window: null }) Brighten();
             if (next is { Window: not null }) _pointers.KeepWordsBeside(next);
             return;
         }
@@ -325,7 +328,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
         // Before there is something to do, the player is as free as ever; and while one thing leads to the next, he may look round.
         Free(OtherThings);
-        if (_shown != null) Forbid(_shown.Items.Concat(_beds));
+        if (_shown != null) Forbid(_shown.Items.Concat(_workplaces.All));
         LockMapItems();
         LockSurroundings();
         if (next == null || CanLookRound) Free(StillCamera);
@@ -333,7 +336,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (next is { Items: [var item, ..] })
         {
             AllowOnly(next.Items);
-            _beds = [.. Items.Where(thing => thing.Definition.ItemSubType == "Farmbed")];
+            _workplaces.Note(Items);
             FreeMapItems();
             _markedPlace.Mark(item);
             LookAt(item);
@@ -347,15 +350,27 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         (_shown, _shownAt, _touches) = (next, Time.UnscaledNow, 0);
     }
 
-    /// <summary>Nobody who knows what comes next is kept from his harvest, from a look at the island or from a tree in his way.</summary>
+    /// <summary>Nobody who knows what comes next is kept from his work, from a look at the island or from a tree in his way.</summary>
     private void Loosen()
     {
-        AllowOnly(_beds.Where(bed => bed.IsAlive() && Farms.GetFarmModel(bed.Definition).State == FarmState.Complete));
-        if (Time.UnscaledNow - _shownAt <= SecondsToFind) return;
+        var isFound = Time.UnscaledNow - _shownAt > SecondsToFind;
+        AllowOnly(isFound ? _workplaces.All : _workplaces.FindRipe());
+        if (!isFound) return;
         Free(StillCamera);
         _pointers.LightMap();
         if (_detours.AreAffordable) Trace.Do(OtherThings, () => _detours.Open(_shown!.Items), _detours.Close);
         else Free(OtherThings);
+    }
+
+    /// <summary>Whoever would rather go straight to the thing than press the button that leads there may do so.</summary>
+    private void Brighten()
+    {
+        if (Time.UnscaledNow - _shownAt <= SecondsToFind || Trace.Has(OtherThings)) return;
+        _pointers.LightScreen();
+        if (!_detours.AreAffordable) return;
+        Free(StillCamera);
+        Trace.Do(OtherThings, () => _detours.Open([]), _detours.Close);
+        if (_detours.AreOpen) FreeMapItems();
     }
 
     private void OnTouchHeld()
@@ -377,6 +392,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         var place = _touchedPlace;
         var isTap = Vector2.Distance(place, _inputWrapper.GetTouchPosition()) <= LongestTap * Screen.Size.Y && _inputWrapper.GetUIObjectForScreenPos(place.X, place.Y) == null;
         var refused = shown is { Control: null } or { IsDark: true } ? null : _pointers.ButtonOutOfTurn(place);
+        var isWaitingThing = !_hasRefused && _lockedTouchedAt > touchedAt - SecondsToAnswer && touchedAt - _shownAt > SecondsToFind;
         var isNew = touchedAt - _shownAt < SecondsToAnswer; // this touch did what was asked before, if only with the end of a long drag
         Later(SecondsToAnswer, () =>
         {
@@ -398,7 +414,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             if (shown.Items is [var marked, ..] && (asksQuest || !_markedPlace.IsInSight(marked))) LookAt(marked);
             if (asksQuest) return;
             if (refused.Alive() is { } button) _tooltip.ShowAt(button.Rect(), _localizationManager.GetLocalizedString(ThisFirst));
-            else if (shown is { Items.Count: > 0, Words: null }) _tooltip.AnimateShow(ThisFirst, BelowItems);
+            else if (shown is { Items.Count: > 0, Words: null } && isWaitingThing) _tooltip.AnimateShow(ThisFirst, BelowItems);
             else return;
             _hasRefused = true;
         });

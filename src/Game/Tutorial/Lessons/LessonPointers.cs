@@ -93,6 +93,13 @@ public sealed class LessonPointers
         if (_disc.IsShown) _disc.PlayFadeOut();
     }
 
+    /// <summary>Nothing lies in the dark any more, and everything behind it can be touched.</summary>
+    public void LightScreen()
+    {
+        _frame.PlayFadeOut();
+        _shield.Open();
+    }
+
     /// <summary>The bubble with the price may have gone with something else.</summary>
     /// <param name="item">None: the player looks at another price just now.</param>
     public void KeepPrice(MapItem? item)

@@ -23,11 +23,16 @@ public sealed class MerchantDeliverTutorial() : MerchantLesson(nameof(MerchantDe
         if (Window<MerchantPopup>() is not { } window) return null;
         if (Find(MapItemType.MerchantBuilding) is { } market && AwaitPacking(market, window) is { } wait) return wait;
         if (NoteOf(window, Egg) is not { } note) return Prompt.Press(window.Frame().CloseButton);
-        if (window.OrderDetailItem.Order != note.GetOrderModel()) return Prompt.Press(note.SelectButton).Lit().Says(BubbleCharacter.Maren, LookWords);
+        if (window.OrderDetailItem.Order != note.GetOrderModel())
+        {
+            Later(0, () => note.SetSelection(true, isAutoSelected: false)); // he has just learned to do that himself
+            return Prompt.Wait(window);
+        }
+
         var hint = window.OrderDetailItem.RequirementItems.Select(row => row.Parts.HintButton).FirstOrDefault(button => button.Object.ActiveInHierarchy);
         return hint == null
             ? Prompt.Press(window.Frame().CloseButton)
-            : Prompt.Press(hint).Lit(window.OrderDetailItem).Says(BubbleCharacter.Maren, "tutorial.step.merchant.hint");
+            : Prompt.Press(hint).Or(window.Frame().CloseButton).Lit(window.OrderDetailItem).Says(BubbleCharacter.Maren, "tutorial.step.merchant.hint");
     }
 }
 
