@@ -265,6 +265,7 @@ public sealed class StoryQuestTests
         var place = game.Get<ICameraController>().GetCamera().WorldToScreen(goal.GetRectCenterWorldPosition());
         Assert.InRange(place.X, UIUtils.GetWorldRect(details.Panel.Rect()).XMax + 50, 0.9f * Screen.Size.X);
         Assert.InRange(place.Y, 0.2f * Screen.Size.Y, 0.7f * Screen.Size.Y);
+        Assert.Equal("Fibre for the torn net", details.Panel.Parts.TaskItems[1].TitleText.Text);
         game.RunUntil(() => !details.Panel.IsShown());
         Assert.Empty(game.Errors);
     }

@@ -28,8 +28,7 @@ public abstract class BasicTaskHandler : TaskHandler
     public override string GetTranslation(QuestTaskModel task)
     {
         var key = GetTitleKey(task);
-        return Find(string.Create(CultureInfo.InvariantCulture, $"task.{task.QuestInfo.QuestId}.{task.TaskInfo.TaskId}"))
-            ?? Find(KeyFor(key, ThingOf(task))) ?? LocalizationManager.GetLocalizedString(key);
+        return FindOwnWords(task) ?? Find(KeyFor(key, ThingOf(task))) ?? LocalizationManager.GetLocalizedString(key);
     }
 
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>
@@ -41,6 +40,10 @@ public abstract class BasicTaskHandler : TaskHandler
 
     /// <summary>The name by which content knows what the task is about.</summary>
     protected virtual string ThingOf(QuestTaskModel task) => task.TaskInfo.TaskParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, "");
+
+    /// <summary>Not every quest has some for its tasks.</summary>
+    protected string? FindOwnWords(QuestTaskModel task) =>
+        Find(string.Create(CultureInfo.InvariantCulture, $"task.{task.QuestInfo.QuestId}.{task.TaskInfo.TaskId}"));
 
     /// <summary>A key without a text shows itself.</summary>
     private string? Find(string key) => LocalizationManager.GetLocalizedString(key) is var text && text != key ? text : null;

@@ -23,7 +23,7 @@ public abstract class GoodsTaskHandler : BasicTaskHandler
 
     /// <summary>Names the goods, too: icons don't tell everybody.</summary>
     public override string GetTranslation(QuestTaskModel task) =>
-        LocalizationManager.GetLocalizedString(GetTitleKey(task), "goods", LocalizationManager.GetLocalizedString(
+        FindOwnWords(task) ?? LocalizationManager.GetLocalizedString(GetTitleKey(task), "goods", LocalizationManager.GetLocalizedString(
             InventoryInfoProvider.GetNameTranslationKey(new ExchangeData(ExchangeType.ResourceItem, GoodsOf(task), 1))));
 
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) => InventoryInfoProvider.SetIcon(image, GoodsOf(task));
