@@ -2,7 +2,9 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tests.Voyages;
 
@@ -31,5 +33,27 @@ public class ShipTests
         var reward = stage.Rewards.ExchangeRewards.Single(reward => reward.SubType == ScoreType.Experience);
         Assert.Equal(experience + reward.Value, game.Count(ExchangeType.Score, ScoreType.Experience));
         Assert.Equal(2, game.Get<ISailManager>().GetStage(ship));
+    }
+
+    /// <summary>There is no other rope until the port is open, and that waits for the story.</summary>
+    [Theory]
+    [InlineData(2005)]
+    [InlineData(2006)]
+    public void The_story_asks_for_no_rope_once_it_is_in_the_ship(int quest)
+    {
+        const int Shopping = 2006;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(quest);
+        var (ships, story) = (game.Get<ISailManager>(), game.Get<IStoryQuestManager>());
+        var ship = game.Get<IMapPlacementDataManager>().GetMapDataModel(MapTypeHelper.BaseMapIndex)!.MapItemDefinitionsByDefinitionId.Values
+            .First(item => item.ItemType == MapItemType.SailBuilding);
+        var needed = ships.GetDefaultSaiInfo().ActiveUpgradeRequirements[0].Ingredients;
+        foreach (var goods in needed) game.Get<InventoryManager>().SetValue(goods.Type, goods.SubType, 0);
+        Assert.False(story.IsFinished(Shopping));
+
+        Assert.True(ships.UpgradeSailStage(ship, spendImmediately: false)); // it lay in there already
+        if (quest != Shopping) story.AutoFinishQuest(story.GetStoryQuestModel(quest)!, giveRewards: false);
+        story.CheckNewQuests();
+        game.RunUntil(() => story.IsFinished(Shopping), maxSeconds: 20);
     }
 }

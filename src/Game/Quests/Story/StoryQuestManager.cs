@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Badges;
+using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
@@ -165,6 +166,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         _signalBus.Subscribe<ExpeditionSeenFirstTimeSignal>(CheckNewQuests);
         _signalBus.Subscribe<ExpeditionVisibleSignal>(StartFinishedCheck);
         _signalBus.Subscribe<MainSceneVisibleSignal>(StartFinishedCheck);
+        _signalBus.Subscribe<SailUpgradeStageCompleteSignal>(StartFinishedCheck); // what was to be gathered for it is no longer needed
         SetManagerReady();
     }
 

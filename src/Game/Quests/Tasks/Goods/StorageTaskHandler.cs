@@ -1,8 +1,10 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Quests.Tasks.Goods;
 
@@ -62,12 +64,30 @@ public sealed class CollectResourceItemTaskHandler : StorageTaskHandler, IMapCel
 public sealed class HaveResourceItemTaskHandler : StorageTaskHandler
 {
     [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ISailManager _sailManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
 
     public override TaskType TaskType => TaskType.HaveResourceItem;
 
-    protected override IEnumerable<IService> Needs => [.. base.Needs, _inventoryManager];
+    protected override IEnumerable<IService> Needs => [.. base.Needs, _inventoryManager, _sailManager];
 
-    public override int GetTrueProgress(QuestTaskModel task) => _inventoryManager.GetValue(ExchangeType.ResourceItem, GoodsOf(task));
+    public override int GetTrueProgress(QuestTaskModel task) =>
+        WentIntoShip(task) ? task.TaskInfo.Target : _inventoryManager.GetValue(ExchangeType.ResourceItem, GoodsOf(task));
+
+    public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
+        base.MatchTaskParameters(task, parameters, ignoreMapIndex) && !WentIntoShip(task);
+
     protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.have";
     protected override void OnGoodsChanged(int goods, int before, int now) => Report(goods, now, QuestNotifyStrategy.Changing);
+
+    /// <summary>The next quest wants to mend the ship with them. Whoever has done so before the story asked may find no others for a long time.</summary>
+    private bool WentIntoShip(QuestTaskModel task)
+    {
+        if (task.QuestInfo is not StoryQuestInfo quest) return false;
+        var stages = _sailManager.GetDefaultSaiInfo().ActiveUpgradeRequirements.Take(_sailManager.GetDefaultSailModel().Stage).ToList();
+        return quest.DependentQuestIds.Select(_storyQuestManager.GetStoryQuestInfo).OfType<StoryQuestInfo>().SelectMany(next => next.Tasks)
+            .Where(next => next.Type == nameof(TaskType.UpgradeSail))
+            .Any(next => stages.ElementAtOrDefault(next.Target - 1)?.Ingredients
+                .Exists(goods => goods.Type == ExchangeType.ResourceItem && goods.SubType == GoodsOf(task)) == true);
+    }
 }
