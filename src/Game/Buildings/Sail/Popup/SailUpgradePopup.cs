@@ -206,7 +206,9 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         if (rest.Count > 0 && !_partialProgressManager.TryGiveRemainingRequirements(model, LogConstants.SAIL_PARTIAL_COMPLETE)) return;
         foreach (var item in _items) item.Row.CreateSpendTween();
         _sailManager.UpgradeSailStage(Ship, spendImmediately: false);
-        if (_sailManager.GetMapRequirement(Ship) is { } next) _guideManager.AddExpeditionGuide(next, indicateExpeditionArea: true);
+        // Mended before the story spoke of an island, she waits for it.
+        if (_sailManager.GetMapRequirement(Ship) is { } next && _expeditionManager.GetExpeditionState(next) != ExpeditionState.None)
+            _guideManager.AddExpeditionGuide(next, indicateExpeditionArea: true);
         PopupManager.Hide(this);
     }
 
