@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using BrindleCove.Engine.Objects;
@@ -10,23 +11,34 @@ namespace BrindleCove.Engine.Hosting;
 /// Has the runtime translate methods before they are first called. Otherwise the first call pays for it, and a window with a
 /// few hundred new methods makes the game jerk. In a published program most of them are translated already.
 /// </summary>
-internal sealed class CodePreparation(IReadOnlyList<Assembly> assemblies)
+internal sealed class CodePreparation
 {
     private const BindingFlags Own =
         BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     private const int MostThreads = 3;
 
-    private readonly Stack<MethodBase> _callers = [];
-    private readonly HashSet<(Module Module, int Token, string Values)> _generics = [];
+    // What is called by way of interfaces and base classes. Collections have dozens more, for each kind of value, that nobody calls.
+    private static readonly HashSet<string> Usual =
+    [
+        "GetEnumerator", "MoveNext", "get_Current", "Dispose", "get_Count", "get_Item", "TryGetValue", "ContainsKey", "ToArray", "ToList", "get_MoveNextAction",
+    ];
+
+    private readonly IReadOnlyList<Assembly> _assemblies;
+    private readonly ConcurrentDictionary<(Module Module, int Token, string Values), bool> _generics;
+    private readonly Queue<MethodBase> _callers = [];
+
+    private CodePreparation(IReadOnlyList<Assembly> assemblies, ConcurrentDictionary<(Module, int, string), bool> generics) =>
+        (_assemblies, _generics) = (assemblies, generics);
 
     /// <param name="isNeededFirst">Asked of each class that lies in no other; those within it go along.</param>
     public static void Begin(Predicate<Type> isNeededFirst, IReadOnlyList<Assembly> assemblies) => Start(() =>
     {
         var types = new ConcurrentQueue<Type>(assemblies.SelectMany(assembly => assembly.GetTypes()).OrderBy(type => !isNeededFirst(Outermost(type))));
+        var generics = new ConcurrentDictionary<(Module, int, string), bool>();
         var threads = Math.Clamp((Environment.ProcessorCount / 2) - 1, 1, MostThreads); // the game starts at the same time
-        for (var i = 1; i < threads; i++) Start(() => new CodePreparation(assemblies).Prepare(types));
-        new CodePreparation(assemblies).Prepare(types);
+        for (var i = 1; i < threads; i++) Start(() => new CodePreparation(assemblies, generics).Prepare(types));
+        new CodePreparation(assemblies, generics).Prepare(types);
     });
 
     private static void Start(ThreadStart work) =>
@@ -36,6 +48,7 @@ internal sealed class CodePreparation(IReadOnlyList<Assembly> assemblies)
 
     private void Prepare(ConcurrentQueue<Type> types)
     {
+        _ = Path.GetFileName(AppContext.BaseDirectory); // the runtime translates its search anew for each processor
         while (types.TryDequeue(out var type))
         {
             if (type.ContainsGenericParameters || type.IsAssignableTo(typeof(Delegate))) continue;
@@ -45,7 +58,7 @@ internal sealed class CodePreparation(IReadOnlyList<Assembly> assemblies)
             foreach (var constructor in type.GetConstructors(Own)) Prepare(constructor);
         }
 
-        while (_callers.TryPop(out var caller)) PrepareCalled(caller);
+        while (_callers.TryDequeue(out var caller)) PrepareCalled(caller);
     }
 
     /// <summary>What the first object of a class would be looked through for.</summary>
@@ -60,7 +73,7 @@ internal sealed class CodePreparation(IReadOnlyList<Assembly> assemblies)
         if (method.IsAbstract || method.ContainsGenericParameters) return;
         if (method.IsVirtual) _ = method.MethodHandle.GetFunctionPointer(); // without an address, the runtime puts these off all the same
         RuntimeHelpers.PrepareMethod(method.MethodHandle);
-        _callers.Push(method);
+        _callers.Enqueue(method);
     }
 
     private void PrepareCalled(MethodBase caller)
@@ -69,9 +82,9 @@ internal sealed class CodePreparation(IReadOnlyList<Assembly> assemblies)
         {
             foreach (var called in GenericCalls.In(caller)) PrepareGeneric(called);
         }
-        catch (Exception error) when (error is TypeLoadException or MissingMemberException or IOException)
+        catch (Exception)
         {
-            // A published program has lost what is never called.
+            // A published program has lost what is never called, some of the runtime never works on this system, and nobody waits for any of it.
         }
     }
 
@@ -84,15 +97,46 @@ internal sealed class CodePreparation(IReadOnlyList<Assembly> assemblies)
         }
     }
 
+    /// <summary>Whoever makes an object of a generic class calls it by its interfaces, too, or as what it derives from.</summary>
+    private void PrepareMade(Type made)
+    {
+        for (var type = made; type is { IsGenericType: true }; type = type.BaseType)
+        {
+            var isOurs = _assemblies.Contains(type.Assembly);
+            foreach (var method in type.GetMethods(Own))
+            {
+                if (method.IsVirtual && (isOurs || Usual.Contains(method.Name[(method.Name.LastIndexOf('.') + 1)..]))) PrepareGeneric(method);
+            }
+        }
+    }
+
     /// <summary>For each kind of value there is a translation, and one for all classes together: of what isn't ours, that is there already.</summary>
     private void PrepareGeneric(MethodBase method)
     {
         Type[] arguments = [.. method.DeclaringType!.GenericTypeArguments, .. method.IsGenericMethod ? method.GetGenericArguments() : []];
         if (method.IsAbstract || method.ContainsGenericParameters) return;
-        if (!Array.Exists(arguments, type => type.IsValueType) && !assemblies.Contains(method.Module.Assembly)) return;
-        var values = string.Join(' ', arguments.Select(type => type.IsValueType ? type.TypeHandle.Value : 0));
-        if (!_generics.Add((method.Module, method.MetadataToken, values))) return;
+        if (method.DeclaringType == typeof(Activator)) PrepareMadeByName(arguments[0]);
+        if (!Array.Exists(arguments, type => type.IsValueType) && !_assemblies.Contains(method.Module.Assembly)) return;
+        var values = string.Join(' ', arguments.Select(ValuesIn));
+        if (!_generics.TryAdd((method.Module, method.MetadataToken, values), true)) return;
+        if (method.IsVirtual) _ = method.MethodHandle.GetFunctionPointer();
         RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. arguments.Select(type => type.TypeHandle)]);
-        _callers.Push(method);
+        _callers.Enqueue(method);
+        if (method is ConstructorInfo { IsStatic: false }) PrepareMade(method.DeclaringType);
+        if (method is { Name: "get_Default", DeclaringType.Name: "EqualityComparer`1" }) PrepareInherited(method.Invoke(null, null)!.GetType());
+    }
+
+    /// <summary>Tells translations apart.</summary>
+    private static string ValuesIn(Type type)
+    {
+        if (type.IsValueType) return type.TypeHandle.Value.ToString(CultureInfo.InvariantCulture);
+        if (!type.IsGenericType || !Array.Exists(type.GenericTypeArguments, argument => argument.IsValueType)) return "";
+        return $"{type.Name}<{string.Join(' ', type.GenericTypeArguments.Select(ValuesIn))}>";
+    }
+
+    /// <summary>By <c>new T()</c>.</summary>
+    private void PrepareMadeByName(Type type)
+    {
+        if (type.IsGenericType && type.GetConstructor(Type.EmptyTypes) is { } constructor) PrepareGeneric(constructor);
     }
 }

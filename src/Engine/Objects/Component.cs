@@ -49,6 +49,7 @@ public abstract class Component : EngineObject
 
     /// <summary>Who filled its fields.</summary>
     internal Container? Services { get; set; }
+    internal InjectionPlan Plan => _kind.Plan;
     internal bool HearsOfMoves => _kind.HearsOfMoves;
 
     /// <summary>Once, with all injected fields filled, also on an inactive object.</summary>

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.ExceptionServices;
 using BrindleCove.Engine.UI;
+using BrindleCove.Engine.Wiring;
 
 namespace BrindleCove.Engine.Objects;
 
@@ -35,6 +36,9 @@ internal sealed class ComponentKind
 
     /// <summary>Its object gets a rectangle if it has none.</summary>
     public bool NeedsRect { get; }
+
+    /// <summary>What it wants to be given. Looked up when the first one is to be filled.</summary>
+    public InjectionPlan Plan => field ??= InjectionPlan.Of(_type);
 
     public static ComponentKind Of(Type type) => Known.GetOrAdd(type, static t => new(t));
 

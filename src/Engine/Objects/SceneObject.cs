@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.UI;
 
@@ -17,7 +18,7 @@ public sealed class SceneObject : EngineObject
         Transform = parent?.MakeForChild() ?? new();
         _home = parent?.Object.Scene ?? World.Loop.Get<SceneSystem>().Home;
         IsGone = World.IsClosed;
-        Attach(Transform);
+        Attach(Transform, ComponentKind.Of(Transform.GetType()));
         if (IsGone) return;
 
         ActiveInHierarchy = parent?.Object.ActiveInHierarchy ?? true;
@@ -50,16 +51,17 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>Injected, created and enabled on return. A kind of transform takes the place of the present one.</summary>
-    public T Add<T>() where T : Component => (T)Add(typeof(T));
+    public T Add<T>() where T : Component => Unsafe.As<T>(Add(typeof(T))); // a cast would have to look the class up, for the first of each kind slowly
 
     public Component Add(Type type)
     {
         if (IsGone && !World.IsClosed) throw new InvalidOperationException($"\"{Name}\" is gone, no {type.Name} can be added");
-        var component = ComponentKind.Of(type).Make();
+        var kind = ComponentKind.Of(type);
+        var component = kind.Make();
         var birth = World.BeginBirth();
         if (component is Transform next) Replace(next);
-        else if (ComponentKind.Of(type).NeedsRect && Transform is not RectTransform) Add<RectTransform>();
-        Attach(component);
+        else if (kind.NeedsRect && Transform is not RectTransform) Add<RectTransform>();
+        Attach(component, kind);
         World.FinishBirth(birth);
         return component;
     }
@@ -222,10 +224,10 @@ public sealed class SceneObject : EngineObject
         for (var i = 0; i < children.Count; i++) children[i].Object.Collect(all);
     }
 
-    private void Attach(Component component)
+    private void Attach(Component component, ComponentKind kind)
     {
         _components.Add(component);
-        component.Join(this, ComponentKind.Of(component.GetType()));
+        component.Join(this, kind);
         if (component != Transform || component.GetType() != typeof(Transform)) World.OpenBirth?.Components.Add(component);
     }
 

@@ -31,8 +31,9 @@ internal sealed class BindingTable
         return binding;
     }
 
-    public IEnumerable<Binding> FindAll(Request request) =>
-        _byContract.TryGetValue(request.Contract, out var bindings) ? bindings.Where(binding => binding.Fits(request)) : [];
+    /// <summary>None: nothing was ever bound to the contract.</summary>
+    public List<Binding>? FindAll(Request request) =>
+        _byContract.TryGetValue(request.Contract, out var bindings) ? bindings.FindAll(binding => binding.Fits(request)) : null;
 
     /// <summary>The only binding that fits, null if there is none.</summary>
     public Binding? Find(Request request)

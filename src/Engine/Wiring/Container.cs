@@ -84,7 +84,11 @@ public sealed class Container
     }
 
     /// <summary>Null if nothing fits here or above.</summary>
-    internal object? Find(Request request)
+    internal object? Find(Request request) => Find(request, CollectionShape.Of(request.Contract));
+
+    /// <param name="request">What is wanted.</param>
+    /// <param name="list">How a list of it is made; none, if the contract is no list.</param>
+    internal object? Find(Request request, CollectionShape? list)
     {
         CheckOpen();
         for (var container = this; container != null; container = container.Parent)
@@ -92,9 +96,9 @@ public sealed class Container
             if (container._table.Find(request) is { } binding) return container._maker.Get(binding);
         }
 
-        if (CollectionShape.Of(request.Contract) is not { } shape) return null;
-        var all = FindAll(request with { Contract = shape.Element });
-        return all.Count == 0 && request.IsOptional ? null : shape.Make(all);
+        if (list == null) return null;
+        var all = FindAll(request with { Contract = list.Element });
+        return all.Count == 0 && request.IsOptional ? null : list.Make(all);
     }
 
     /// <summary>
@@ -146,7 +150,7 @@ public sealed class Container
     private List<object> FindAll(Request request)
     {
         var all = Parent?.FindAll(request) ?? [];
-        foreach (var binding in _table.FindAll(request).ToList()) all.Add(_maker.Get(binding));
+        if (_table.FindAll(request) is { } bindings) all.AddRange(bindings.ConvertAll(_maker.Get));
         return all;
     }
 

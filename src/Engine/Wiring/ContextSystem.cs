@@ -42,7 +42,7 @@ internal sealed class ContextSystem : EngineSystem
     public void InjectNew(Component component)
     {
         if (component.Services != null || component.IsGone) return;
-        var plan = InjectionPlan.Of(component.GetType());
+        var plan = component.Plan;
         if (plan.IsEmpty) return;
         if (For(component.Object.Scene) is { } container) container.Inject(component);
         else if (plan.NeedsServices) throw new InvalidOperationException($"{component} needs services, but no context runs that has any");

@@ -90,13 +90,16 @@ internal sealed class InjectionPlan
     /// <summary>One thing to be given.</summary>
     private sealed class Place(Type contract, Type receiver, string name, InjectAttribute? wish)
     {
+        // Known beforehand, since a plan may be made while the game does something else.
+        private readonly CollectionShape? _list = CollectionShape.Of(contract);
+
         public bool IsOptional { get; init; } = wish is { Optional: true };
         public object? Default { get; init; }
 
         public object? Find(Container container, ExtraArguments arguments)
         {
             if (wish?.Id == null && arguments.Take(contract) is { } given) return given;
-            var found = container.Find(new(contract, wish?.Id, receiver, IsOptional));
+            var found = container.Find(new(contract, wish?.Id, receiver, IsOptional), _list);
             if (found != null || IsOptional) return found;
             var id = wish?.Id == null ? "" : $" with the id \"{wish.Id}\"";
             throw new InvalidOperationException($"{receiver.Name} needs a {contract.Name}{id} for {name}, but none is bound");

@@ -86,11 +86,7 @@ public sealed class GameWindowsBenchmark : IBenchmark
         for (var round = 0; round < Rounds; round++)
         {
             idle.Add(CostOf(() => game.Frames(1)));
-            opening.Add(CostOf(() =>
-            {
-                name = game.Get<PopupManager>().Show(data())!.Object.Name;
-                game.Frames(1);
-            }));
+            opening.Add(CostOfOpening(game, () => name = game.Get<PopupManager>().Show(data())!.Object.Name));
             game.Seconds(1);
             game.Get<PopupManager>().HideActivePopups();
             game.Seconds(1);
@@ -100,10 +96,33 @@ public sealed class GameWindowsBenchmark : IBenchmark
         figures.Add($"{name} opens", Figures.Median(opening) - Figures.Median(idle), "ms", most: Most);
     }
 
+    /// <summary>
+    /// As a tap opens it: in the midst of a frame. It is built in that one and drawn for the first time in the next, so the dearer one counts.
+    /// </summary>
+    internal static double CostOfOpening(TestGame game, Action open)
+    {
+        GameLoop.Current.Get<TapInFrame>().Deed = open;
+        return Math.Max(CostOf(() => game.Frames(1)), CostOf(() => game.Frames(1)));
+    }
+
     internal static double CostOf(Action deed)
     {
         var start = ThreadTime.Milliseconds;
         deed();
         return ThreadTime.Milliseconds - start;
+    }
+
+    /// <summary>Does something once, where taps are answered.</summary>
+    private sealed class TapInFrame : EngineSystem
+    {
+        public override IReadOnlyList<FrameStep> Steps => [FrameStep.Input];
+        public Action? Deed { get; set; }
+
+        public override void Run(FrameStep step)
+        {
+            var deed = Deed;
+            Deed = null;
+            deed?.Invoke();
+        }
     }
 }

@@ -54,7 +54,7 @@ internal sealed class MarkupReader(Action<int, TextMark> setMark)
     private bool Close(string name)
     {
         if (name is not ("b" or "i" or "link" or "color" or "size" or "align")) return false;
-        if (!_open.Any(open => open.Tag == name)) return true;
+        if (!IsOpen(name)) return true;
 
         var inner = new Stack<(string Tag, TextMark Mark)>();
         var current = _mark;
@@ -74,6 +74,16 @@ internal sealed class MarkupReader(Action<int, TextMark> setMark)
 
         Set(mark);
         return true;
+    }
+
+    private bool IsOpen(string name)
+    {
+        foreach (var open in _open)
+        {
+            if (open.Tag == name) return true;
+        }
+
+        return false;
     }
 
     private static TextMark CopyPart(string tag, TextMark from, TextMark to) => tag switch
