@@ -33,6 +33,7 @@ public sealed class CaveBenchmark : IBenchmark
         using var game = TestGame.Start(options => (options.Island, options.Level, options.IsMeasured, options.Surface) = ("Base", 20, true, surface));
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 500);
         game.Seconds(10);
+        WarmUp.Run(game);
         game.Get<PopupManager>().HideActivePopups();
         game.Seconds(2);
         GameWindowsBenchmark.Measure(figures, game, () => new SlotPopupData(null));

@@ -20,6 +20,7 @@ public sealed class SeasonBenchmark : IBenchmark
         using var game = TestGame.Start(options => (options.Island, options.Level, options.IsMeasured, options.Surface) = ("Base", 12, true, surface));
         game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.GoldPassEventScore, 33), 0);
         game.Seconds(10);
+        WarmUp.Run(game);
         GameWindowsBenchmark.Measure(figures, game, () => new PopupData(nameof(GoldPassPopup)));
 
         var track = game.Get<PopupManager>().Show<GoldPassPopup>()!.Track;
