@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
@@ -103,8 +104,23 @@ public class SideQuestTests
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<MapSideQuestsRemainsPopup>());
         Assert.False(game.Get<IExpeditionManager>().IsChangingExpedition());
         game.Seconds(1);
-        game.Get<PopupManager>().GetActivePopup<MapSideQuestsRemainsPopup>()!.LeaveButton.Clicked.Invoke();
+        Assert.Equal("Stay", Question().StayButton.Face().Label.Text);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+
+        // From home he would never get there by staying.
+        game.Get<IExpeditionManager>().StartChangeExpedition("Base");
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "Base" && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+        game.Get<PopupManager>().Show(new ExpeditionInfoPopupData("BramsDen"));
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<ExpeditionInfoPopup>()!.LeaveButton.Clicked.Invoke();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<MapSideQuestsRemainsPopup>());
+        game.Seconds(1);
+        Assert.Equal("Not now", Question().StayButton.Face().Label.Text);
+        Question().LeaveButton.Clicked.Invoke();
         game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "BramsDen", maxSeconds: 30);
         Assert.Empty(game.Errors);
+
+        MapSideQuestsRemainsPopup Question() => game.Get<PopupManager>().GetActivePopup<MapSideQuestsRemainsPopup>()!;
     }
 }

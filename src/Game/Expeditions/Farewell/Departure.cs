@@ -37,7 +37,7 @@ public sealed class Departure
     public void AskAbout(string mapIndex, Action leave)
     {
         if (_mapSideQuestManager.IsMapSideQuestsCompleted(mapIndex)) leave();
-        else _popupManager.Show(new MapSideQuestsRemainsPopupData(NameOf(mapIndex), OpenWishesOf(mapIndex), leave));
+        else _popupManager.Show(new MapSideQuestsRemainsPopupData(NameOf(mapIndex), OpenWishesOf(mapIndex), leave, isThere: mapIndex == _mapLoadManager.GetActiveMapIndex()));
     }
 
     private IReadOnlyList<string> OpenWishesOf(string mapIndex) =>

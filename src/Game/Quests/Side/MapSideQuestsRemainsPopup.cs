@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 
@@ -6,8 +7,10 @@ namespace BrindleCove.Game.Quests.Side;
 /// <param name="island">Its name, as the player knows it.</param>
 /// <param name="wishes">The texts of those that are open.</param>
 /// <param name="onLeave">He goes all the same.</param>
-public sealed class MapSideQuestsRemainsPopupData(string island, IReadOnlyList<string> wishes, Action onLeave) : PopupData(nameof(MapSideQuestsRemainsPopup))
+/// <param name="isThere">He stands on that island; else he sets out from home, and "Stay" would sound like a way there.</param>
+public sealed class MapSideQuestsRemainsPopupData(string island, IReadOnlyList<string> wishes, Action onLeave, bool isThere) : PopupData(nameof(MapSideQuestsRemainsPopup))
 {
+    public bool IsThere => isThere;
     public string Island => island;
     public IReadOnlyList<string> Wishes => wishes;
     public Action OnLeave => onLeave;
@@ -29,6 +32,7 @@ public sealed class MapSideQuestsRemainsPopup : GamePopup<MapSideQuestsRemainsPo
     {
         OpenText.Text = _localizationManager.GetLocalizedString("sidequests.leave.open", "island", Data.Island);
         WishesText.Text = string.Join('\n', Data.Wishes);
+        if (!Data.IsThere) StayButton.Face().Label.Object.Get<LocalizedLabelUI>()!.SetLocalizationTextKey("verb.notnow");
         StayButton.Clicked.Add(OnOutsideClick);
         LeaveButton.Clicked.Add(() =>
         {
