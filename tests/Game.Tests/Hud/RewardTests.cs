@@ -35,7 +35,7 @@ public sealed class RewardTests
         game.Seconds(5);
         Assert.False(game.IsShown("RewardPopup"));
         Assert.Equal((before.Coins + 123, before.Wheat + 2), (game.Count(ExchangeType.Score, ScoreType.Coin), game.Count(Wheat)));
-        Assert.Equal($"{before.Coins + 123}", game.Get<CoinArea>().CountText.Text);
+        Assert.Equal($"{before.Coins + 123:N0}", game.Get<CoinArea>().CountText.Text);
         Assert.True(game.Get<CoinArea>().IsShown());
         Assert.Empty(game.Errors);
 

@@ -17,6 +17,7 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
 
     private Tweener? _textValueTween;
+    private int _shown;
 
     /// <summary>Everything that can be seen of it.</summary>
     public RectTransform Content = null!; // all of these are set by the scene
@@ -34,8 +35,7 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
     public void RefreshWithAnimate()
     {
         _textValueTween?.Kill();
-        var from = int.TryParse(CountText.Text, CultureInfo.InvariantCulture, out var shown) ? shown : 0;
-        _textValueTween = Tween.Value((float)from, Count, RollSeconds, value => Write((int)value)).Eased(Ease.Linear).On(this)
+        _textValueTween = Tween.Value((float)_shown, Count, RollSeconds, value => Write((int)value)).Eased(Ease.Linear).On(this)
             .OnComplete(() =>
             {
                 _textValueTween = null;
@@ -65,7 +65,11 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
         if (signal.Type == ExchangeType.Score && signal.SubType == scoreType) RefreshWithAnimate();
     }
 
-    private void Write(int count) => CountText.Text = count.ToString(CultureInfo.InvariantCulture);
+    private void Write(int count)
+    {
+        _shown = count;
+        CountText.Text = count.ToString("N0", CultureInfo.InvariantCulture);
+    }
 }
 
 public sealed class CoinArea() : CounterArea(ScoreType.Coin, BankPopupShowSource.CoinHud);
