@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -81,10 +82,12 @@ public sealed class BedPlacementTests
         post.Limits = [new() { Level = 1, Limit = limit }];
         var remark = game.Get<TooltipComponent>();
         var wasTold = false;
-        for (var tenth = 0; tenth < 150; tenth++)
+        game.Get<ICameraController>().SetPositionAndZoom(new(60, 130), 0.1f);
+        for (var tenth = 0; tenth < 200; tenth++)
         {
             game.Whole.Seconds(0.1f);
             game.Get<PopupManager>().HideActivePopups(); // the new level is celebrated
+            if (remark.IsShowing) Assert.True(new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(OnScreen(new(15, 80)))); // it says "here"
             wasTold |= remark.IsShowing;
         }
 

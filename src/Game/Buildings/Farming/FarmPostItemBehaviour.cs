@@ -59,6 +59,11 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
         if (!IsInitialized || !HasRoom) yield break; // he may have found his way here alone
         _guideManager.ResetGuide();
         _goalView.ShowUnasked(mayMove: true, () => _guideManager.AddMapItemGuide(MapItem));
+        while (!_goalView.IsInSight(MapItem.GetRectCenterWorldPosition()))
+        {
+            if (!_guideManager.IsAnyGuideActive()) yield break;
+            yield return null; // the view may go there only when he rests
+        }
         _tooltip.AnimateShow("farming.more");
     }
 
