@@ -1,7 +1,6 @@
 using BrindleCove.Game.Analytics.Measuring;
 using BrindleCove.Game.Analytics.Sessions;
 using BrindleCove.Game.Analytics.Sinks;
-using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Analytics;
@@ -17,7 +16,6 @@ public sealed class AnalyticsInstaller : LastingFeatureInstaller
         BindService<AnalyticsReportManager>();
         BindService<NewUserLogService>();
 
-        Container.DeclareSignal<NewVendorConnectedSignal>();
         BindService<FirebaseAnalyticsLogger>();
         Container.BindSelfAndInterfaces<CrashlyticsLogger>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<AppsFlyerLogger>().AsObject().Single().Eager();

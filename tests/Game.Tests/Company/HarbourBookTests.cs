@@ -5,6 +5,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Company.Accounts.Book;
@@ -81,6 +82,23 @@ public sealed class HarbourBookTests
         game.RunUntil(() => game.IsShown(nameof(HarbourBookPopup)), 20);
         game.Seconds(1);
         Assert.Contains(Scenes.First<HarbourBookPopup>()!.Lines, line => line.OpenButton.Object.ActiveInHierarchy && line.NameText.Text == "Maren");
+    }
+
+    [Fact]
+    public void The_title_confirms_a_first_page()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.CloseFor(10, enters: false);
+        game.RunUntil(() => game.IsShown("SaveProgressButton"), 60);
+        game.Tap("SaveProgressButton");
+        game.RunUntil(() => game.IsShown("SaveProgressPopup"), 20);
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.RunUntil(() => game.IsShown(nameof(HarbourBookPopup)), 20);
+        game.Seconds(1);
+        Scenes.First<HarbourBookPopup>()!.NewPageButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("PlayerButton"), 20);
+        Assert.Contains(Scenes.All<TooltipComponent>(), remark => remark.IsShowing && remark.Text.Text.Trim() == "Your game has a page now.");
     }
 
     [Fact]

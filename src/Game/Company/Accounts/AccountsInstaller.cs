@@ -1,3 +1,4 @@
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Company.Accounts.Book;
 

@@ -63,8 +63,5 @@ public interface IVendorHandler
     void reload(string anonId);
 }
 
-/// <summary>The player's game is joined to such an account now.</summary>
-public sealed record NewVendorConnectedSignal(VendorType VendorType);
-
 /// <summary>A connection has ended, in whatever way.</summary>
 public sealed record SocialApiStateRefreshSignal;

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Company.Accounts;

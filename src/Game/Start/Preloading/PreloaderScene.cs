@@ -28,6 +28,7 @@ public static class PreloaderScene
         var popups = b.New<Canvas>(SceneNames.MainCanvas);
         b.New<RectTransform>(SceneNames.PopupContainer, popups.Transform).Filling();
 
+        view.Remark = b.Tooltip(b.Group(popups, "Remarks").Sized(0, 0).At(Align.LowerCenter, 0, 190));
         b.Container.BindSelf<PreloaderView>().AsInstance(view);
         b.Container.BindSelf<LoadingReport>().AsObject().Single();
         b.Container.BindSelf<ConnectionRequiredStop>().AsObject().Single();

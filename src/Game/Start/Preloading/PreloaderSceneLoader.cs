@@ -147,6 +147,7 @@ public sealed class PreloaderSceneLoader : Component
         Listen<AssetBundleManager.StatusInfo>(OnAssetStatusUpdated);
         Listen<MainSceneReadySignal>(OnMainSceneReady);
         Listen<ConsentSignal>(OnConsentChanged);
+        Listen<NewVendorConnectedSignal>(_ => _view.Remark.AnimateShow("harbourbook.linked"));
         Listen<PopupStateChangeSignal>(signal => _view.ShowButtonsBehind(isWindowOpen: signal.PopupData != null));
     }
 

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 
 namespace BrindleCove.Game.Start.Preloading;
 
@@ -27,6 +28,7 @@ public sealed class PreloaderView : Component
     /// <summary>Says whose game it is, and leads to those of others.</summary>
     public VelButton PlayerButton = null!;
     public Image PlayerFace = null!;
+    public TooltipComponent Remark = null!;
     public Label WispId = null!;
     public Label AppVersion = null!;
     public Label ContentVersion = null!;
