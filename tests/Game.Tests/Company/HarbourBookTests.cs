@@ -287,6 +287,20 @@ public sealed class HarbourBookTests
     }
 
     [Fact]
+    public void No_neighbour_keeps_a_face_that_the_player_chooses()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        OpenBook(game).NewPageButton.OnSubmit();
+        var friends = game.Get<IFriendManager>();
+        game.RunUntil(() => friends.GetAllFriends().Count == 5 && friends.GetAllFriends().All(friend => friend.CommonData.AvatarId > 0), 20);
+        foreach (var friend in friends.GetAllFriends())
+        {
+            game.Get<IProfileManager>().ChangeAvatar(friend.CommonData.AvatarId);
+            game.RunUntil(() => game.Get<IProfileManager>().GetUserAvatarInfo(friend.Id).AvatarId != game.Get<IProfileManager>().GetAvatarType(), 20);
+        }
+    }
+
+    [Fact]
     public void Each_friend_gets_and_is_asked_once_a_day()
     {
         const int Sent = 50, Wanted = 4740; // what the third friend has; of each there is one parcel at a time

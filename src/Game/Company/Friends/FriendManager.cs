@@ -24,6 +24,7 @@ public sealed class FriendManager : Service, IFriendManager
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly SocialApiManager _socialApiManager = null!;
     [Inject] private readonly IProfileManager _profileManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
 
     private readonly FriendInfoCollection _friends = new();
 
@@ -55,9 +56,24 @@ public sealed class FriendManager : Service, IFriendManager
     protected override IEnumerator InitializeManager()
     {
         _socialApiManager.OnVendorLoggedIn += NewVendorLoggedIn;
+        Listen<UserAvatarChangedSignal>(signal =>
+        {
+            if (signal.UserId == _userManager.GetWispAppUID()) AvoidLikeness();
+        });
         foreach (var api in _socialApiManager.GetSocialApis().Where(api => api.IsActive)) UpdateFriends(api);
         SetManagerReady();
         yield break;
+    }
+
+    /// <summary>Neighbours take another face when the player chooses theirs, as soon as the backend knows of it.</summary>
+    private void AvoidLikeness()
+    {
+        var alike = _friends.Friends.Where(friend => friend.IsCommonLoaded && friend.CommonData.AvatarId == _profileManager.GetAvatarType()).ToList();
+        if (alike.Count == 0) return;
+        _dataManager.SyncData(true, cloudSaveCallback: isStored =>
+        {
+            if (isStored) ReadDetails(alike);
+        });
     }
 
     private void NewVendorLoggedIn(VendorType vendor)
@@ -102,9 +118,11 @@ public sealed class FriendManager : Service, IFriendManager
         }
     }
 
-    private void GetMissingFriendWispDetails()
+    private void GetMissingFriendWispDetails() => ReadDetails(_friends.Friends.Where(friend => !friend.IsCommonLoaded));
+
+    private void ReadDetails(IEnumerable<FriendInfo> friends)
     {
-        foreach (var ids in _friends.Friends.Where(friend => !friend.IsCommonLoaded).Select(friend => friend.Id).Chunk(MostAskedFor).ToList())
+        foreach (var ids in friends.Select(friend => friend.Id).Chunk(MostAskedFor).ToList())
         {
             _userManager.DataProvider!.getBatchDataByIdAsync(
                 [.. ids], WispDataConstants.WISPDATA_KEYWORD_COMMON, null, TakeDetails, e => Log("GetFriendWispDetails error. Check Details!", e));
