@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Access;
@@ -7,6 +8,7 @@ using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tutorial.Lessons;
@@ -131,22 +133,49 @@ public class LessonTests
         game.RunUntil(() => arrow.ContentTransform.LocalScale != Vector3.One, maxSeconds: 1);
     }
 
-    /// <summary>Only one thing can be meant, and the view may have moved while he aimed.</summary>
+    /// <summary>Wherever the lesson's goal is by then: on the screen, or on the way that the player has dragged it along.</summary>
     [Fact]
-    public void A_click_near_what_is_marked_counts()
+    public void A_click_takes_only_what_is_seen_there()
     {
-        using var game = TestGame.Start();
-        new Beachcomber(game).ListenToStory();
-        game.RunUntil(() => game.Get<TutorialArrowController>().IsShown);
-        game.Seconds(2);
-        var marked = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()!.MapItem;
-        game.Loop.Finger.Tap(Camera.Main!.WorldToScreen(marked.GetRectCenterWorldPosition()) + new Vector2(0.01f, -0.08f) * Screen.Size.Y);
-        game.RunUntil(() => !marked.Object.ActiveInHierarchy, maxSeconds: 10);
-        Assert.Empty(game.Errors);
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        game.TapTitleAway();
+        var (market, lesson) = (game.Reveal("MerchantBuilding_Merchant_1_1"), new MarketLesson());
+        game.Get<Container>().Inject(lesson);
+        lesson.StartTutorial(() => { });
+        Follow(4);
+        var (opened, camera) = (0, game.Get<ICameraController>());
+        game.Get<SignalBus>().Subscribe<MapItemTouchSuccessSignal>(signal => opened += signal.MapItem == market ? 1 : 0);
+        var before = PlaceOf(market);
+        var view = camera.CameraPositionController.GetWorldPosition();
+        camera.SetPositionAndZoom(new((int)view.X + 14, (int)view.Z + 14), 0.5f);
+        Follow(0.3f);
+        var (now, taps) = (PlaceOf(market), 0);
+        for (var share = 0f; share < 1; share += 0.2f)
+        {
+            var place = Vector2.Lerp(before, now, share);
+            if (Vector2.Distance(place, now) < 0.3f * Screen.Size.Y) break;
+            game.Loop.Finger.Tap(place);
+            Follow(0.6f);
+            taps++;
+        }
+
+        Assert.True(taps > 1, $"{before} {now}");
+        Assert.Equal(0, opened);
+
+        Vector2 PlaceOf(MapItem item) => Camera.Main!.WorldToScreen(item.GetRectCenterWorldPosition());
+
+        void Follow(float seconds)
+        {
+            for (var time = 0f; time < seconds; time += 0.1f)
+            {
+                game.Seconds(0.1f);
+                lesson.Follow();
+            }
+        }
     }
 
     [Fact]
-    public void Whoever_has_seen_what_is_marked_may_look_round_and_is_led_back()
+    public void Whoever_has_seen_what_is_marked_may_look_round_and_is_led_back_when_he_rests()
     {
         using var game = TestGame.Start();
         new Beachcomber(game).ListenToStory();
@@ -161,8 +190,31 @@ public class LessonTests
         game.Get<ICameraController>().SetPositionAndZoom(new(40, 40), 0);
         game.Loop.Finger.Tap(Screen.Size * 0.6f);
         game.Seconds(2);
-        Assert.True(Vector3.Distance(place, camera.GetWorldPosition()) < 1);
+        Assert.True(Vector3.Distance(place, camera.GetWorldPosition()) > 3);
+        game.RunUntil(() => Vector3.Distance(place, camera.GetWorldPosition()) < 1, maxSeconds: 10);
         Assert.True(arrow.IsShown);
+    }
+
+    /// <summary>Its bubble comes anew whenever the player has looked at something else.</summary>
+    [Fact]
+    public void The_arrow_stays_at_the_price_of_its_thing()
+    {
+        using var game = TestGame.Start();
+        new Beachcomber(game).ListenToStory();
+        var (arrow, prices) = (game.Get<TutorialArrowController>(), game.Get<IBasicMapItemInteractionHandler>());
+        game.RunUntil(() => arrow.IsShown);
+        game.Seconds(4);
+        prices.ShowRandomInteractionUIs(prices.GetFocusedInteractionUI()!.MapItem);
+        game.Seconds(1);
+        prices.ClearAll();
+        game.Seconds(1);
+        for (var zoom = 0; zoom <= 4; zoom++)
+        {
+            game.Get<ICameraController>().CameraZoomController.NormalizedZoom(zoom / 4f, () => { }, ease: Ease.Linear);
+            game.Seconds(1);
+            var bubble = UIUtils.GetWorldRect(prices.GetFocusedInteractionUI()!.Face);
+            Assert.True(Vector2.Distance(bubble.Center, arrow.PointedAt) < 5, $"{bubble.Center} isn't {arrow.PointedAt}");
+        }
     }
 
     [Fact]
@@ -296,6 +348,12 @@ public class LessonTests
         }
 
         Assert.InRange(touches, 30, 60);
+    }
+
+    private sealed class MarketLesson() : GuidedLesson("MarketLesson", 12)
+    {
+        protected override bool IsOver => false;
+        protected override Prompt? Next() => Prompt.Tap(Find(MapItemType.MerchantBuilding)!);
     }
 
     /// <summary>Always knows something else to do.</summary>

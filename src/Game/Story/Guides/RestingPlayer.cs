@@ -26,6 +26,9 @@ public sealed class RestingPlayer : Component
     /// <summary>He has touched nothing for a while, and nothing that he ordered has just ended: then he goes on by himself.</summary>
     public bool IsResting => Time.SceneNow >= _busyUntil;
 
+    /// <summary>He has done nothing for some seconds: his view may move.</summary>
+    public bool HasLongRested => Time.SceneNow >= _busyUntil + SecondsToBeDone;
+
     /// <summary>Leaves him a whole rest from now on. Stop the routine to call it off.</summary>
     public Routine Await(Action action) => AwaitRest(action, 0);
 

@@ -19,6 +19,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Tutorial.Lessons;
@@ -79,6 +80,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly LessonPointers _pointers = null!;
     [Inject] private readonly MarkedPlace _markedPlace = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly Detours _detours = null!;
     [Inject] private readonly Workplaces _workplaces = null!;
     [Inject] private readonly TaskGoals _taskGoals = null!;
@@ -103,6 +105,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private bool _isGivenUp;
     private double? _quietSince;
     private double _askedAt;
+
+    private bool _isLedBack;
 
     /// <summary>It was said that something else comes first: once is enough.</summary>
     private bool _hasRefused;
@@ -317,7 +321,12 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (Equals(next, _shown))
         {
             if (next is { ShowsPrice: true }) _pointers.KeepPrice(_detours.IsOnOne ? null : next.Items[0]);
-            if (next is { Items.Count: > 0 }) Loosen();
+            if (next is { Items: [var marked, ..] })
+            {
+                Loosen();
+                LeadBackTo(marked);
+            }
+
             if (next is { Control: not null, Window: null }) Brighten();
             if (next is { Window: not null }) _pointers.KeepWordsBeside(next);
             return;
@@ -338,7 +347,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             AllowOnly(next.Items);
             _workplaces.Note(Items);
             FreeMapItems();
-            _markedPlace.Mark(item);
             LookAt(item);
             StoryQuestsArea.HideDetails();
         }
@@ -360,6 +368,17 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         _pointers.LightMap();
         if (_detours.AreAffordable) Trace.Do(OtherThings, () => _detours.Open(_shown!.Items), _detours.Close);
         else Free(OtherThings);
+    }
+
+    /// <summary>The view is the player's. Only when he has looked round and does nothing more, it returns to what is marked.</summary>
+    private void LeadBackTo(MapItem marked)
+    {
+        if (!_restingPlayer.HasLongRested) _isLedBack = false;
+        else if (!_isLedBack && !_detours.IsOnOne && !Trace.Has(StillCamera))
+        {
+            _isLedBack = true;
+            if (!_markedPlace.IsInSight(marked)) LookAt(marked);
+        }
     }
 
     /// <summary>Whoever would rather go straight to the thing than press the button that leads there may do so.</summary>
@@ -390,7 +409,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         _touches++;
         _vainTouches++;
         var place = _touchedPlace;
-        var isTap = Vector2.Distance(place, _inputWrapper.GetTouchPosition()) <= LongestTap * Screen.Size.Y && _inputWrapper.GetUIObjectForScreenPos(place.X, place.Y) == null;
         var refused = shown is { Control: null } or { IsDark: true } ? null : _pointers.ButtonOutOfTurn(place);
         var isWaitingThing = !_hasRefused && _lockedTouchedAt > touchedAt - SecondsToAnswer && touchedAt - _shownAt > SecondsToFind;
         var isNew = touchedAt - _shownAt < SecondsToAnswer; // this touch did what was asked before, if only with the end of a long drag
@@ -403,15 +421,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
                 return;
             }
 
-            if (isTap && shown is { Window: null, Items: [var goal, ..] } && _markedPlace.IsMeant(goal, place) && !Popups.IsAnyPopupOpen() && Popups.IsQueueEmpty())
-            {
-                SignalBus.Fire(new MapItemTouchSuccessSignal(goal));
-                return;
-            }
-
             _pointers.Beckon();
             var asksQuest = IsOnQuest(place);
-            if (shown.Items is [var marked, ..] && (asksQuest || !_markedPlace.IsInSight(marked))) LookAt(marked);
+            if (asksQuest && shown.Items is [var marked, ..]) LookAt(marked);
             if (asksQuest) return;
             if (refused.Alive() is { } button) _tooltip.ShowAt(button.Rect(), _localizationManager.GetLocalizedString(ThisFirst));
             else if (shown is { Items.Count: > 0, Words: null } && isWaitingThing) _tooltip.AnimateShow(ThisFirst, BelowItems);
