@@ -52,7 +52,7 @@ internal sealed class CodePreparation
         while (types.TryDequeue(out var type))
         {
             if (type.ContainsGenericParameters || type.IsAssignableTo(typeof(Delegate))) continue;
-            if (type.IsAssignableTo(typeof(Component)) && !type.IsAbstract) GetToKnow(type);
+            if (!type.IsAbstract) GetToKnow(type);
             foreach (var method in type.GetMethods(Own)) Prepare(method);
             for (var above = type.BaseType; above is { IsGenericType: true }; above = above.BaseType) PrepareInherited(above);
             foreach (var constructor in type.GetConstructors(Own)) Prepare(constructor);
@@ -62,10 +62,11 @@ internal sealed class CodePreparation
     }
 
     /// <summary>What the first object of a class would be looked through for.</summary>
-    private static void GetToKnow(Type component)
+    private static void GetToKnow(Type type)
     {
-        ComponentKind.Of(component);
-        InjectionPlan.Of(component);
+        var isComponent = type.IsAssignableTo(typeof(Component));
+        if (isComponent) ComponentKind.Of(type);
+        if (isComponent || Array.Exists(type.GetFields(Own), field => field.IsDefined(typeof(InjectAttribute)))) InjectionPlan.Of(type);
     }
 
     private void Prepare(MethodBase method)
