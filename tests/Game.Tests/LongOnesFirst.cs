@@ -22,11 +22,12 @@ public sealed class LongOnesFirst : ITestCollectionOrderer
     /// <summary>The classes of the longest cases, the longest first.</summary>
     private static readonly List<string> Long =
     [
-        nameof(MergeWeeksTests), nameof(KilledProcessTests), nameof(RestartTests), nameof(MovingWorldTests), nameof(WindTests),
-        nameof(OtherPathLessonsTests), nameof(UsualPathLessonsTests), nameof(ContentServerTests), nameof(SeasonTests), nameof(OrderDrawingTests),
-        nameof(AuntStoryTests), nameof(OldSaveTests), nameof(PeoplePictureTests), nameof(LargeFarmTests), nameof(MapPictureTests),
-        nameof(GreetingTests), nameof(ClanLifeTests), nameof(IslandTests), nameof(OfferTests), nameof(TidesTests), nameof(KilledTableTests),
-        nameof(TouchPictureTests), nameof(CaveTests), nameof(FirstIslandTests), nameof(CarelessPlayerTests), nameof(HarbourBookTests),
+        nameof(MergeWeeksTests), nameof(KilledProcessTests), nameof(RestartTests), nameof(WindTests), nameof(SeasonTests),
+        nameof(UsualPathLessonsTests), nameof(AuntStoryTests), nameof(MovingWorldTests), nameof(OtherPathLessonsTests), nameof(OldSaveTests),
+        nameof(ContentServerTests), nameof(LargeFarmTests), nameof(ClanLifeTests), nameof(OfferTests), nameof(GreetingTests),
+        nameof(OrderDrawingTests), nameof(HarbourBookTests), nameof(ClanWindowTests), nameof(PeoplePictureTests), nameof(IslandTests),
+        nameof(CarelessPlayerTests), nameof(TidesTests), nameof(FirstIslandTests), nameof(GangwayTests), nameof(KilledTableTests),
+        nameof(MapPictureTests), nameof(TouchPictureTests), nameof(CaveTests),
     ];
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> testCollections) =>
