@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -6,10 +7,15 @@ using BrindleCove.Engine.Hosting;
 
 namespace BrindleCove.Engine.Disk;
 
-/// <summary>The file behind <see cref="Preferences"/>.</summary>
+/// <summary>
+/// The file behind <see cref="Preferences"/>. Long texts lie beside it in files of their own, which it names: whoever writes one of them,
+/// or a single number, needn't write all the others.
+/// </summary>
 internal sealed class PreferenceStore : EngineSystem
 {
     private const string FileName = "preferences.json";
+    private const string LongFolder = "preferences";
+    private const int LongText = 4000;
 
     private static readonly JsonSerializerOptions Indented = new()
     {
@@ -23,8 +29,9 @@ internal sealed class PreferenceStore : EngineSystem
     private readonly Dictionary<string, object> _values = new(StringComparer.Ordinal);
     private readonly Lock _writing = new();
 
-    // The file is written often, and hardly anything in it has changed since. Only for who holds the lock.
-    private readonly Dictionary<string, (string Text, byte[] Json)> _written = new(StringComparer.Ordinal);
+    // What the disk holds. Only for who holds the lock.
+    private readonly Dictionary<string, string> _writtenTexts = new(StringComparer.Ordinal);
+    private byte[] _writtenFile = [];
     private readonly ArrayBufferWriter<byte> _file = new();
     private bool _isChanged;
 
@@ -107,51 +114,97 @@ internal sealed class PreferenceStore : EngineSystem
         foreach (var (key, value) in file.Ints ?? []) _values[key] = value;
         foreach (var (key, value) in file.Floats ?? []) _values[key] = value;
         foreach (var (key, value) in file.Texts ?? []) _values[key] = value;
+        foreach (var key in file.Long ?? [])
+        {
+            if (Files.ReadText(LongPath(key)) is { } text) _values[key] = _writtenTexts[key] = text;
+        }
     }
+
+    private static bool IsLong(object value) => value is string { Length: >= LongText };
+
+    private static string LongPath(string key) => Path.Combine(LongFolder, Uri.EscapeDataString(key) + ".txt");
 
     private void Write(KeyValuePair<string, object>[] values, string path, int version)
     {
         lock (_writing)
         {
             if (version < _writtenVersion) return;
-            Array.Sort(values, static (a, b) => string.CompareOrdinal(a.Key, b.Key));
-            _file.ResetWrittenCount();
-            using (var json = new Utf8JsonWriter(_file, Layout))
+            if (!File.Exists(path)) ForgetWritten(); // with all of the player's data, perhaps
+            var folder = Path.GetDirectoryName(path)!;
+            foreach (var (key, value) in values)
             {
-                json.WriteStartObject();
-                WriteSome<int>(json, nameof(PreferenceFile.Ints), values);
-                WriteSome<float>(json, nameof(PreferenceFile.Floats), values);
-                WriteSome<string>(json, nameof(PreferenceFile.Texts), values);
-                json.WriteEndObject();
+                if (IsLong(value)) WriteLong(folder, key, (string)value);
             }
 
-            AtomicFile.Write(path, _file.WrittenSpan);
+            Array.Sort(values, static (a, b) => string.CompareOrdinal(a.Key, b.Key));
+            Compose(values);
+            if (!_file.WrittenSpan.SequenceEqual(_writtenFile))
+            {
+                AtomicFile.Write(path, _file.WrittenSpan);
+                _writtenFile = _file.WrittenSpan.ToArray();
+            }
+
+            DeleteUnnamed(folder, values);
             _writtenVersion = version;
         }
     }
 
-    private void WriteSome<T>(Utf8JsonWriter json, string type, KeyValuePair<string, object>[] values)
+    private void ForgetWritten()
+    {
+        _writtenTexts.Clear();
+        _writtenFile = [];
+    }
+
+    private void WriteLong(string folder, string key, string text)
+    {
+        if (_writtenTexts.TryGetValue(key, out var known) && ReferenceEquals(known, text)) return;
+        AtomicFile.Write(Path.Combine(folder, LongPath(key)), Encoding.UTF8.GetBytes(text));
+        _writtenTexts[key] = text;
+    }
+
+    private void DeleteUnnamed(string folder, KeyValuePair<string, object>[] values)
+    {
+        if (_writtenTexts.Count == values.Count(static entry => IsLong(entry.Value))) return;
+        foreach (var key in _writtenTexts.Keys.Except(values.Where(static entry => IsLong(entry.Value)).Select(static entry => entry.Key)).ToList())
+        {
+            File.Delete(Path.Combine(folder, LongPath(key)));
+            _writtenTexts.Remove(key);
+        }
+    }
+
+    private void Compose(KeyValuePair<string, object>[] values)
+    {
+        _file.ResetWrittenCount();
+        using var json = new Utf8JsonWriter(_file, Layout);
+        json.WriteStartObject();
+        WriteSome<int>(json, nameof(PreferenceFile.Ints), values);
+        WriteSome<float>(json, nameof(PreferenceFile.Floats), values);
+        WriteSome<string>(json, nameof(PreferenceFile.Texts), values);
+        json.WriteStartArray(nameof(PreferenceFile.Long));
+        foreach (var (key, value) in values)
+        {
+            if (IsLong(value)) json.WriteStringValue(key);
+        }
+
+        json.WriteEndArray();
+        json.WriteEndObject();
+    }
+
+    private static void WriteSome<T>(Utf8JsonWriter json, string type, KeyValuePair<string, object>[] values)
     {
         json.WriteStartObject(type);
         foreach (var (key, value) in values)
         {
-            if (value is not T some) continue;
+            if (value is not T some || IsLong(value)) continue;
             json.WritePropertyName(key);
-            if (some is string text) json.WriteRawValue(JsonOf(key, text), skipInputValidation: true);
-            else JsonSerializer.Serialize(json, some, Indented);
+            JsonSerializer.Serialize(json, some, Indented);
         }
 
         json.WriteEndObject();
     }
 
-    private byte[] JsonOf(string key, string text)
-    {
-        if (!_written.TryGetValue(key, out var known) || !ReferenceEquals(known.Text, text))
-            _written[key] = known = (text, JsonSerializer.SerializeToUtf8Bytes(text, Indented));
-        return known.Json;
-    }
-
     /// <summary>By type, or 2 and 2.0 would look alike.</summary>
     private sealed record PreferenceFile(
-        SortedDictionary<string, int>? Ints = null, SortedDictionary<string, float>? Floats = null, SortedDictionary<string, string>? Texts = null);
+        SortedDictionary<string, int>? Ints = null, SortedDictionary<string, float>? Floats = null, SortedDictionary<string, string>? Texts = null,
+        List<string>? Long = null);
 }

@@ -75,6 +75,37 @@ public sealed class StorageTests
         folder.Delete(recursive: true);
     }
 
+    [Theory]
+    [InlineData("deleted", false)]
+    [InlineData("wiped with all others", false)]
+    [InlineData("written anew after somebody has wiped the disk", true)]
+    [InlineData("kept", true)]
+    public void Long_preferences_lie_beside_the_others(string fate, bool isThere)
+    {
+        var folder = Directory.CreateTempSubdirectory("cove-test-");
+        var text = string.Concat(Enumerable.Repeat("\"Möwe\"\n", 2000));
+        using (TestLoop.Start(new() { DataFolder = folder.FullName }))
+        {
+            Preferences.Set("Some: Long/Text", "an older one" + text);
+            Preferences.Flush();
+            Preferences.Set("Some: Long/Text", text);
+        }
+
+        Assert.True(new FileInfo(Path.Combine(folder.FullName, "preferences.json")).Length < 1000);
+        using (TestLoop.Start(new() { DataFolder = folder.FullName }))
+        {
+            Assert.Equal(text, Preferences.GetText("Some: Long/Text"));
+            if (fate == "deleted") Preferences.Delete("Some: Long/Text");
+            if (fate == "wiped with all others") Preferences.DeleteAll();
+            if (fate.StartsWith("written anew", StringComparison.Ordinal)) Files.Delete("");
+            Preferences.Set("short", 1);
+        }
+
+        Assert.Equal(isThere, Directory.GetFiles(folder.FullName, "*.txt", SearchOption.AllDirectories).Length == 1);
+        using (TestLoop.Start(new() { DataFolder = folder.FullName })) Assert.Equal((isThere ? text : "", 1), (Preferences.GetText("Some: Long/Text"), Preferences.GetInt("short")));
+        folder.Delete(recursive: true);
+    }
+
     [Fact]
     public void Chance_repeats_with_its_seed_and_keeps_to_its_limits()
     {
