@@ -11,6 +11,9 @@ public static class UserProtectionHelper
     private const string FileName = "Account.json";
     private const string KeyPrefix = "anon.uniqueid.";
 
+    /// <summary>What was last read, as it stood in the file and what it says. A start asks a dozen times.</summary>
+    private static readonly PerGame<(string Text, Dictionary<string, string> Stored)> Known = new(() => ("", []));
+
     public static void SetUniqueID(string uniqueID, string appID)
     {
         if (GetUniqueID(appID) == uniqueID) return;
@@ -43,5 +46,10 @@ public static class UserProtectionHelper
     /// <summary>None if nothing is kept.</summary>
     public static string? Kept(string key) => Load().GetValueOrDefault(key);
 
-    private static Dictionary<string, string> Load() => JsonSupport.LoadFromPersistent<Dictionary<string, string>>(FileName);
+    private static Dictionary<string, string> Load()
+    {
+        if (!JsonSupport.ValidateNotEmpty(FileName, out var text)) return [];
+        if (text != Known.Value.Text) Known.Value = (text, JsonSupport.LoadFromPersistent<Dictionary<string, string>>(FileName));
+        return new(Known.Value.Stored);
+    }
 }

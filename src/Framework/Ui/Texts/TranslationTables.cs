@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Files;
-
 namespace BrindleCove.Framework.Ui.Texts;
 
 /// <summary>The tables that are loaded. A whole table takes the place of a partial one.</summary>
@@ -30,8 +28,7 @@ internal sealed class TranslationTables
     {
         if (this[languageCode] != null) return true;
         if (LanguageList.Current.LanguageList.Count == 0) return false;
-        var translation = JsonSupport.LoadFromResources<Translation>("PartialTranslations/PartialTranslation-" + languageCode);
-        if (translation.KeyValueList.Count == 0) return false;
+        if (Assets.Resource<Translation>("PartialTranslations/PartialTranslation-" + languageCode) is not { KeyValueList.Count: > 0 } translation) return false;
         translation.IsPartialTranslation = true;
         this[languageCode] = translation;
         return true;
