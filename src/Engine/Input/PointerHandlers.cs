@@ -21,6 +21,13 @@ public interface IDrop { void OnDrop(PointerEvent e); }
 
 public interface IScroll { void OnScroll(PointerEvent e); }
 
+/// <summary>The mouse lies still on this object for a moment, without a button held; then it moves off or presses something.</summary>
+public interface IMouseRest
+{
+    void OnMouseRest();
+    void OnMouseLeave();
+}
+
 public interface ISelect { void OnSelect(); }
 public interface IDeselect { void OnDeselect(); }
 

@@ -18,6 +18,7 @@ public sealed class PointerSystem : EngineSystem
     private readonly List<Press> _gone = [];
     private readonly List<SceneObject> _hits = [];
     private readonly MousePointer _mouse = new();
+    private readonly MouseRest _rest = new();
     private readonly Func<Vector2, SceneObject?> _topUiAt;
     private bool _isOnlyPressed;
 
@@ -49,7 +50,9 @@ public sealed class PointerSystem : EngineSystem
         TellReleased();
         TellScroll();
         TellSubmit();
-        if (Input.HasMouse && Input.Touches.Count == 0 && _mouse.Follow(Input.MousePosition, _topUiAt) is { } isHand) Loop.Host.Platform.PointWithHand(isHand);
+        if (!Input.HasMouse) return;
+        _rest.Follow(Input.MousePosition, Input.Touches.Count > 0, _topUiAt);
+        if (Input.Touches.Count == 0 && _mouse.Follow(Input.MousePosition, _topUiAt) is { } isHand) Loop.Host.Platform.PointWithHand(isHand);
     }
 
     /// <param name="target">None: nothing is selected any more.</param>

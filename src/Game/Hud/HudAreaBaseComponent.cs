@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Hud;
 
@@ -8,7 +9,7 @@ namespace BrindleCove.Game.Hud;
 /// A counter or button at the edge of the screen. Features hide, keep or freeze it by name; what is seen follows a frame
 /// later, so that any number of changes in one frame lead to one transition.
 /// </summary>
-public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach
+public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMouseRest
 {
     private bool _isShown = true;
     private Routine? _checkLockBinsRoutine;
@@ -22,6 +23,9 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach
     public LayoutElement? LayoutElement;
 
     public HudAreaType HudAreaType { get; set; }
+
+    /// <summary>The text that names it to a mouse that rests on it. Counters speak for themselves.</summary>
+    public string NameKey { get; set; } = "";
 
     /// <summary>While locked it can't be shown.</summary>
     public StringLockBin HideLockBin { get; } = new();
@@ -42,6 +46,12 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach
 
     /// <summary>It stands still and in full sight.</summary>
     public bool IsCompletelyShown() => Animator.Current().Name == HudClips.Shown;
+
+    /// <summary>As the window is called to which it leads. Empty: it has no name.</summary>
+    public virtual string FindName(LocalizationManager texts) => NameKey.Length > 0 ? texts.GetLocalizedString(NameKey) : "";
+
+    public void OnMouseRest() => Object.GetAbove<AreaRemark>()?.ShowName(this);
+    public void OnMouseLeave() => Object.GetAbove<AreaRemark>()?.HideName();
 
     /// <summary>Draws everything anew.</summary>
     public abstract void RefreshView();

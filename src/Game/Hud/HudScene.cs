@@ -42,7 +42,8 @@ public static class HudScene
         fit.Add(b.AddInventory(hud));
         b.AddStorageButton(hud);
         b.AddSettings(hud);
-        b.AddDock(hud);
+        hud.Object.Add<ScreenDock>();
+        b.AddRemark(hud);
         b.AddFlights(canvas);
         b.AddTooltip(canvas);
         return hud;
@@ -137,12 +138,14 @@ public static class HudScene
     private static void AddStorageButton(this SceneBuilder b, HudController hud)
     {
         var area = b.HudArea<StorageButtonArea>(hud, HudAreaType.Inventory, 116, 116).CenteredAt(Align.LowerRight, -214, 82);
+        area.NameKey = "hud.name.storage";
         area.Button = b.RoundButton<VelButton>(area, "storage", 104).CenteredAt(Align.MiddleCenter);
     }
 
     private static void AddSettings(this SceneBuilder b, HudController hud)
     {
         var area = b.HudArea<SettingsArea>(hud, HudAreaType.Settings, 96, 96).CenteredAt(Align.UpperRight, -72, FromTop - 14);
+        area.NameKey = "ui.popup.settings.title";
         area.Button = b.RoundButton<VelButton>(area, "settings", 92).CenteredAt(Align.MiddleCenter);
         area.SupportMessageWarning = b.Badge(area.Button, "!").Transform.Parent!.Object;
     }
@@ -174,6 +177,14 @@ public static class HudScene
         flights.Object.Add<CanvasGroup>().BlocksTouches = false;
         flights.DefaultRoot = (RectTransform)flights.Transform;
         b.Container.BindSelf<TweenRootComponent>().AsInstance(flights);
+    }
+
+    private static void AddRemark(this SceneBuilder b, HudController hud)
+    {
+        var remark = hud.Object.Add<AreaRemark>();
+        remark.Tooltip = b.Tooltip(b.New<Canvas>("AreaRemark", hud.Transform).Sized(0, 0));
+        remark.Tail = b.Picture(remark.Tooltip, Pictures.Ui("tooltip-tail"), 30).Rect();
+        remark.Tail.Object.Add<LayoutElement>().Ignore = true;
     }
 
     /// <summary>Remarks of the whole scene, over everything else.</summary>

@@ -188,6 +188,40 @@ public sealed class PointerTests
         }
     }
 
+    [Fact]
+    public void A_mouse_that_rests_is_told_to_what_lies_under_it()
+    {
+        using var board = new Board();
+        board.Square<Rested>("thing", 200, 300).Stage = board.Stage;
+        var game = board.Stage.Game;
+        Move(Left);
+        game.Seconds(0.2f);
+        Move(Left + Vector2.One);
+        game.Seconds(0.3f);
+        Assert.Empty(board.Stage.Story);
+        game.Seconds(0.3f);
+        Move(Left);
+        game.Seconds(1);
+        Assert.Equal("rests", board.Stage.Story);
+        Move(Nowhere);
+        game.Seconds(1);
+        Assert.Equal("rests, leaves", board.Stage.Story);
+
+        void Move(Vector2 place)
+        {
+            game.Window.Report(new PlatformEvent.MouseMoved(place));
+            game.Frames(1);
+        }
+    }
+
+    private sealed class Rested : Component, IMouseRest
+    {
+        public Stage Stage { get; set; } = null!;
+
+        public void OnMouseRest() => Stage.Note("rests");
+        public void OnMouseLeave() => Stage.Note("leaves");
+    }
+
     private sealed class Hook(Stage stage) : ITouchHook
     {
         public void TouchHeld(Touch touch) => stage.Note($"held {touch.Phase}");

@@ -1,8 +1,13 @@
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.Shop.Ads;
@@ -11,6 +16,8 @@ namespace BrindleCove.Game.Tests.Hud;
 
 public sealed class DockTests
 {
+    private static TooltipComponent Remark(TestGame game) => game.Get<HudController>().Object.Get<AreaRemark>()!.Tooltip;
+
     [Fact]
     public void Buttons_close_the_gap_of_those_that_are_off_and_take_their_tokens()
     {
@@ -35,6 +42,32 @@ public sealed class DockTests
         Assert.Equal(top, PlaceOf(second));
     }
 
+    [Theory]
+    [InlineData("en", "Settings", "Where shall we sail?")]
+    [InlineData("de", "Einstellungen", "Wohin segeln wir?")]
+    public void Buttons_tell_their_name_to_a_mouse_that_rests_on_them(string language, string settings, string chart)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<LocalizationManager>().ChangeLanguage(language);
+        Assert.Equal((settings, chart), (NameOf(game.Get<SettingsArea>()), NameOf(game.Get<ExpeditionArea>())));
+
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(new(800, 500)));
+        game.Seconds(1);
+        Assert.False(Remark(game).IsShowing);
+
+        string NameOf(HudAreaBaseComponent area)
+        {
+            var place = UIUtils.GetWorldRect(area.Rect());
+            game.Loop.Window.Report(new PlatformEvent.MouseMoved(place.Center));
+            game.Seconds(1);
+            Assert.True(Remark(game).IsShowing);
+            var remark = UIUtils.GetWorldRect(Remark(game).Rect());
+            Assert.True(!remark.Overlaps(place) && remark.X >= 0 && remark.XMax <= Screen.Size.X && remark.Y >= 0 && remark.YMax <= Screen.Size.Y);
+            return Remark(game).Text.Text.Trim();
+        }
+    }
+
     [Fact]
     public void A_locked_button_says_why_and_opens_nothing()
     {
@@ -44,7 +77,7 @@ public sealed class DockTests
         button.Show(DockLook.Waiting("Level 13", "On your way"));
         game.Seconds(0.5f);
         Tap();
-        Assert.Equal((0, true, "On your way"), (button.Opened, button.Dock.Remark.IsShowing, button.Dock.Remark.Text.Text.Trim()));
+        Assert.Equal((0, true, "On your way"), (button.Opened, Remark(game).IsShowing, Remark(game).Text.Text.Trim()));
         button.Show(DockLook.Now());
         Tap();
         Assert.Equal(1, button.Opened);

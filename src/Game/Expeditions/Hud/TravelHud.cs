@@ -15,6 +15,7 @@ public static class TravelHud
     public static void AddTo(SceneBuilder b, HudController hud)
     {
         var chart = b.HudArea<ExpeditionArea>(hud, HudAreaType.Map, ChartSize, ChartSize).CenteredAt(Align.LowerRight, -84, 90);
+        chart.NameKey = "travel.chart";
         chart.Button = b.PictureButton<VelButton>(chart, Pictures.Ui("round"), ChartSize).CenteredAt(Align.MiddleCenter);
         chart.ExpeditionView = b.Icon(chart.Button, "map", 84).CenteredAt(Align.MiddleCenter, 0, 4).Object;
         var locked = b.Icon(chart.Button, "map", 84).CenteredAt(Align.MiddleCenter, 0, 4);
@@ -24,6 +25,7 @@ public static class TravelHud
         chart.LockedView.SetActive(false);
 
         var home = b.HudArea<HomeArea>(hud, HudAreaType.Home, HomeSize, HomeSize).CenteredAt(Align.LowerRight, -84, AboveChart);
+        home.NameKey = "hud.name.home";
         home.Button = b.RoundButton<VelButton>(home, "home", 104).CenteredAt(Align.MiddleCenter);
         hud.Object.Get<ScreenDock>()!.KeepRightAbove(() => home.Button.Object.ActiveSelf ? AboveChart + (HomeSize / 2) : 0);
     }

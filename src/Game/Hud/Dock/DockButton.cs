@@ -69,7 +69,7 @@ public abstract class DockButton : HudAreaBaseComponent
 
     private void OnClick()
     {
-        if (_look?.Remark is { } remark) Dock.Say(this, remark);
+        if (_look?.Remark is { } remark) Object.GetAbove<AreaRemark>()?.Say(this, remark);
         else if (_look != null) Open();
     }
 

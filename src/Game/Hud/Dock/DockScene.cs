@@ -58,15 +58,6 @@ public static class DockScene
         return area;
     }
 
-    internal static void AddDock(this SceneBuilder b, HudController hud)
-    {
-        var dock = hud.Object.Add<ScreenDock>();
-        dock.Remark = b.Tooltip(b.New<Canvas>("DockRemark", hud.Transform).Sized(0, 0));
-        dock.RemarkTail = b.Picture(dock.Remark, Pictures.Ui("tooltip-tail"), 30).Rect();
-        dock.RemarkTail.LocalEulerAngles = new(0, 0, 180);
-        dock.RemarkTail.Object.Add<LayoutElement>().Ignore = true;
-    }
-
     private static DockButtonParts MakeParts(this SceneBuilder b, Component area, string icon)
     {
         var content = b.Group(area, "Content").Sized(0, 0).At(Align.MiddleCenter);

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Tooltips;
-
 namespace BrindleCove.Game.Hud.Dock;
 
 /// <summary>The edges at which buttons stand one below the other.</summary>
@@ -33,11 +31,6 @@ public sealed class ScreenDock : Component
     /// <summary>So high reach the buttons in the lower right corner.</summary>
     private const float Corner = 151;
     private const float MoveSeconds = 0.25f;
-    private const float RemarkSeconds = 1;
-    private const float RemarkBelow = 100;
-
-    /// <summary>How far it stands out beyond the middle of its button, towards the edge of the screen.</summary>
-    private const float RemarkBeside = 70;
 
     private readonly List<DockButton> _buttons = [];
     private readonly List<Func<float>> _endsAboveLeft = [];
@@ -45,9 +38,6 @@ public sealed class ScreenDock : Component
     private float _topOfLeft;
     private float _roomBelow;
     private HudAreaBaseComponent? _beside;
-
-    public TooltipComponent Remark { get; set; } = null!; // both are set by the scene
-    public RectTransform RemarkTail { get; set; } = null!;
 
     /// <summary>How much of the left edge the buttons there take.</summary>
     public float HeightOfLeft { get; private set; }
@@ -71,21 +61,6 @@ public sealed class ScreenDock : Component
 
     /// <summary>Places all of them anew. Those that were in sight glide there.</summary>
     public void Arrange() => Arrange(MoveSeconds);
-
-    /// <summary>A short remark below a button.</summary>
-    public void Say(DockButton button, string text)
-    {
-        var isLeft = button.Column == DockColumn.Left;
-        var place = (RectTransform)Remark.Transform.Parent!;
-        var rim = button.Rect().AnchoredPosition;
-        (place.AnchorMin, place.AnchorMax) = (button.Rect().AnchorMin, button.Rect().AnchorMax);
-        var edge = Math.Max(FirstColumn / 3, Math.Abs(rim.X) - RemarkBeside);
-        place.AnchoredPosition = new(isLeft ? edge : -edge, rim.Y - RemarkBelow);
-        place.MoveToFront();
-        Remark.Rect().Pivot = new(isLeft ? 0 : 1, 1);
-        RemarkTail.CenteredAt(isLeft ? Align.UpperLeft : Align.UpperRight, rim.X - place.AnchoredPosition.X, 9);
-        Remark.AnimateShow(text, RemarkSeconds);
-    }
 
     protected override void OnEnable() => Arrange(0);
     protected override void OnSizeChanged() => Arrange(0);

@@ -41,10 +41,10 @@ public sealed class BoardsInstaller : FeatureInstaller
 
     public override void AddToHud(SceneBuilder b, HudController hud)
     {
-        b.DockButton<LeaderboardArea>(hud, HudAreaType.Leaderboard, "leaderboard-energy", DockColumn.Outer, 30, ScoreType.EnergyLeaderboardScore)
-            .EventType = EventType.Default;
-        b.DockButton<LeaderboardArea>(hud, HudAreaType.Leaderboard, "leaderboard-traderace", DockColumn.Outer, 40, ScoreType.TradeRaceScore)
-            .EventType = EventType.TradeRace;
+        var energy = b.DockButton<LeaderboardArea>(hud, HudAreaType.Leaderboard, "leaderboard-energy", DockColumn.Outer, 30, ScoreType.EnergyLeaderboardScore);
+        (energy.EventType, energy.NameKey) = (EventType.Default, "board.energy.title");
+        var race = b.DockButton<LeaderboardArea>(hud, HudAreaType.Leaderboard, "leaderboard-traderace", DockColumn.Outer, 40, ScoreType.TradeRaceScore);
+        (race.EventType, race.NameKey) = (EventType.TradeRace, "board.race.title");
     }
 
     public override void InstallBindings()

@@ -21,6 +21,8 @@ public sealed class EventArea : DockButton
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
+    public override string FindName(LocalizationManager texts) => _outlook.Find() is { } view ? texts.GetLocalizedString(view.Island.TranslationKey) : "";
+
     protected override bool IsReady => _mapEventManager.IsReady() && _configurationManager.IsReady();
 
     public override void RefreshView()

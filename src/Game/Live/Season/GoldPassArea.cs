@@ -20,6 +20,8 @@ public sealed class GoldPassArea : DockButton
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
+    public override string FindName(LocalizationManager texts) => texts.GetLocalizedString(_goldPassManager.CurrentGoldPassTheme?.GoldPassPopupThemeInfo.TitleTranslationKey ?? "bank.pass.title");
+
     protected override bool IsReady => _goldPassManager.IsReady() && _popupManager.IsReady();
 
     protected override DockLook? GetLook()

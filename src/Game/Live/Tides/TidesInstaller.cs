@@ -15,6 +15,7 @@ public sealed class TidesInstaller : FeatureInstaller
     public override void AddToHud(SceneBuilder b, HudController hud)
     {
         var area = b.DockButton<PeriodicQuestArea>(hud, HudAreaType.PeriodicQuest, "calendar", DockColumn.Left, 0, ScoreType.PeriodicQuestEventToken);
+        area.NameKey = "tide.title";
         var news = area.NotificationItem = b.Group(area, "News").Sized(0, 0).CenteredAt(Align.MiddleCenter, 70, 0).Object.Add<PeriodicQuestAreaNotificationItem>();
         var card = b.Slice(news, "card", 480, 76, 0.7f);
         card.RectTransform.Pivot = new(0, 0.5f);

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Winds.Popup;
@@ -18,6 +19,8 @@ public sealed class BuffEventArea : DockButton
 
     private List<BuffInfo> _winds = [];
     private int _shown;
+
+    public override string FindName(LocalizationManager texts) => _winds.Count > 0 ? _buffManager.GetTitleTranslation(_winds[_shown % _winds.Count]) : "";
 
     protected override bool IsReady => _buffManager.IsReady() && _popupManager.IsReady();
 

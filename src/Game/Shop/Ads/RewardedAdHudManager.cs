@@ -124,6 +124,7 @@ public static class RewardedAdHudScene
     {
         var area = b.HudArea<RewardedAdHudButtonWrapper>(hud, HudAreaType.RewardedAd, Size, Size).CenteredAt(Align.UpperRight, 0, 0);
         hud.Object.Get<ScreenDock>()!.KeepBesideRight(area);
+        area.NameKey = "hud.name.film";
         var disc = b.Picture(area, Pictures.Ui("progress-ring-track"), Size).CenteredAt(Align.MiddleCenter);
         disc.TakesTouches = true;
         area.Button = disc.Object.Add<RewardedAdButton>();

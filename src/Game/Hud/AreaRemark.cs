@@ -1,0 +1,65 @@
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+
+namespace BrindleCove.Game.Hud;
+
+/// <summary>The short remark beside a button at the edge of the screen: its name, while the mouse rests on it, or why it can't be opened.</summary>
+public sealed class AreaRemark : Component
+{
+    private const float RemarkSeconds = 1;
+
+    /// <summary>A name stays until the mouse leaves.</summary>
+    private const float NameSeconds = 3600;
+    private const float Gap = 31;
+    private const float LeastToEdge = 25;
+
+    /// <summary>How far it stands out beyond the middle of its button, towards the edge of the screen.</summary>
+    private const float Beside = 70;
+    private const float TailHeight = 9;
+
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private HudAreaBaseComponent? _named;
+
+    public TooltipComponent Tooltip { get; set; } = null!; // both are set by the scene
+    public RectTransform Tail { get; set; } = null!;
+
+    public void Say(HudAreaBaseComponent area, string text) => Show(area, text, RemarkSeconds);
+
+    public void ShowName(HudAreaBaseComponent area)
+    {
+        if (area.FindName(_localizationManager) is not { Length: > 0 } name) return;
+        _named = area;
+        Show(area, name, NameSeconds);
+    }
+
+    public void HideName()
+    {
+        if (_named != null) Tooltip.Hide();
+        _named = null;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_named != null && !(_named.IsAlive() && _named.IsShown() && _named.Object.ActiveInHierarchy)) HideName();
+    }
+
+    private void Show(HudAreaBaseComponent area, string text, float seconds)
+    {
+        if (seconds < NameSeconds) _named = null;
+        var (rect, place) = (area.Rect(), (RectTransform)Tooltip.Transform.Parent!);
+        var (isLeft, isLow) = (rect.AnchorMin.X < 0.5f, rect.AnchorMin.Y < 0.5f);
+        var middle = rect.AnchoredPosition;
+        (place.AnchorMin, place.AnchorMax) = (rect.AnchorMin, rect.AnchorMax);
+        var edge = Math.Max(LeastToEdge, Math.Abs(middle.X) - Beside);
+        var away = (rect.Rect.Height / 2) + Gap;
+        place.AnchoredPosition = new(isLeft ? edge : -edge, middle.Y + (isLow ? away : -away));
+        place.MoveToFront();
+
+        Tooltip.Rect().Pivot = new(isLeft ? 0 : 1, isLow ? 0 : 1);
+        Tail.LocalEulerAngles = new(0, 0, isLow ? 0 : 180);
+        var corner = isLow ? (isLeft ? Align.LowerLeft : Align.LowerRight) : isLeft ? Align.UpperLeft : Align.UpperRight;
+        Tail.CenteredAt(corner, middle.X - place.AnchoredPosition.X, isLow ? -TailHeight / 2 : TailHeight);
+        Tooltip.AnimateShow(text, seconds);
+    }
+}
