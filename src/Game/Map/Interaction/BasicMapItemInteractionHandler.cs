@@ -49,6 +49,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+    [Inject] private readonly SecondClickHint _secondClickHint = null!;
 
     private int _maxRandomInteractionUIs = 3;
     private int _maxTargetInteractionUIs = 3;
@@ -56,7 +57,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private bool _cameraSlideFeatureEnabled;
     private Routine? _bubbleLifetimeTimer;
     private bool _isAsked;
-    private (double At, Vector2 Place) _order = (double.NegativeInfinity, default);
+    private (double At, Vector2 Place, string? Item) _order = (double.NegativeInfinity, default, null);
 
     private MapItemDefinition? _lastRemoveOrderedMapItemDef;
     private List<MapItem> _targetItemsQueue = [];
@@ -121,12 +122,17 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         Bubbles.PreparePool(_maxRandomInteractionUIs);
     }
 
-    private bool IsStillAboutOrder =>
-        Time.UnscaledNow - _order.At < SamePlaceSeconds && Vector2.Distance(_order.Place, _inputWrapper.GetTouchPosition()) < SamePlace * Screen.Size.Y;
+    private bool IsWhereOrdered => Vector2.Distance(_order.Place, _inputWrapper.GetTouchPosition()) < SamePlace * Screen.Size.Y;
+    private bool IsStillAboutOrder => Time.UnscaledNow - _order.At < SamePlaceSeconds && IsWhereOrdered;
+
+    /// <summary>The price that has come up under a mouse that stays where it ordered something else is one that the player may not have seen.</summary>
+    private bool IsUnseenProposal(MapItem item) =>
+        !_isAsked && item.Definition.Id != _order.Item && Time.UnscaledNow - _order.At < LongestProposalSeconds && IsWhereOrdered;
 
     private void OnMapItemTouched(MapItemTouchSuccessSignal signal)
     {
         if (IsStillAboutOrder) return;
+        var isUnseen = IsUnseenProposal(signal.MapItem);
         _isAsked = true;
         var (item, definition) = (signal.MapItem, signal.MapItem.Definition);
         if (!_clearableItems.IsReachableBasicItem(definition))
@@ -143,16 +149,23 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             Bubbles.ChangeFocus(item);
             RemoveItem(item);
         }
-        else if (item == Bubbles.FocusedMapItem) RemoveItem(item);
-        else if (Bubbles.BubbleOf(item) != null) ChangeFocus(item);
+        else if (item == Bubbles.FocusedMapItem && !isUnseen) RemoveItem(item);
+        else Look(item);
+    }
+
+    private void Look(MapItem item)
+    {
+        if (Bubbles.BubbleOf(item) != null) ChangeFocus(item);
         else ShowRandomInteractionUIs(item);
+        _secondClickHint.Look(item, Bubbles.FocusedBubble);
     }
 
     private void OnBubbleClicked(BasicMapItemUIClickedSignal signal)
     {
         if (IsStillAboutOrder || _cameraController.CameraPositionController.HasJustBrought(signal.MapItem.GetRectCenterWorldPosition())) return; // the finger was meant for something else
+        var isUnseen = IsUnseenProposal(signal.MapItem);
         _isAsked = true;
-        if (signal.InteractionUI == Bubbles.FocusedBubble) RemoveItem(Bubbles.FocusedMapItem!);
+        if (signal.InteractionUI == Bubbles.FocusedBubble && !isUnseen) RemoveItem(Bubbles.FocusedMapItem!);
         else ChangeFocus(signal.MapItem);
     }
 
@@ -191,7 +204,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         if (Bubbles is { FocusedMapItem: { } focused, FocusedBubble: not null }) Bubbles.Remove(focused);
         Bubbles.FocusFirst();
         _isAsked = false;
-        _order = (Time.UnscaledNow, _inputWrapper.GetTouchPosition());
+        if (_requirementChecker.HasRequirement(item.Definition)) _secondClickHint.Learn();
+        _order = (Time.UnscaledNow, _inputWrapper.GetTouchPosition(), item.Definition.Id);
         _lastRemoveOrderedMapItemDef = item.Definition;
         _mapItemRemoveManager.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true);
     }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -76,6 +77,49 @@ public sealed class ClearingTests
         Assert.Single(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems());
         Assert.Equal((0, 15), (game.Energy, game.Count(TouchGame.Wood)));
         AssertQuiet(game);
+    }
+
+    /// <summary>The next price comes up by itself, and here just where the mouse still is.</summary>
+    [Fact]
+    public void A_second_click_in_the_same_place_pays_for_nothing_else()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 5));
+        var there = game.PlaceOf(6, 6);
+        game.Loop.Finger.Tap(there);
+        game.Loop.Finger.Tap(there);
+        game.Loop.RunUntil(() => game.ItemAt(6, 6) == null && game.Bubbles.FocusedMapItem == game.ItemAt(9, 5));
+        var (energy, camera) = (game.Energy, game.Camera.CameraPositionController);
+        camera.MoveToPosition(camera.GetWorldPosition() + game.Camera.GetCamera().OnGround(game.PlaceOf(9, 5)) - game.Camera.GetCamera().OnGround(there), 0.1f, null);
+        game.Loop.Seconds(2);
+
+        game.Loop.Finger.Tap(there);
+        game.Loop.Seconds(4);
+        Assert.Equal(energy, game.Energy);
+        Assert.Equal(game.ItemAt(9, 5), game.Bubbles.FocusedMapItem);
+        game.Loop.Finger.Tap(there);
+        game.Loop.RunUntil(() => game.Energy == energy - 10);
+    }
+
+    [Fact]
+    public void Whoever_only_looks_hears_that_a_second_click_clears()
+    {
+        var pines = new[] { (4, 6), (6, 6), (8, 4), (11, 4) };
+        var island = TouchGame.Island();
+        foreach (var (x, y) in pines) island.With(MapItemType.Tree, "Pine", x, y);
+        using var game = new TouchGame(island);
+        var heard = pines.Select(pine => IsTold(pine.Item1, pine.Item2)).ToList();
+        Assert.Equal([false, false, true, true], heard);
+        game.Loop.Finger.Tap(game.PlaceOf(11, 4));
+        game.Loop.Seconds(4);
+        Assert.Equal([false, false], pines[..2].Select(pine => IsTold(pine.Item1, pine.Item2)));
+
+        bool IsTold(int x, int y)
+        {
+            game.Loop.Finger.Tap(game.PlaceOf(x, y));
+            var isTold = game.Get<TooltipComponent>().IsShowing;
+            game.Loop.Seconds(3);
+            return isTold;
+        }
     }
 
     [Fact]

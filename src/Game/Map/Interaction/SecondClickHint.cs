@@ -1,0 +1,32 @@
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>
+/// The first click only shows a price. Whoever looks at one thing after the other and clears none waits in vain for something to happen,
+/// so the price says what to do; until he has once done it since the game began.
+/// </summary>
+public sealed class SecondClickHint
+{
+    private const int LooksUntilHelp = 3;
+
+    [Inject] private readonly TooltipComponent _tooltipComponent = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private readonly HashSet<string?> _lookedAt = [];
+    private bool _isKnown;
+
+    /// <summary>The player has clicked a thing, and its bubble has come.</summary>
+    public void Look(MapItem item, BasicMapItemInteractionUI? bubble)
+    {
+        if (_isKnown || bubble == null) return;
+        _lookedAt.Add(item.Definition.Id);
+        if (_lookedAt.Count >= LooksUntilHelp) _tooltipComponent.ShowAt(bubble.Face, _localizationManager.GetLocalizedString("bubble.clickagain"));
+    }
+
+    /// <summary>He has clicked it again.</summary>
+    public void Learn() => _isKnown = true;
+}
