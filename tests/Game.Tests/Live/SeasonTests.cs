@@ -132,6 +132,23 @@ public class SeasonTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Its gifts come with the steps, and there isn't time for all of them.</summary>
+    [Theory]
+    [InlineData(20, null)]
+    [InlineData(3, "Days left: 3\nSteps reached: 0 of 20")]
+    public void Late_in_the_season_the_pass_says_how_much_of_it_is_left(int daysLeft, string? said)
+    {
+        using var game = Start();
+        GoToNextSeason(game);
+        game.Loop.Clock.Skip(SecondsToNextSeason() - (daysLeft * Day) + 60);
+        game.Seconds(3);
+        CloseWindows(game);
+        Season(game).ShowOffer(0);
+        game.Seconds(1);
+        var remark = game.Get<PopupManager>().GetActivePopup<GoldPassOfferPopup>()!.LateRemark.Object;
+        Assert.Equal(said, remark.ActiveSelf ? remark.Get<Label>()!.Text : null);
+    }
+
     [Fact]
     public void A_gift_shows_on_the_button_until_it_is_taken_and_a_step_can_be_skipped_for_gems()
     {

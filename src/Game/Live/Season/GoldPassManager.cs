@@ -25,6 +25,7 @@ namespace BrindleCove.Game.Live.Season;
 public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable, IInterruptible, IGreeting
 {
     private const string LogExtraKey = "goldpassId";
+    private const int DaysOfTheEnd = 7;
 
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -90,6 +91,9 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     public int GetLastShownStage() => GoldPassEventModel.LastShownStage;
     public bool IsGoldPassStagesCompleted() => CurrentGoldPassEventData is { } season && GetStage() == season.LastStage;
     public bool IsStagesActive() => IsEventActive() && !IsGoldPassStagesCompleted();
+
+    /// <summary>Too late to promise anybody the whole way.</summary>
+    public bool IsEndingSoon => IsStagesActive() && GetRemainingTime() < DaysOfTheEnd * 86400;
     public float GetRemainingTime() => IsEventActive() ? _schedule.SecondsLeft : 0;
 
     /// <summary>Whatever the player's level is.</summary>

@@ -8,6 +8,7 @@ namespace BrindleCove.Game.Live.Season.Popup;
 public sealed class GoldPassInfoPopup : BrcBasePopup
 {
     [Inject] private readonly GoldPassSpendGainListener _points = null!;
+    [Inject] private readonly GoldPassManager _goldPassManager = null!;
 
     public Button CloseButton { get; set; } = null!; // both are set by the template
     public List<LocalizedLabelUI> Lines { get; } = [];
@@ -18,5 +19,6 @@ public sealed class GoldPassInfoPopup : BrcBasePopup
     {
         CloseButton.Clicked.Add(() => PopupManager.Hide(this));
         Lines[0].SetLocalizationTextKey("season.howto.1", "energy", _points.EnergyForPoint.ToString(CultureInfo.InvariantCulture));
+        if (_goldPassManager.IsEndingSoon) Lines[^1].SetLocalizationTextKey("season.howto.4.late");
     }
 }

@@ -39,6 +39,9 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     public Image BuffIcon { get; set; } = null!;
     public ClockParts TimerText { get; set; } = null!;
 
+    /// <summary>Near the end of the season: how much of the way is left, and how long.</summary>
+    public LocalizedLabelUI LateRemark { get; set; } = null!;
+
     /// <summary>Only for a pass that costs less than usual.</summary>
     public SceneObject DiscountArea { get; set; } = null!;
     public Label DiscountedEffectText { get; set; } = null!;
@@ -69,6 +72,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
         if (Data.LogActionId > 0) _goldPassManager.LogAction(Data.LogActionId);
         ShowContents(season);
         ShowPrice(package);
+        ShowWhatIsLeft(season);
         BuyButton.Clicked.Add(() => _checkout.Buy(package, BlockButtons, OpenBank, this.IsAlive));
         Listen<PaymentSuccessSignal>(Close);
         Listen<PaymentFailSignal>(Close);
@@ -98,6 +102,17 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
         DiscountedEffectText.Text = _offerManager.GetBasePackage()?.GetLocalizedPriceString(_localizationManager) ?? "";
         DiscountRateText.Text = _localizationManager.GetLocalizedString(
             "special_offer_discount", "value", string.Create(CultureInfo.InvariantCulture, $"{discount}%"));
+    }
+
+    /// <summary>The gifts come with the steps: whoever buys late should know how many he can still take.</summary>
+    private void ShowWhatIsLeft(GoldPassEventData season)
+    {
+        LateRemark.Object.SetActive(_goldPassManager.IsEndingSoon);
+        var days = Math.Ceiling(_goldPassManager.GetRemainingTime() / 86400);
+        LateRemark.SetLocalizationTextKey(
+            "season.offer.late", "days", days.ToString(CultureInfo.InvariantCulture),
+            "step", Math.Max(0, _goldPassManager.GetStage()).ToString(CultureInfo.InvariantCulture),
+            "steps", season.LastStage.ToString(CultureInfo.InvariantCulture));
     }
 
     private void OpenBank(ExchangeData price) => _bankPopupOpener.Open(BankPopupShowSource.GoldPassSkipTier, price.SubType);

@@ -195,6 +195,7 @@ public static class SeasonTemplates
         popup.BuyButton = b.GemButton<VelButton>(window, 334, 90).CenteredAt(Align.LowerCenter, 0, 82);
         popup.BuyButton.Named("BuyButton");
         b.Verb(popup.BuyButton, "season.offer.buy");
+        popup.LateRemark = b.Text(window, TextStyle.Hint.Sized(25), "season.offer.late", 256, 104).CenteredAt(Align.LowerLeft, 172, 82);
         popup.AddDiscount(b);
         return popup;
     }
