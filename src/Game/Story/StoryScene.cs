@@ -82,7 +82,10 @@ public static class StoryScene
         var skip = layer.Object.Add<CutsceneSkipButton>();
         var button = b.Button(layer, ButtonColor.Grey, "cutscene.skip", 190, 72).Named("SkipCutsceneButton").At(Align.UpperRight, -28, -10);
         button.Object.SetActive(false);
-        (skip.Button, skip.Canvas) = (button, button.Object);
+        var shield = b.New<Image>("LateClicks", layer).Sized(190, 72).At(Align.UpperRight, -28, -10);
+        shield.Color = Color.Clear;
+        shield.Object.SetActive(false);
+        (skip.Button, skip.Canvas, skip.Shield) = (button, button.Object, shield.Object);
     }
 
     private static void AddTitleCard(SceneBuilder b, RectTransform layer)

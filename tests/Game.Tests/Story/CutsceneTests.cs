@@ -6,6 +6,8 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
@@ -63,6 +65,23 @@ public class CutsceneTests
                 Assert.True(LocksIn(game).Count == 0, $"\"{name}\" leaves {string.Join(", ", LocksIn(game))}");
             }
         }
+    }
+
+    [Fact]
+    public void A_click_that_comes_too_late_for_skip_opens_nothing()
+    {
+        using var game = Start();
+        var place = game.Get<SettingsArea>().Button.Transform.Position;
+        SmallStory.Queue(game, "plain");
+        game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying());
+        game.Seconds(0.5f);
+        game.Press(Key.Escape);
+        while (game.Get<CutscenePlayQueue>().IsPlaying()) game.Loop.Finger.Tap(new(place.X, place.Y));
+        game.Loop.Finger.Tap(new(place.X, place.Y));
+        game.Seconds(5);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Loop.Finger.Tap(new(place.X, place.Y));
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<SettingsPopup>());
     }
 
     /// <summary>From the arrival to a while after the scene, and the title goes, too.</summary>

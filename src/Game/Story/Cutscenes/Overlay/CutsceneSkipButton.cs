@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Ui.Sounds;
 
 namespace BrindleCove.Game.Story.Cutscenes.Overlay;
@@ -6,14 +7,19 @@ namespace BrindleCove.Game.Story.Cutscenes.Overlay;
 public sealed class CutsceneSkipButton : Component
 {
     private const string SkipSound = "cutsceneSkip";
+    private const float SecondsOfLateClicks = 1;
 
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
 
     private bool _isBlackBarsReady;
+    private Routine? _shielding;
 
-    public Button Button { get; set; } = null!; // both set by whoever builds the scene
+    public Button Button { get; set; } = null!; // all are set by whoever builds the scene
     public SceneObject Canvas { get; set; } = null!;
+
+    /// <summary>Lies where the button was. A click that comes too late for it would open what is there once the scene is over.</summary>
+    public SceneObject Shield { get; set; } = null!;
 
     protected override void OnEnable()
     {
@@ -51,5 +57,14 @@ public sealed class CutsceneSkipButton : Component
     {
         _isBlackBarsReady = false;
         Refresh();
+        _shielding?.Stop();
+        _shielding = StartRoutine(TakeLateClicks());
+    }
+
+    private IEnumerator TakeLateClicks()
+    {
+        Shield.SetActive(true);
+        yield return Wait.Seconds(SecondsOfLateClicks);
+        Shield.SetActive(false);
     }
 }
