@@ -58,6 +58,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private Routine? _bubbleLifetimeTimer;
     private bool _isAsked;
     private (double At, Vector2 Place, string? Item) _order = (double.NegativeInfinity, default, null);
+    private double _doneAt;
 
     private MapItemDefinition? _lastRemoveOrderedMapItemDef;
     private List<MapItem> _targetItemsQueue = [];
@@ -125,9 +126,12 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private bool IsWhereOrdered => Vector2.Distance(_order.Place, _inputWrapper.GetTouchPosition()) < SamePlace * Screen.Size.Y;
     private bool IsStillAboutOrder => Time.UnscaledNow - _order.At < SamePlaceSeconds && IsWhereOrdered;
 
-    /// <summary>The price that has come up under a mouse that stays where it ordered something else is one that the player may not have seen.</summary>
-    private bool IsUnseenProposal(MapItem item) =>
-        !_isAsked && item.Definition.Id != _order.Item && Time.UnscaledNow - _order.At < LongestProposalSeconds && IsWhereOrdered;
+    /// <summary>
+    /// Its price has come up by itself under a mouse that stays where it ordered something else. Until that is done, and a moment longer, the
+    /// player may not have seen it.
+    /// </summary>
+    private bool IsUnseenProposal(MapItem item) => !_isAsked && item.Definition.Id != _order.Item && IsWhereOrdered
+        && Time.UnscaledNow < Math.Min(_doneAt + SamePlaceSeconds, _order.At + LongestProposalSeconds);
 
     private void OnMapItemTouched(MapItemTouchSuccessSignal signal)
     {
@@ -206,6 +210,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         _isAsked = false;
         if (_requirementChecker.HasRequirement(item.Definition)) _secondClickHint.Learn();
         _order = (Time.UnscaledNow, _inputWrapper.GetTouchPosition(), item.Definition.Id);
+        _doneAt = double.PositiveInfinity;
         _lastRemoveOrderedMapItemDef = item.Definition;
         _mapItemRemoveManager.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true);
     }
@@ -260,6 +265,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     private void OnRemoveProcessEnded(MapItemRemoveProcessEndedSignal signal)
     {
+        if (signal.MapItem.Definition.Id == _order.Item) _doneAt = Time.UnscaledNow;
         if (signal.IsCompletelyRemoved) Bubbles.Remove(signal.MapItem);
     }
 

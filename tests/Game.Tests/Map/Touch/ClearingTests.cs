@@ -84,20 +84,19 @@ public sealed class ClearingTests
     public void A_second_click_in_the_same_place_pays_for_nothing_else()
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 5));
-        var there = game.PlaceOf(6, 6);
+        var (there, energy, camera) = (game.PlaceOf(6, 6), game.Energy, game.Camera.CameraPositionController);
         game.Loop.Finger.Tap(there);
         game.Loop.Finger.Tap(there);
-        game.Loop.RunUntil(() => game.ItemAt(6, 6) == null && game.Bubbles.FocusedMapItem == game.ItemAt(9, 5));
-        var (energy, camera) = (game.Energy, game.Camera.CameraPositionController);
-        camera.MoveToPosition(camera.GetWorldPosition() + game.Camera.GetCamera().OnGround(game.PlaceOf(9, 5)) - game.Camera.GetCamera().OnGround(there), 0.1f, null);
-        game.Loop.Seconds(2);
+        var way = game.Camera.GetCamera().OnGround(game.PlaceOf(9, 5)) - game.Camera.GetCamera().OnGround(there);
+        camera.MoveToPosition(camera.GetWorldPosition() + way, 0.1f, null);
+        game.Loop.Seconds(1.5f);
+        Assert.Equal(game.ItemAt(9, 5), game.Bubbles.FocusedMapItem);
 
         game.Loop.Finger.Tap(there);
-        game.Loop.Seconds(4);
-        Assert.Equal(energy, game.Energy);
-        Assert.Equal(game.ItemAt(9, 5), game.Bubbles.FocusedMapItem);
+        game.Loop.Seconds(6);
+        Assert.Equal((energy - 10, null), (game.Energy, game.ItemAt(6, 6)));
         game.Loop.Finger.Tap(there);
-        game.Loop.RunUntil(() => game.Energy == energy - 10);
+        game.Loop.RunUntil(() => game.Energy == energy - 20);
     }
 
     [Fact]
