@@ -30,6 +30,18 @@ public sealed class HudRoom
         return true;
     }
 
+    /// <param name="thing">What it takes up, in pixels.</param>
+    public bool IsFree(Rect thing)
+    {
+        Look();
+        foreach (var button in _taken)
+        {
+            if (button.Overlaps(thing)) return false;
+        }
+
+        return true;
+    }
+
     /// <summary>It opens at the left, over the island.</summary>
     public void AddPanel(RectTransform panel) => _panels.Add(panel);
 

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -16,6 +17,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly StoryLayers _layers = null!;
+    [Inject] private readonly HudRoom _hudRoom = null!;
 
     private readonly Dictionary<MapItem, WorldArrowComponent> _arrowComponents = [];
     private readonly Dictionary<Button, UIArrowComponent> _uiArrowComponents = [];
@@ -108,7 +110,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     protected override void OnLateUpdate()
     {
         foreach (var arrow in _arrowComponents.Values)
-            if (arrow.IsAlive()) arrow.Follow(_cameraController.GetCamera(), _layers.StandingArrows.Rect.Size);
+            if (arrow.IsAlive()) arrow.Follow(_cameraController.GetCamera(), _layers.StandingArrows.Rect.Size, _hudRoom);
     }
 
     private bool IsShown => !_isAnyPopupOpen && !_isAnyGuideActive && !_isLessonOn;

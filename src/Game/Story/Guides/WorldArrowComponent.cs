@@ -17,6 +17,10 @@ public sealed class WorldArrowComponent : Component
     /// <summary>The lower left corner of the bubble with the goal, seen from the place it points at.</summary>
     private static readonly Vector2 GoalCorner = new(ArrowTemplates.GoalBubble.X / -2, ArrowTemplates.GoalBubbleFoot);
 
+    /// <summary>What one sees of an arrow, over the place it points at.</summary>
+    private static readonly Vector2 ArrowSize = new(60, ArrowTemplates.HeightOverPlace);
+    private static readonly Vector2 ArrowCorner = new(ArrowSize.X / -2, 0);
+
     private Action? _onClickCallback;
     private Vector3 _place;
 
@@ -35,13 +39,14 @@ public sealed class WorldArrowComponent : Component
 
     /// <param name="camera">Sees the place.</param>
     /// <param name="canvasSize">Of the layer on which it hangs.</param>
-    /// <param name="room">A picture of a goal out of sight keeps off the buttons.</param>
-    public void Follow(Camera camera, Vector2 canvasSize, HudRoom? room = null)
+    /// <param name="room">An arrow leaves while it would point at a button, and a picture of a goal out of sight keeps off them.</param>
+    public void Follow(Camera camera, Vector2 canvasSize, HudRoom room)
     {
         var place = UIUtils.WorldToCanvasPointAnchoredCenter(_place, camera, canvasSize);
         if (Goal == null)
         {
-            this.Rect().AnchoredPosition = BelowCounters.Hang(place, canvasSize, ArrowTemplates.HeightOverPlace);
+            var tip = this.Rect().AnchoredPosition = BelowCounters.Hang(place, canvasSize, ArrowTemplates.HeightOverPlace);
+            Transform.LocalScale = room.IsFree(InPixels(tip + ArrowCorner, ArrowSize, canvasSize)) ? Vector3.One : Vector3.Zero;
             return;
         }
 
@@ -54,15 +59,18 @@ public sealed class WorldArrowComponent : Component
             if (seen.Y > corner.Y) seen.X = MathF.Max(seen.X, corner.X);
         }
         else Button.Object.SetActive(seen == place);
-        if (seen != place && room != null)
-        {
-            var scale = Screen.Size / canvasSize;
-            var (corner, size) = ((seen + (canvasSize / 2) + GoalCorner) * scale, ArrowTemplates.GoalBubble * scale);
-            seen += room.FindWayOff(new(corner.X, corner.Y, size.X, size.Y)) / scale;
-        }
-
+        if (seen != place)
+            seen += room.FindWayOff(InPixels(seen + GoalCorner, ArrowTemplates.GoalBubble, canvasSize)) * canvasSize / Screen.Size;
         this.Rect().AnchoredPosition = seen;
         TurnTail(place - seen);
+    }
+
+    /// <param name="corner">The lower left one, from the middle of the canvas.</param>
+    private static Rect InPixels(Vector2 corner, Vector2 size, Vector2 canvasSize)
+    {
+        var scale = Screen.Size / canvasSize;
+        var (place, extent) = ((corner + (canvasSize / 2)) * scale, size * scale);
+        return new(place.X, place.Y, extent.X, extent.Y);
     }
 
     private void TurnTail(Vector2 goal)
