@@ -51,8 +51,8 @@ public static class TutorialScene
         var place = b.Group(layer, "Place").Sized(0, 0).At(edge);
         var bubble = layer.Object.Add<TutorialBubbleController>();
         var paper = b.Slice(place, "bubble", 800, 168).Named("Bubble").CenteredAt(Align.MiddleCenter);
-        paper.TakesTouches = false;
-        paper.Object.Add<CanvasGroup>().BlocksTouches = false;
+        bubble.Touches = paper.Object.Add<CanvasGroup>();
+        bubble.Touches.BlocksTouches = false;
         (bubble.Content, bubble.BubbleRectTransform) = (paper.Object, place);
         bubble.Animator = paper.Object.Add<StatePlayer>();
         (bubble.Animator.Graph, bubble.Animator.IgnoresTimeScale) = (OverlayClips.CreateBubbleGraph(), true);

@@ -11,6 +11,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Start;
 using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Lessons.Home;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -200,13 +201,14 @@ public class LessonTests
     public void The_arrow_stays_at_the_price_of_its_thing()
     {
         using var game = TestGame.Start();
-        new Beachcomber(game).ListenToStory();
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1146)) player.Play(quest);
         var (arrow, prices) = (game.Get<TutorialArrowController>(), game.Get<IBasicMapItemInteractionHandler>());
         game.RunUntil(() => arrow.IsShown);
         game.Seconds(4);
         prices.ShowRandomInteractionUIs(prices.GetFocusedInteractionUI()!.MapItem);
         game.Seconds(1);
-        prices.ClearAll();
+        game.Get<SignalBus>().Fire(new GroundTouchSuccessSignal(default));
         game.Seconds(1);
         for (var zoom = 0; zoom <= 4; zoom++)
         {
@@ -348,6 +350,46 @@ public class LessonTests
         }
 
         Assert.InRange(touches, 30, 60);
+    }
+
+    /// <summary>Whoever clicks to read on means the one who speaks.</summary>
+    [Fact]
+    public void Nothing_behind_a_speaker_can_be_touched()
+    {
+        using var game = TestGame.Start();
+        new Beachcomber(game).ListenToStory();
+        var bubbles = new[] { TutorialBubbleController.TopAnchored, TutorialBubbleController.BottomAnchored }
+            .Select(id => Contexts.Of(SceneNames.Main).Resolve<TutorialBubbleController>(id)).ToList();
+        game.RunUntil(() => bubbles.Exists(bubble => bubble.IsShown));
+        game.Seconds(2);
+        var paper = UIUtils.GetWorldRect(bubbles.Find(bubble => bubble.IsShown)!.Animator.Rect());
+        Assert.NotNull(game.Get<InputWrapper>().GetUIObjectForScreenPos(paper.Center.X, paper.Center.Y));
+        foreach (var bubble in bubbles) bubble.AnimateHide();
+        game.Seconds(0.1f);
+        Assert.Null(game.Get<InputWrapper>().GetUIObjectForScreenPos(paper.Center.X, paper.Center.Y));
+    }
+
+    /// <summary>When the view is dragged, the thing and the hand may slip behind them.</summary>
+    [Fact]
+    public void The_hand_covers_no_counter()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        game.TapTitleAway();
+        var market = game.Reveal("MerchantBuilding_Merchant_1_1");
+        game.Seconds(2);
+        var (hand, camera) = (game.Get<TutorialHandController>(), game.Get<ICameraController>());
+        var coins = UIUtils.GetWorldRect(game.Get<HudController>().ShownAreas.First(area => area.HudAreaType == HudAreaType.Coin).Rect());
+        var middle = market.GetRectCenterWorldPosition();
+        camera.SetPositionAndZoom(new((int)middle.X, (int)middle.Z), 0.5f);
+        hand.AnimateShow(market.Transform, -135, 0);
+        game.Seconds(1);
+        Assert.NotEqual(Vector3.Zero, hand.Root.LocalScale);
+        var shift = Camera.Main!.OnGround(Camera.Main!.WorldToScreen(market.Transform.Position)) - Camera.Main!.OnGround(coins.Center);
+        var place = camera.CameraPositionController.GetWorldPosition() + shift;
+        camera.SetPositionAndZoom(new((int)place.X, (int)place.Z), 0.5f);
+        game.Seconds(1);
+        Assert.True(coins.Overlaps(new(hand.PointedAt.X, hand.PointedAt.Y - 60, 60, 60)), $"{hand.PointedAt} isn't at {coins}");
+        Assert.Equal(Vector3.Zero, hand.Root.LocalScale);
     }
 
     private sealed class MarketLesson() : GuidedLesson("MarketLesson", 12)

@@ -282,7 +282,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         var now = Time.UnscaledNow;
         if (now - _askedAt > 2 * TutorialManager.SecondsBetweenLooks) _quietSince = null; // another lesson or a scene was on
         _askedAt = now;
-        _quietSince = IsCardRead && IsNothingGoingOn ? _quietSince ?? now : null;
+        _quietSince = IsCardRead && IsNothingGoingOn && _restingPlayer.IsResting ? _quietSince ?? now : null;
         return now - _quietSince > SecondsOfQuiet;
     }
 

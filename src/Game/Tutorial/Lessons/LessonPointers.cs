@@ -112,7 +112,9 @@ public sealed class LessonPointers
 
         var bubble = _priceBubbles.GetFocusedInteractionUI();
         if (bubble?.MapItem != item) bubble = _priceBubbles.ShowFocusedBasicMapItemUI(item);
-        if (bubble != null && !_arrow.IsShown) _arrow.AnimateShow(bubble.Face, 0, ArrowDistance);
+        if (bubble == null) return;
+        if (!_arrow.IsAt(bubble.Face)) _arrow.AnimateHide(); // it has pointed at a bubble that is gone
+        _arrow.AnimateShow(bubble.Face, 0, ArrowDistance);
     }
 
     /// <summary>The window may show more than it did when somebody began to speak.</summary>

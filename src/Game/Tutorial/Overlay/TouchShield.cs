@@ -29,7 +29,7 @@ public sealed class TouchShield : Graphic
     {
         var touched = new List<SceneObject>();
         EventSystem.AllUiAt(pixels, touched);
-        return touched.Contains(Object) ? touched.Select(thing => thing.GetAbove<Button>()).FirstOrDefault(button => button is { Interactable: true }) : null;
+        return touched is [var first, ..] && first == Object ? touched.Select(thing => thing.GetAbove<Button>()).FirstOrDefault(button => button is { Interactable: true }) : null;
     }
 
     protected override bool Covers(Vector2 point)

@@ -18,6 +18,9 @@ public sealed class TutorialBubbleController : Component
 
     public SceneObject Content { get; set; } = null!; // these are set by whoever builds the scene
     public RectTransform BubbleRectTransform { get; set; } = null!;
+
+    /// <summary>Only while somebody speaks: a click on him picks nothing behind him.</summary>
+    public CanvasGroup Touches { get; set; } = null!;
     public Label Text { get; set; } = null!;
     public StatePlayer Animator { get; set; } = null!;
     public Dictionary<BubbleCharacter, Image> Portraits { get; } = [];
@@ -44,7 +47,7 @@ public sealed class TutorialBubbleController : Component
         _showTween?.Kill();
         _showTween = null;
         if (!_isShown) return;
-        _isShown = false;
+        _isShown = Touches.BlocksTouches = false;
         Animator.Play(OverlayClips.Hide, from: 0);
     }
 
@@ -57,7 +60,7 @@ public sealed class TutorialBubbleController : Component
 
     private void Show(BubbleCharacter character, string key, Vector2 place)
     {
-        _isShown = true;
+        _isShown = Touches.BlocksTouches = true;
         foreach (var (who, portrait) in Portraits) portrait.Object.SetActive(who == character);
         Content.SetActive(true);
         Animator.Play(OverlayClips.Show, from: 0);

@@ -5,6 +5,8 @@ namespace BrindleCove.Game.Tutorial.Overlay;
 /// <summary>The hand that shows the next touch: a tap, two of them, or a way to drag something along.</summary>
 public sealed class TutorialHandController : TutorialPointer, ITutorialHand
 {
+    private const float BodySize = 110;
+
     private Vector2 _handRootBasePosition;
     private Tweener? _dragTweener;
     private Tweener? _showTween;
@@ -111,6 +113,9 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
         Leave();
         SetHandItem(0);
     }
+
+    /// <summary>It comes from the lower right.</summary>
+    protected override Rect Body => new(0, -BodySize, BodySize, BodySize);
 
     protected override void OnCreate() => _handRootBasePosition = Root.AnchoredPosition;
 

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Tutorial.Lessons;
 
@@ -11,6 +12,7 @@ public abstract class TutorialPointer : Component
     private const float FadeSeconds = 0.25f;
 
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly HudRoom _hudRoom = null!;
 
     private Transform? _target;
     private Vector3 _offset;
@@ -27,6 +29,8 @@ public abstract class TutorialPointer : Component
 
     /// <summary>What it points at, in pixels.</summary>
     public Vector2 PointedAt => ContentTransform.AnchoredPosition / CanvasRT.Rect.Size * Screen.Size;
+
+    public bool IsAt(Transform target) => IsShown && _target == target;
 
     /// <summary>Where something lies, in pixels.</summary>
     public Vector2 PixelsOf(Spot spot) => PlaceOf(spot.Thing, spot.Offset) / CanvasRT.Rect.Size * Screen.Size;
@@ -81,8 +85,22 @@ public abstract class TutorialPointer : Component
         ? UIUtils.GetWorldRectCenter(rect) / Screen.Size * CanvasRT.Rect.Size
         : UIUtils.WorldToCanvasPointAnchoredBottomLeft(target.Position + offset, _cameraController.GetCamera(), CanvasRT.Rect.Size);
 
+    /// <summary>What it covers beside the place that it points at.</summary>
+    protected virtual Rect Body => default;
+
     private void Follow()
     {
-        if (_target.IsAlive()) ContentTransform.AnchoredPosition = PlaceOf(_target!, _offset);
+        if (!_target.IsAlive()) return;
+        var place = PlaceOf(_target!, _offset);
+        ContentTransform.AnchoredPosition = place;
+        Root.LocalScale = _target is not RectTransform && CoversButton(place) ? Vector3.Zero : Vector3.One;
+    }
+
+    /// <summary>The player has moved the view so far that its goal lies behind counters or buttons.</summary>
+    private bool CoversButton(Vector2 place)
+    {
+        var (scale, body) = (Screen.Size / CanvasRT.Rect.Size, Body);
+        var (corner, size) = ((place + body.Position) * scale, body.Size * scale);
+        return _hudRoom.FindWayOff(new(corner.X, corner.Y, size.X, size.Y)) != Vector2.Zero;
     }
 }
