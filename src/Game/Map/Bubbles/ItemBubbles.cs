@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Infos;
@@ -12,12 +13,16 @@ public sealed class ItemBubbles : Component
 {
     private const float HideSeconds = 0.2f;
 
+    /// <summary>A price further away would seem to speak of something else.</summary>
+    private const float LongestWayOff = 140;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly BubblePlaces _bubblePlaces = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly MapMaterialReferences _mapMaterialReferences = null!;
     [Inject] private readonly MapSortingManager _mapSortingManager = null!;
+    [Inject] private readonly HudRoom _hudRoom = null!;
 
     private readonly List<BasicMapItemInteractionUI> _bubbles = []; // in the order in which they came
 
@@ -168,6 +173,16 @@ public sealed class ItemBubbles : Component
         if (!bubble.MapItem.IsValidObj() || !bubble.MapItem.Object.ActiveInHierarchy) return;
         var (item, canvas, size) = (bubble.MapItem, CanvasRT.Rect.Size, bubble.Size);
         var below = _bubblePlaces.FindBelow(item, canvas, size, bubble.HangsLow);
-        bubble.PutAt(below ?? _bubblePlaces.Find(item, canvas, size), below != null);
+        var place = below ?? _bubblePlaces.Find(item, canvas, size);
+        bubble.PutAt(place + FindWayOffButtons(place, size, canvas, below != null), below != null);
+    }
+
+    private Vector2 FindWayOffButtons(Vector2 tail, Vector2 size, Vector2 canvas, bool isBelow)
+    {
+        var scale = Screen.Size / canvas;
+        var corner = tail + new Vector2(size.X / -2, isBelow ? -BubbleFace.TailHeight - size.Y : BubbleFace.TailHeight);
+        var (place, extent) = ((corner + (canvas / 2)) * scale, size * scale);
+        var way = _hudRoom.FindWayOff(new(place.X, place.Y, extent.X, extent.Y)) / scale;
+        return way.Length() <= LongestWayOff ? way : Vector2.Zero;
     }
 }

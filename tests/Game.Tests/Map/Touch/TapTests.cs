@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Movement;
@@ -184,6 +185,23 @@ public sealed class TapTests
         using var game = new TouchGame(DrawnIsland.WithGate(), people: ["Arlen"]);
         game.Loop.Finger.Tap(game.Camera.GetCamera().WorldToScreen(new(12.5f, 0, 5.5f)));
         Assert.Contains("Keep exploring", game.Get<TooltipComponent>().Text.Text);
+    }
+
+    [Fact]
+    public void A_price_keeps_off_the_buttons()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Whole.TapTitleAway();
+        var button = UIUtils.GetWorldRect(game.Get<StorageButtonArea>().Button.RectTransform);
+        var (camera, eye) = (game.Camera.CameraPositionController, game.Camera.GetCamera());
+        game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(6, 6));
+        game.Loop.Seconds(1);
+        var covered = UIUtils.GetWorldRect(game.Bubbles.FocusedBubble!.Face).Center - button.Center + new Vector2(50, 0);
+        camera.MoveToPosition(camera.GetWorldPosition() + eye.OnGround(covered) - eye.OnGround(Vector2.Zero), 0.1f, null);
+        game.Loop.Seconds(1);
+        var face = UIUtils.GetWorldRect(game.Bubbles.FocusedBubble!.Face);
+        Assert.InRange(Vector2.Distance(face.Center, button.Center), 40, 220);
+        Assert.False(button.Overlaps(new(face.X + 1, face.Y + 1, face.Width - 2, face.Height - 2)));
     }
 
     [Fact]
