@@ -135,12 +135,12 @@ public class SeasonTests
     /// <summary>Its gifts come with the steps, and there isn't time for all of them.</summary>
     [Theory]
     [InlineData(20, null)]
-    [InlineData(3, "Days left: 3\nSteps reached: 0 of 20")]
+    [InlineData(3, "Days left: 3\nSteps: 0 of 20")]
     public void Late_in_the_season_the_pass_says_how_much_of_it_is_left(int daysLeft, string? said)
     {
         using var game = Start();
         GoToNextSeason(game);
-        game.Loop.Clock.Skip(SecondsToNextSeason() - (daysLeft * Day) + 60);
+        game.Loop.Clock.Skip(SecondsToNextSeason() - (daysLeft * Day) - 3600);
         game.Seconds(3);
         CloseWindows(game);
         Season(game).ShowOffer(0);

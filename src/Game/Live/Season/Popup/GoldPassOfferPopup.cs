@@ -108,7 +108,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     private void ShowWhatIsLeft(GoldPassEventData season)
     {
         LateRemark.Object.SetActive(_goldPassManager.IsEndingSoon);
-        var days = Math.Ceiling(_goldPassManager.GetRemainingTime() / 86400);
+        var days = Math.Max(1, (int)_goldPassManager.GetRemainingTime() / 86400); // as the clock above
         LateRemark.SetLocalizationTextKey(
             "season.offer.late", "days", days.ToString(CultureInfo.InvariantCulture),
             "step", Math.Max(0, _goldPassManager.GetStage()).ToString(CultureInfo.InvariantCulture),
