@@ -1,9 +1,11 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
@@ -49,6 +51,41 @@ public class HomeLessonsTests
         }
 
         pupil.FollowToEnd();
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Every_way_out_of_a_window_works_in_a_lesson_which_comes_back_when_the_player_rests()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        game.TapTitleAway();
+        game.Reveal("AnimalBuilding_Poultry_1_1");
+        game.Seconds(3);
+        var (pupil, story, popups, lessons) = (new Pupil(game), game.Get<IStoryQuestManager>(), game.Get<PopupManager>(), game.Get<ITutorialManager>());
+        foreach (var (item, amount) in Lessons[0].Goods) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
+        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(21);
+        story.CheckNewQuests();
+        foreach (var leave in new Action<RestorationPopup>[]
+                 {
+                     window => game.Loop.Finger.Tap(UIUtils.GetWorldRect(window.Frame().CloseButton.Rect()).Center),
+                     _ => game.Press(Key.Escape),
+                     _ => game.Loop.Finger.Tap(Screen.Size * new Vector2(0.15f, 0.5f)),
+                 })
+        {
+            for (var looks = 0; looks < 20 && !popups.IsOpen<RestorationPopup>(); looks++)
+            {
+                game.Seconds(1.5f);
+                if (lessons.IsAnyTutorialActive()) pupil.TryFollow();
+            }
+
+            game.Seconds(2);
+            Assert.True(lessons.IsAnyTutorialActive());
+            leave(popups.GetActivePopup<RestorationPopup>()!);
+            game.Seconds(1.5f);
+            Assert.False(popups.IsAnyPopupOpen());
+            Assert.False(lessons.IsAnyTutorialActive());
+        }
+
         Assert.Empty(game.Errors);
     }
 

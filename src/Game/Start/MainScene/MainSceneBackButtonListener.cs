@@ -9,10 +9,11 @@ using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Tutorial.Lessons;
 
 namespace BrindleCove.Game.Start.MainScene;
 
-/// <summary>Escape on the map. It belongs to the window on top, skips a scene of the story, and closes the panel of a quest, or the bubble with a price. An open balloon takes it for itself. Journeys and lessons don't let themselves be left, but the settings can be closed in a lesson, too.</summary>
+/// <summary>Escape on the map. It belongs to the window on top, skips a scene of the story, and closes the panel of a quest, or the bubble with a price. An open balloon takes it for itself. Journeys don't let themselves be left; a lesson says itself whether its window does.</summary>
 public sealed class MainSceneBackButtonListener : Component, IInterruptible
 {
     /// <summary>Whoever wanted to close or skip what has just ended by itself doesn't want to quit.</summary>
@@ -52,11 +53,13 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
             return;
         }
 
-        if (_tutorialManager.IsAnyTutorialActive() && !_popupManager.IsOpen<SettingsPopup>()) return;
+        if (_tutorialManager.IsAnyTutorialActive() && !_popupManager.IsOpen<SettingsPopup>() && !(isWindowOpen && MayLeaveLesson)) return;
         if (openQuests != null) openQuests.HideDetails();
         else if (!isOpen && _priceBubbles.GetFocusedInteractionUI() != null) _priceBubbles.ClearAll();
         else if (isOpen || Time.UnscaledNow > _lastBusy + SecondsToNotice) _backButtonHelper.OnBackButtonClick();
     }
+
+    private bool MayLeaveLesson => _tutorialManager.IsTutorialActive<GuidedLesson>() && _tutorialManager.GetActiveTutorial<GuidedLesson>()!.TryLeave();
 
     /// <summary>A scene is played or about to begin, or the name of the island is shown.</summary>
     private bool IsStoryOn => _cutscenePlayer.IsPlaying() || _cutsceneQueue.IsPlaying() || _cutsceneQueue.IsWaitingPlaying() || _titleCard.IsPlaying;

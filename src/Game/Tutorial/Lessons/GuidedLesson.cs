@@ -107,12 +107,14 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private double _askedAt;
 
     private bool _isLedBack;
+    private bool _hasLeft;
+    private bool _isLeftAlone;
 
     /// <summary>It was said that something else comes first: once is enough.</summary>
     private bool _hasRefused;
 
     public override bool CanActivate() =>
-        !_isGivenUp && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null && (!ComesAfterCard || HasBeenQuiet()) && (CanHelp || Next() != null);
+        !_isGivenUp && !IsLeftAlone && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null && (!ComesAfterCard || HasBeenQuiet()) && (CanHelp || Next() != null);
 
     /// <summary>Called again and again while the lesson runs.</summary>
     public void Follow()
@@ -145,6 +147,13 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         var isBusy = IsBusy;
         var next = isBusy ? null : Next();
         if (next != null && (IsAnotherWindowOpen(next) || WouldHideRewards(next))) (next, isBusy) = (null, true);
+        if (next is { Window: null, Items.Count: > 0 } && _hasLeft && !Popups.IsAnyPopupOpen())
+        {
+            _isLeftAlone = true;
+            End();
+            return;
+        }
+
         if (next != null || isBusy) _lastDeed = Time.UnscaledNow;
         if (next != null || Time.UnscaledNow - _lastDeed <= LongestPause)
         {
@@ -154,6 +163,14 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
         _isGivenUp = ++_vainRuns == MostVainRuns;
         End();
+    }
+
+    /// <summary>The player closes the uppermost window with a key.</summary>
+    /// <returns>False if it stays open.</returns>
+    public bool TryLeave()
+    {
+        if (_shown?.Window != Popups.CurrentPopup) return true;
+        return _hasLeft = WayOut == WayOut.Any;
     }
 
     /// <summary>What the player can do now; none: nothing. Called at any time, so it changes nothing.</summary>
@@ -167,6 +184,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     /// <summary>The player may move the camera all the time.</summary>
     protected virtual bool CanLookRound => false;
+
+    /// <summary>The lesson comes back when the player rests.</summary>
+    public virtual WayOut WayOut => WayOut.Any;
 
     /// <summary>A lesson that comes after the quest's card waits so long for the player. It takes less from the quest's entrance to its card.</summary>
     protected virtual float SecondsOfQuiet => 3;
@@ -224,6 +244,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     {
         _seen.Clear();
         _shown = null;
+        _hasLeft = false;
         _pointers.Hide();
     }
 
@@ -293,6 +314,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private bool IsNothingGoingOn =>
         StoryQuestsArea.IsCompletelyShown() && !IsRewardFlying && !Popups.IsAnyPopupOpen() && _mapItemRemoveManager.IsQueueEmpty();
 
+    /// <summary>He has closed the window of this lesson, and hasn't rested since.</summary>
+    private bool IsLeftAlone => _isLeftAlone &= !_restingPlayer.HasLongRested;
+
     /// <summary>A new level is celebrated at once. What is left of the lesson comes after that.</summary>
     private void StepAside()
     {
@@ -332,6 +356,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             return;
         }
 
+        if (next is { Window: not null }) _hasLeft = false;
         if (_hasRefused) _tooltip.Hide();
         _hasRefused = false;
 
@@ -354,7 +379,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         Free(FrozenCounters);
         if (next?.Control?.Object.GetAbove<HudAreaBaseComponent>() is { } area) FreezeHudBut(area.HudAreaType);
         else FreezeHudBut();
-        _pointers.Show(next, _shown);
+        _pointers.Show(next, _shown, WayOut);
         (_shown, _shownAt, _touches) = (next, Time.UnscaledNow, 0);
     }
 
@@ -406,9 +431,17 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         (_touchedAt, _isZoom) = (null, false);
         if (isZoom || _shown is not { } shown) return;
         if (shown.Items.Count > 0 && !Trace.Has(StillCamera) && Vector2.Distance(_touchedPlace, _inputWrapper.GetTouchPosition()) > LongestTap * Screen.Size.Y) return;
+        var place = _touchedPlace;
+        if (shown.Window.Alive() is { } window && !shown.IsOnlyToSee && touchedAt - _shownAt > SecondsToSee && Vector2.Distance(place, _inputWrapper.GetTouchPosition()) <= LongestTap * Screen.Size.Y)
+        {
+            var isBeside = WayOut == WayOut.Any && _pointers.IsBeside(shown, place);
+            _hasLeft |= isBeside || _pointers.IsOnExit(place);
+            if (isBeside && !window.IsClosing) window.OnOutsideClick();
+            if (_hasLeft) return;
+        }
+
         _touches++;
         _vainTouches++;
-        var place = _touchedPlace;
         var refused = shown is { Control: null } or { IsDark: true } ? null : _pointers.ButtonOutOfTurn(place);
         var isWaitingThing = !_hasRefused && _lockedTouchedAt > touchedAt - SecondsToAnswer && touchedAt - _shownAt > SecondsToFind;
         var isNew = touchedAt - _shownAt < SecondsToAnswer; // this touch did what was asked before, if only with the end of a long drag

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
@@ -44,11 +45,13 @@ public sealed class LessonPointers
     private readonly List<Graphic> _pieces = [];
     private (bool IsTop, Vector2 Place) _room;
     private int _knownPieces;
-    private Button? _hiddenExit;
+    private Button? _exit;
+    private bool _isExitHidden;
 
     /// <param name="next">What is to be shown; none: nothing.</param>
     /// <param name="last">What was shown before.</param>
-    public void Show(Prompt? next, Prompt? last)
+    /// <param name="wayOut">Of its window.</param>
+    public void Show(Prompt? next, Prompt? last, WayOut wayOut = WayOut.Any)
     {
         _arrow.AnimateHide();
         _hand.AnimateHide();
@@ -60,7 +63,7 @@ public sealed class LessonPointers
             _bottomBubble.AnimateHide();
         }
 
-        ShowExit(next);
+        ShowExit(next, wayOut);
         if (next == null)
         {
             _shield.Open();
@@ -68,7 +71,7 @@ public sealed class LessonPointers
         }
 
         if (next is { Control: null, Window: null }) _shield.Open();
-        else _shield.Close(next.Touchable);
+        else _shield.Close(_exit is { Object.ActiveSelf: true } ? next.Touchable.Append(_exit.Rect()) : next.Touchable);
         if (next.ShowsPrice) KeepPrice(next.Items[0]);
         var isNew = next.Control != null && (last == null || next.Window != last.Window);
         if (next.Hand == null) Explain(next);
@@ -86,6 +89,12 @@ public sealed class LessonPointers
 
     /// <summary>The button there that can't be pressed yet.</summary>
     public Button? ButtonOutOfTurn(Vector2 pixels) => _shield.ButtonBehind(pixels);
+
+    /// <summary>The cross of the window lies there.</summary>
+    public bool IsOnExit(Vector2 pixels) => _exit.Alive() is { Object.ActiveInHierarchy: true } exit && UIUtils.GetWorldRect(exit.Rect()).Contains(pixels);
+
+    /// <summary>Neither anything of its window lies there nor a place to which something is to be dragged.</summary>
+    public bool IsBeside(Prompt prompt, Vector2 pixels) => _shield.IsFirstAt(pixels, prompt.Window!) && !GoalsOf(prompt).Any(goal => goal.Contains(pixels));
 
     /// <summary>The whole island is bright again.</summary>
     public void LightMap()
@@ -154,12 +163,13 @@ public sealed class LessonPointers
     }
 
     /// <summary>A window that must stay has no button to close it: one that does nothing looks as if the game hung.</summary>
-    private void ShowExit(Prompt? next)
+    private void ShowExit(Prompt? next, WayOut wayOut)
     {
-        _hiddenExit.Alive()?.Object.SetActive(true);
-        var exit = next?.Window?.Object.Get<PopupFrame>()?.CloseButton;
-        _hiddenExit = exit is { Object.ActiveSelf: true } && !next!.Touchable.Contains(exit.Rect()) ? exit : null;
-        _hiddenExit?.Object.SetActive(false);
+        if (_isExitHidden) _exit.Alive()?.Object.SetActive(true);
+        var exit = next?.Window is ProductionPopup mill ? mill.CloseButton : next?.Window?.Object.Get<PopupFrame>()?.CloseButton;
+        _exit = exit is { Object.ActiveSelf: true } ? exit : null;
+        _isExitHidden = _exit != null && wayOut == WayOut.None && !next!.Touchable.Contains(_exit.Rect());
+        if (_isExitHidden) _exit!.Object.SetActive(false);
     }
 
     /// <summary>The counters, and the thing on the map that the window is about.</summary>

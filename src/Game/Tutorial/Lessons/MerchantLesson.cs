@@ -19,6 +19,8 @@ public abstract class MerchantLesson(string lockName, int quest) : GuidedLesson(
 
     [Inject] protected readonly IMerchantManager Merchants = null!;
 
+    public override WayOut WayOut => WayOut.None;
+
     /// <summary>It closes with the window, which stays open for a look round after the delivery.</summary>
     protected override bool IsOver => Quest == null && !Popups.IsAnyPopupOpen() && !IsCelebrated;
 

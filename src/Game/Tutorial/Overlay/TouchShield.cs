@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using SkiaSharp;
 
 namespace BrindleCove.Game.Tutorial.Overlay;
@@ -30,6 +31,14 @@ public sealed class TouchShield : Graphic
         var touched = new List<SceneObject>();
         EventSystem.AllUiAt(pixels, touched);
         return touched is [var first, ..] && first == Object ? touched.Select(thing => thing.GetAbove<Button>()).FirstOrDefault(button => button is { Interactable: true }) : null;
+    }
+
+    /// <summary>A touch there lands on the shield, and would miss the window, too.</summary>
+    public bool IsFirstAt(Vector2 pixels, BasePopup window)
+    {
+        var touched = new List<SceneObject>();
+        EventSystem.AllUiAt(pixels, touched);
+        return touched is [var first, ..] && first == Object && !touched.Exists(thing => thing.GetAbove<BasePopup>() == window);
     }
 
     protected override bool Covers(Vector2 point)

@@ -26,5 +26,10 @@ public sealed class MapItemDoubleTapTutorial() : ErrandLesson(nameof(MapItemDoub
 public sealed class WakeUpMarenTutorial() : ErrandLesson(nameof(WakeUpMarenTutorial), 1139);
 public sealed class ClearBushTutorial() : ErrandLesson(nameof(ClearBushTutorial), 1146);
 public sealed class OpenChestTutorial() : ErrandLesson(nameof(OpenChestTutorial), 1141);
-public sealed class ClearCrystalTutorial() : ErrandLesson(nameof(ClearCrystalTutorial), 1143, "tutorial.step.crystal", buildingWords: "tutorial.step.monkey.statue.complete");
+
+public sealed class ClearCrystalTutorial() : ErrandLesson(nameof(ClearCrystalTutorial), 1143, "tutorial.step.crystal", buildingWords: "tutorial.step.monkey.statue.complete")
+{
+    public override WayOut WayOut => WayOut.Cross;
+}
+
 public sealed class ClaimSwordTutorial() : ErrandLesson(nameof(ClaimSwordTutorial), 1144, "tutorial.step.grabcompass");

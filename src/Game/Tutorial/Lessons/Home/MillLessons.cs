@@ -6,6 +6,8 @@ public sealed class WatermillRestorationTutorial()
 {
     private const float LongestWait = 15;
 
+    public override WayOut WayOut => WayOut.Cross;
+
     protected override void OnLearned()
     {
         LockMapItems();

@@ -15,6 +15,8 @@ public sealed class CargoPortTutorial() : GuidedLesson(nameof(CargoPortTutorial)
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
 
+    public override WayOut WayOut => WayOut.None;
+
     protected override Prompt? Next()
     {
         if (Quest == null || Find(MapItemType.CargoPortBuilding) is not { } building || IsRuin(building)) return null;

@@ -19,6 +19,8 @@ public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
 
+    public override WayOut WayOut => WayOut.None;
+
     protected override Prompt? Next()
     {
         if (Cabin is not { } cabin || IsRuin(cabin)) return null;

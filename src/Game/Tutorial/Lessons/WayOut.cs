@@ -1,0 +1,14 @@
+namespace BrindleCove.Game.Tutorial.Lessons;
+
+/// <summary>How the player can leave a window in which a lesson explains something.</summary>
+public enum WayOut
+{
+    /// <summary>As ever: with its cross, with Escape, or with a click beside it.</summary>
+    Any = 0,
+
+    /// <summary>With its cross. A click beside it was meant for something else.</summary>
+    Cross = 1,
+
+    /// <summary>Where the lesson itself shows the way out.</summary>
+    None = 2,
+}
