@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -52,7 +54,20 @@ public class ShipTests
         Assert.False(story.IsFinished(Shopping));
 
         Assert.True(ships.UpgradeSailStage(ship, spendImmediately: false)); // it lay in there already
-        if (quest != Shopping) story.AutoFinishQuest(story.GetStoryQuestModel(quest)!, giveRewards: false);
+        if (quest != Shopping)
+        {
+            // No island is known yet: she tells so, and leads on with the story at home.
+            var atSea = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition == ship);
+            var window = game.Get<PopupManager>().Show<SailUpgradePopup>(new SailUpgradePopupData(atSea))!;
+            game.Seconds(1);
+            Assert.Equal("The story will lead you there.", window.RequirementText.Text);
+            window.CompleteMapButton.OnSubmit();
+            game.Seconds(1);
+            Assert.False(game.Get<PopupManager>().IsOpen<SailUpgradePopup>());
+            Assert.True(game.Get<PopupManager>().IsAnyPopupOpen()); // what the quest wants to be mended
+            story.AutoFinishQuest(story.GetStoryQuestModel(quest)!, giveRewards: false);
+        }
+
         story.CheckNewQuests();
         game.RunUntil(() => story.IsFinished(Shopping), maxSeconds: 20);
     }

@@ -62,7 +62,7 @@ public static class SailPopupTemplates
         popup.RequirementsArea = b.Group(window, "RequirementsArea").Filling();
         popup.MapIcon = b.Island(popup.RequirementsArea, 176).CenteredAt(Align.UpperLeft, 164, -184);
         popup.MapText = b.Label(popup.RequirementsArea, TextStyle.Heading.Aligned(Align.MiddleLeft), "", 420, 44).At(Align.UpperLeft, 292, -104);
-        b.Text(popup.RequirementsArea, TextStyle.Hint.Sized(27).Aligned(Align.MiddleLeft), "ship.needed", 420, 70).At(Align.UpperLeft, 292, -148);
+        popup.RequirementText = b.Label(popup.RequirementsArea, TextStyle.Hint.Sized(27).Aligned(Align.MiddleLeft), "", 420, 70).At(Align.UpperLeft, 292, -148);
         popup.CompleteMapButton = b.Button(popup.RequirementsArea, ButtonColor.Green, "verb.showway", 380).At(Align.UpperLeft, 292, -226);
         return popup;
     }

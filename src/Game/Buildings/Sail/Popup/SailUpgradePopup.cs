@@ -18,6 +18,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Sail.Popup;
@@ -52,6 +53,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private readonly List<SailUpgradePopupItem> _items = [];
@@ -75,6 +77,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     public RectTransform RequirementsArea { get; set; } = null!;
     public IslandBadge MapIcon { get; set; } = null!;
     public Label MapText { get; set; } = null!;
+    public Label RequirementText { get; set; } = null!;
     public VelButton CompleteMapButton { get; set; } = null!;
 
     public IReadOnlyList<SailUpgradePopupItem> GetItems() => _items;
@@ -136,6 +139,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
             var required = _sailManager.GetMapRequirement(Ship);
             MapIcon.Show(_iconManager.GetExpeditionIcon(required), IslandLook.Begun);
             MapText.Text = Text("ship.first", "map", NameOf(required));
+            RequirementText.Text = Text(IsKnown(required) ? "ship.needed" : "ship.waits");
             SetWidth(1);
         }
     }
@@ -206,16 +210,23 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         if (rest.Count > 0 && !_partialProgressManager.TryGiveRemainingRequirements(model, LogConstants.SAIL_PARTIAL_COMPLETE)) return;
         foreach (var item in _items) item.Row.CreateSpendTween();
         _sailManager.UpgradeSailStage(Ship, spendImmediately: false);
-        // Mended before the story spoke of an island, she waits for it.
-        if (_sailManager.GetMapRequirement(Ship) is { } next && _expeditionManager.GetExpeditionState(next) != ExpeditionState.None)
+        if (_sailManager.GetMapRequirement(Ship) is { } next && IsKnown(next))
             _guideManager.AddExpeditionGuide(next, indicateExpeditionArea: true);
         PopupManager.Hide(this);
     }
 
+    /// <summary>Mended before the story has spoken of an island, she waits for it.</summary>
+    private bool IsKnown(string? mapIndex) => _expeditionManager.GetExpeditionState(mapIndex ?? "") != ExpeditionState.None;
+
     private void CompleteMap()
     {
         var required = _sailManager.GetMapRequirement(Ship) ?? "";
-        if (_expeditionManager.GetExpeditionState(required) == ExpeditionState.Playing) _guideManager.AddStoryQuestGuide("GoToExpedition");
+        if (!IsKnown(required))
+        {
+            var quest = _storyQuestManager.GetActiveQuests().Find(quest => quest.QuestInfo.MapIndex == Ship.MapIndex);
+            if (quest?.GetFirstUnfinishedTaskModel() is { } task) _storyQuestManager.ShowHint(task);
+        }
+        else if (_expeditionManager.GetExpeditionState(required) == ExpeditionState.Playing) _guideManager.AddStoryQuestGuide("GoToExpedition");
         else _guideManager.AddExpeditionGuide(required, indicateExpeditionArea: false);
         PopupManager.Hide(this);
     }
