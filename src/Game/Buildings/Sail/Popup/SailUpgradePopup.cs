@@ -17,8 +17,8 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Sail.Popup;
