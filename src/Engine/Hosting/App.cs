@@ -47,8 +47,8 @@ public static class App
     public static void CollectGarbage()
     {
         if (!GameLoop.Current.Host.IsAlone) return;
-        GC.Collect(); // what is new is younger than old for one more round
-        GC.Collect();
+        GarbageRounds.Collect(); // what is new is younger than old for one more round
+        GarbageRounds.Collect();
     }
 
     /// <summary>In the background: what is called for the first time later on needn't be translated then.</summary>

@@ -32,9 +32,12 @@ internal sealed class GarbageRounds
         // A frame that made so much had enough to do. The next one hardly will.
         var garbage = _allocated - _afterRound;
         if (garbage < Little || (_allocated - before >= Little && garbage < Much)) return;
-        GC.Collect(Young, GCCollectionMode.Forced, blocking: true);
+        Collect();
         TakeNote();
     }
+
+    /// <summary>Never all of it: after that, the first look at each stretch of memory takes milliseconds, in the middle of play.</summary>
+    public static void Collect() => GC.Collect(Young, GCCollectionMode.Forced, blocking: true);
 
     private void TakeNote() => (_afterRound, _rounds) = (_allocated, GC.CollectionCount(0));
 }
