@@ -1,6 +1,6 @@
-using System.Diagnostics;
 using System.Text.Json.Nodes;
 using BrindleCove.Backend.Boards;
+using BrindleCove.Support;
 
 namespace BrindleCove.Backend.Tests;
 
@@ -79,12 +79,7 @@ public sealed class BoardTests : IDisposable
 
         _backend.Clock.MoveTo(End + (30 * 86400));
         player = _backend.LogIn("abc");
-        Assert.InRange(Enumerable.Range(0, 5).Min(_ => // other programs may be busy, too
-        {
-            var watch = Stopwatch.StartNew();
-            Assert.Equal(final, Read(player).ToJsonString());
-            return watch.ElapsedMilliseconds;
-        }), 0, 20);
+        Assert.InRange(Enumerable.Range(0, 5).Min(_ => ThreadTime.Of(() => Assert.Equal(final, Read(player).ToJsonString()))), 0, 20);
 
         _backend.Clock.MoveTo(End + (60 * 86400));
         _backend.KeepHouse();

@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using BrindleCove.Support;
 
 namespace BrindleCove.Backend.Tests;
 
@@ -44,11 +44,9 @@ public sealed class ClanLifeTests : IDisposable
         for (var month = 0; month < 60; month++)
         {
             player.Wait(30 * Day);
-            var start = Stopwatch.GetTimestamp();
-            player.Chat(1);
-            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            times.Add(ThreadTime.Of(() => player.Chat(1)));
         }
-        Assert.InRange(times.Min(), 0, 20); // the machine may be busy with other tests
+        Assert.InRange(times.Min(), 0, 20);
     }
 
     [Fact]

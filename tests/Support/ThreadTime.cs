@@ -1,9 +1,9 @@
 using System.Runtime.InteropServices;
 
-namespace BrindleCove.Benchmarks.Frame;
+namespace BrindleCove.Support;
 
 /// <summary>What this thread has cost the processor: others on the machine don't count.</summary>
-internal static partial class ThreadTime
+public static partial class ThreadTime
 {
     private const int ThreadClock = 3; // CLOCK_THREAD_CPUTIME_ID
 
