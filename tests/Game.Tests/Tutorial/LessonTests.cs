@@ -143,20 +143,20 @@ public class LessonTests
         var (market, lesson) = (game.Reveal("MerchantBuilding_Merchant_1_1"), new MarketLesson());
         game.Get<Container>().Inject(lesson);
         lesson.StartTutorial(() => { });
-        Follow(4);
+        Follow(game, lesson, 4);
         var (opened, camera) = (0, game.Get<ICameraController>());
         game.Get<SignalBus>().Subscribe<MapItemTouchSuccessSignal>(signal => opened += signal.MapItem == market ? 1 : 0);
         var before = PlaceOf(market);
         var view = camera.CameraPositionController.GetWorldPosition();
         camera.SetPositionAndZoom(new((int)view.X + 14, (int)view.Z + 14), 0.5f);
-        Follow(0.3f);
+        Follow(game, lesson, 0.3f);
         var (now, taps) = (PlaceOf(market), 0);
         for (var share = 0f; share < 1; share += 0.2f)
         {
             var place = Vector2.Lerp(before, now, share);
             if (Vector2.Distance(place, now) < 0.3f * Screen.Size.Y) break;
             game.Loop.Finger.Tap(place);
-            Follow(0.6f);
+            Follow(game, lesson, 0.6f);
             taps++;
         }
 
@@ -164,15 +164,6 @@ public class LessonTests
         Assert.Equal(0, opened);
 
         Vector2 PlaceOf(MapItem item) => Camera.Main!.WorldToScreen(item.GetRectCenterWorldPosition());
-
-        void Follow(float seconds)
-        {
-            for (var time = 0f; time < seconds; time += 0.1f)
-            {
-                game.Seconds(0.1f);
-                lesson.Follow();
-            }
-        }
     }
 
     [Fact]
@@ -302,6 +293,34 @@ public class LessonTests
     }
 
     [Fact]
+    public void A_lesson_says_once_that_something_else_comes_first_and_then_only_beckons()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        game.TapTitleAway();
+        var lesson = new RoundLesson();
+        game.Get<Container>().Inject(lesson);
+        lesson.StartTutorial(() => { });
+        var loft = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemSubType == "NetLoft");
+        var (remark, hand) = (game.Get<TooltipComponent>(), game.Get<TutorialHandController>());
+        for (var step = 0; step < 3; step++, lesson.Turn())
+        {
+            Follow(game, lesson, 4);
+            game.Get<ICameraController>().SetPositionAndZoom(loft.Definition.Rect.Position, 0.5f);
+            Follow(game, lesson, 0.5f);
+            var isBeckoned = false;
+            game.Loop.Finger.Tap(KeenEye.FindVisiblePart(loft)!.Value);
+            for (var time = 0f; time < 1; time += 0.1f)
+            {
+                Follow(game, lesson, 0.1f);
+                isBeckoned |= hand.IsShown && hand.ContentTransform.LocalScale != Vector3.One;
+            }
+
+            Assert.True(isBeckoned);
+            Assert.Equal(step == 0, remark.IsShowing);
+        }
+    }
+
+    [Fact]
     public void A_new_level_is_celebrated_before_the_next_lesson()
     {
         using var game = TestGame.Start();
@@ -390,6 +409,15 @@ public class LessonTests
         game.Seconds(1);
         Assert.True(coins.Overlaps(new(hand.PointedAt.X, hand.PointedAt.Y - 60, 60, 60)), $"{hand.PointedAt} isn't at {coins}");
         Assert.Equal(Vector3.Zero, hand.Root.LocalScale);
+    }
+
+    private static void Follow(TestGame game, GuidedLesson lesson, float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.1f)
+        {
+            game.Seconds(0.1f);
+            lesson.Follow();
+        }
     }
 
     private sealed class MarketLesson() : GuidedLesson("MarketLesson", 12)

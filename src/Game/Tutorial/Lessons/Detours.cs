@@ -37,6 +37,9 @@ public sealed class Detours : Component
 
     public bool IsTakenSince(double time) => _touchedAt >= time;
 
+    /// <summary>The player looks for his way: what is marked speaks up again.</summary>
+    public void End() => _touchedAt = double.NegativeInfinity;
+
     /// <param name="marked">The lesson itself says when these can be touched.</param>
     public void Open(IReadOnlyList<MapItem> marked)
     {
@@ -49,7 +52,7 @@ public sealed class Detours : Component
         foreach (var item in _open) _mapInteractionManager.GetMapItemInteractionsReverseLockBin().Remove(item);
         _open.Clear();
         _marked = null;
-        _touchedAt = double.NegativeInfinity;
+        End();
     }
 
     protected override void OnEnable()

@@ -110,8 +110,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private bool _hasLeft;
     private bool _isLeftAlone;
 
-    /// <summary>It was said that something else comes first: once is enough.</summary>
-    private bool _hasRefused;
+    /// <summary>Beside this it was said that something else comes first. Once a lesson is enough: after that hand and arrow speak.</summary>
+    private Prompt? _refusedBeside;
 
     public override bool CanActivate() =>
         !_isGivenUp && !IsLeftAlone && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null && (!ComesAfterCard || HasBeenQuiet()) && (CanHelp || Next() != null);
@@ -357,8 +357,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         }
 
         if (next is { Window: not null }) _hasLeft = false;
-        if (_hasRefused) _tooltip.Hide();
-        _hasRefused = false;
+        if (_shown != null && ReferenceEquals(_refusedBeside, _shown)) _tooltip.Hide();
 
         // Before there is something to do, the player is as free as ever; and while one thing leads to the next, he may look round.
         Free(OtherThings);
@@ -443,7 +442,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         _touches++;
         _vainTouches++;
         var refused = shown is { Control: null } or { IsDark: true } ? null : _pointers.ButtonOutOfTurn(place);
-        var isWaitingThing = !_hasRefused && _lockedTouchedAt > touchedAt - SecondsToAnswer && touchedAt - _shownAt > SecondsToFind;
+        var isWaitingThing = _lockedTouchedAt > touchedAt - SecondsToAnswer && touchedAt - _shownAt > SecondsToFind;
         var isNew = touchedAt - _shownAt < SecondsToAnswer; // this touch did what was asked before, if only with the end of a long drag
         Later(SecondsToAnswer, () =>
         {
@@ -456,12 +455,13 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
             _pointers.Beckon();
             var asksQuest = IsOnQuest(place);
-            if (asksQuest && shown.Items is [var marked, ..]) LookAt(marked);
-            if (asksQuest) return;
+            if (isWaitingThing) _detours.End();
+            if (shown.Items is [var marked, ..] && (asksQuest || (isWaitingThing && !_markedPlace.IsInSight(marked)))) LookAt(marked);
+            if (asksQuest || _refusedBeside != null) return;
             if (refused.Alive() is { } button) _tooltip.ShowAt(button.Rect(), _localizationManager.GetLocalizedString(ThisFirst));
             else if (shown is { Items.Count: > 0, Words: null } && isWaitingThing) _tooltip.AnimateShow(ThisFirst, BelowItems);
             else return;
-            _hasRefused = true;
+            _refusedBeside = shown;
         });
         if (shown is { IsOnlyToSee: true, Words: { } words } && Time.UnscaledNow - _shownAt > SecondsToSee) _seen.Add(words);
     }
