@@ -8,6 +8,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
@@ -65,6 +66,21 @@ public class CutsceneTests
                 Assert.True(LocksIn(game).Count == 0, $"\"{name}\" leaves {string.Join(", ", LocksIn(game))}");
             }
         }
+    }
+
+    [Fact]
+    public void What_flies_to_its_counter_stays_behind_the_bars_of_a_scene()
+    {
+        using var game = Start();
+        var (flights, bars) = (game.Get<TweenRootComponent>().Transform, Engine.Objects.Scenes.Find("CutsceneBars")!.Transform);
+        var before = flights.SiblingIndex;
+        Assert.True(before > bars.SiblingIndex);
+        SmallStory.Queue(game, "plain");
+        game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying());
+        Assert.True(flights.SiblingIndex < bars.SiblingIndex);
+        game.Press(Key.Escape);
+        game.RunUntil(() => !game.Get<CutscenePlayer>().IsPlaying());
+        Assert.Equal(before, flights.SiblingIndex);
     }
 
     [Fact]

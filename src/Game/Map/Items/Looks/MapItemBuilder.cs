@@ -18,6 +18,7 @@ namespace BrindleCove.Game.Map.Items.Looks;
 /// <item><term>floats</term><description>true: the picture hovers over its shadow</description></item>
 /// <item><term>stages</term><description>in place of it: a sprite for each stage, the ruin first</description></item>
 /// <item><term>touch</term><description>"cells" if only its cells can be touched, not the picture above them; of stages that is the ruin</description></item>
+/// <item><term>flat</term><description>true: it lies on the ground, and people walk over it</description></item>
 /// <item><term>outlines</term><description>for each stage the corners of what is painted, in pixels to the right and up from the lowest corner of its cells. Without them a picture is touched nearly as far as its box</description></item>
 /// <item><term>atlas</term><description>"world" if it isn't said</description></item>
 /// <item><term>bits</term><description>what flies about when it is cleared, if its type doesn't tell: one of <see cref="ClearingEffects.ByName"/></description></item>
@@ -50,6 +51,7 @@ public static class MapItemBuilder
         else if (IsTrue(row, "floats")) item.AddFloatingPicture(builder, Texts(row.Fields.GetProperty("picture")), atlas);
         else if (row.Fields.TryGetProperty("picture", out var picture)) item.AddPicture(item.Object, Texts(picture), atlas, onCells);
         else item.AddOutline(item.Object, null, onCells: true);
+        if (IsTrue(row, "flat")) item.LieFlat();
         item.AddNaturalElements(row);
         if (Text(row, "bits") is { } bits) item.ClearAnimationTemplate = ClearingEffects.ByName[bits];
         item.Remains = Text(row, "remains");
@@ -107,18 +109,21 @@ public static class MapItemBuilder
         air.Add<MapItemFloatAnimation>().Animator = player;
     }
 
-    /// <summary>
-    /// As <see cref="AddPicture"/>, for what lies flat on the ground: people and their shadows are seen over it, and what is near
-    /// never hides behind it.
-    /// </summary>
+    /// <summary>As <see cref="AddPicture"/>, for what lies flat on the ground.</summary>
     public static SpriteRenderer AddGroundPicture(this MapItem item, string name, string atlas = WorldAtlas)
     {
         var picture = item.AddPicture(item.Object, [name], atlas, onCells: true);
-        item.Renderers.Remove(picture);
-        item.Shadows.Add(picture);
-        (picture.SortingLayer, picture.Order) = (MapLayers.Shadow, GroundPictureOrder);
-        item.Shadows[0].Order = GroundPictureOrder - 1;
+        item.LieFlat();
         return picture;
+    }
+
+    /// <summary>People and their shadows are seen over its pictures, and what is near never hides behind them.</summary>
+    private static void LieFlat(this MapItem item)
+    {
+        foreach (var shadow in item.Shadows) shadow.Order = GroundPictureOrder - 1;
+        foreach (var picture in item.Renderers) (picture.SortingLayer, picture.Order) = (MapLayers.Shadow, GroundPictureOrder);
+        item.Shadows.AddRange(item.Renderers);
+        item.Renderers.Clear();
     }
 
     /// <summary>What moves at an item, as its row tells under "figure"; see <see cref="MapItemFigure"/>.</summary>
