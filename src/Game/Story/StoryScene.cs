@@ -34,8 +34,9 @@ public static class StoryScene
         var choices = NewLayer(b, canvas, "ChoiceContainer");
         AddFade(b, NewLayer(b, canvas, "CutsceneFade"));
         AddSkipButton(b, NewLayer(b, canvas, "CutsceneSkip"));
-        AddTitleCard(b, NewLayer(b, canvas, "TitleCard"));
+        var card = AddTitleCard(b, NewLayer(b, canvas, "TitleCard"));
         var screenArrows = NewLayer(b, canvas, "ScreenArrows");
+        card.Arrows = [.. new Component[] { arrows, standingArrows, screenArrows }.Select(layer => layer.Object.Add<CanvasGroup>())];
         b.Container.BindSelf<StoryLayers>().AsInstance(new StoryLayers(dialogues, choices, arrows, standingArrows.RectTransform, screenArrows, dots));
     }
 
@@ -88,7 +89,7 @@ public static class StoryScene
         (skip.Button, skip.Canvas, skip.Shield) = (button, button.Object, shield.Object);
     }
 
-    private static void AddTitleCard(SceneBuilder b, RectTransform layer)
+    private static MapDescriptorCinematic AddTitleCard(SceneBuilder b, RectTransform layer)
     {
         var card = layer.Object.Add<MapDescriptorCinematic>();
         var content = b.Group(layer, "Content").Filling();
@@ -103,6 +104,7 @@ public static class StoryScene
         mark.Object.Add<Bobbing>();
         card.TouchMark = mark.Object;
         b.Container.BindSelf<MapDescriptorCinematic>().AsInstance(card);
+        return card;
     }
 
     /// <summary>Its letters settle on a flat arc, one after the other.</summary>

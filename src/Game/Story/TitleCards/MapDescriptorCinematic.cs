@@ -58,12 +58,15 @@ public sealed class MapDescriptorCinematic : Component
     private bool _hidesHud;
     private float _hidden;
 
-    public CanvasGroup Content { get; set; } = null!; // these four are set by whoever builds the scene
+    public CanvasGroup Content { get; set; } = null!; // these five are set by whoever builds the scene
     public Label TitleText { get; set; } = null!;
     public Label InfoText { get; set; } = null!;
 
-    /// <summary>Beckons as soon as a touch closes the card.</summary>
+    /// <summary>Beckons as soon as a touch closes the card, unless it goes by itself.</summary>
     public SceneObject TouchMark { get; set; } = null!;
+
+    /// <summary>What points at something on the island waits like the buttons: its goal may lie below the words.</summary>
+    public IReadOnlyList<CanvasGroup> Arrows { get; set; } = [];
 
     /// <summary>The next touch closes the card, and does nothing else.</summary>
     public bool IsWaitingForTouch { get; private set; }
@@ -97,6 +100,7 @@ public sealed class MapDescriptorCinematic : Component
         if (_hidden == wanted) return;
         _hidden = Math.Clamp(_hidden + (MathF.Sign(wanted - _hidden) * Time.Delta / HudSeconds), 0, 1);
         _hudController.Fade(_hidden);
+        foreach (var arrows in Arrows) (arrows.Alpha, arrows.BlocksTouches) = (1 - _hidden, _hidden == 0);
     }
 
     private IEnumerator GoOnWhenRead(Action goOn)
@@ -193,7 +197,7 @@ public sealed class MapDescriptorCinematic : Component
 
         _signalBus.TryUnsubscribe<AnyScreenInteractionSignal>(StartEnd);
         Listen<AnyScreenInteractionSignal>(StartEnd);
-        TouchMark.SetActive(true);
+        TouchMark.SetActive(!_isKnown);
         IsWaitingForTouch = true;
         if (!_isKnown) yield break;
         yield return Wait.Seconds(SecondsForKnown);
