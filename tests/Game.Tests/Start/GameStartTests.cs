@@ -16,6 +16,11 @@ public class GameStartTests
         using var game = TestGame.Start(options => (options.HasConsent, options.Enters) = (false, false));
         game.RunUntil(() => game.IsShown("ConsentPopup"));
         game.Seconds(30);
+        game.Press(Key.Escape);
+        game.Seconds(0.1f);
+        Assert.NotEqual(Vector3.One, Scenes.First<ConsentPopup>()!.AcceptButton!.Transform.LocalScale);
+        game.Seconds(1);
+        Assert.True(game.IsShown("ConsentPopup"));
         Assert.False(game.IsShown("PlayButton")); // there is no other way on
 
         game.TapIn("ConsentPopup", "Button");
@@ -27,9 +32,9 @@ public class GameStartTests
     }
 
     [Theory]
-    [InlineData("terms", "The game is yours to play")]
-    [InlineData("privacy", "Your game stays on this machine")]
-    public void What_the_player_agrees_to_can_be_read(string link, string text)
+    [InlineData("terms", "The game is yours to play", false)]
+    [InlineData("privacy", "Your game stays on this machine", true)]
+    public void What_the_player_agrees_to_can_be_read(string link, string text, bool leavesByKey)
     {
         using var game = TestGame.Start(options => (options.HasConsent, options.Enters) = (false, false));
         game.RunUntil(() => game.IsShown("ConsentPopup"));
@@ -39,7 +44,8 @@ public class GameStartTests
         Assert.StartsWith(text, Scenes.First<ConfirmationPopup>()!.InformationLabel.TargetLabel!.Text);
 
         game.Seconds(1);
-        game.TapIn("ConfirmationPopup", "Button");
+        if (leavesByKey) game.Press(Key.Escape);
+        else game.TapIn("ConfirmationPopup", "Button");
         game.RunUntil(() => !game.IsShown("ConfirmationPopup"));
         Assert.True(game.IsShown("ConsentPopup"));
         Assert.Empty(game.Errors);

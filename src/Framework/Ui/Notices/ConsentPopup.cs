@@ -4,13 +4,17 @@ using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Ui.Notices;
 
-/// <summary>Asks for agreement to the terms. There is no other way on.</summary>
+/// <summary>Asks for agreement to the terms. There is no other way on: whoever tries one is shown the button.</summary>
 public sealed class ConsentPopup : BrcBasePopup, IPointerClick
 {
+    private BasePopup? _page;
+
     public LocalizedLabelUI Title = null!; // both are set by the template
     public LocalizedLabelUI Info = null!;
 
     public override void OnEscapePressed() { }
+
+    public override void OnOutsideClick() => PointAtButton();
 
     public void OnPointerClick(PointerEvent e)
     {
@@ -38,6 +42,22 @@ public sealed class ConsentPopup : BrcBasePopup, IPointerClick
         AcceptButton!.Clicked.Add(Accept);
     }
 
+    /// <summary>Nobody hands keys on before the game has loaded.</summary>
+    protected override void OnUpdate()
+    {
+        if (!Input.KeyDown(Key.Escape) || IsClosing) return;
+        if (PopupManager.Uppermost == this) PointAtButton();
+        else if (_page is { IsClosing: false }) _page.OnEscapePressed();
+    }
+
+    private void PointAtButton()
+    {
+        var button = AcceptButton!.Transform;
+        Tween.Kill(button);
+        button.LocalScale = Vector3.One;
+        button.Punch(new(0.12f, 0.12f, 0), 0.4f, 4).On(button);
+    }
+
     private void Accept()
     {
         if (IsClosing) return;
@@ -51,7 +71,7 @@ public sealed class ConsentPopup : BrcBasePopup, IPointerClick
     {
         LogManager.LogAction(actionId);
         if (url != "") App.OpenUrl(url);
-        else PopupManager.Show(new ConfirmationPopupData($"ui.popup.{page}.title", $"ui.popup.{page}.text", null, "ui.popup.consent.back", null));
+        else _page = PopupManager.Show(new ConfirmationPopupData($"ui.popup.{page}.title", $"ui.popup.{page}.text", null, "ui.popup.consent.back", null));
     }
 }
 

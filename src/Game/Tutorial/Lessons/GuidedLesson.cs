@@ -166,11 +166,13 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     }
 
     /// <summary>The player closes the uppermost window with a key.</summary>
-    /// <returns>False if it stays open.</returns>
+    /// <returns>False if it stays open: he is shown what to do there.</returns>
     public bool TryLeave()
     {
         if (_shown?.Window != Popups.CurrentPopup) return true;
-        return _hasLeft = WayOut == WayOut.Any;
+        _hasLeft = WayOut != WayOut.None;
+        if (!_hasLeft) _pointers.Beckon();
+        return _hasLeft;
     }
 
     /// <summary>What the player can do now; none: nothing. Called at any time, so it changes nothing.</summary>

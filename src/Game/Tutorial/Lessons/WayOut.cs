@@ -6,7 +6,7 @@ public enum WayOut
     /// <summary>As ever: with its cross, with Escape, or with a click beside it.</summary>
     Any = 0,
 
-    /// <summary>With its cross. A click beside it was meant for something else.</summary>
+    /// <summary>With its cross or with Escape. A click beside it was meant for something else.</summary>
     Cross = 1,
 
     /// <summary>Where the lesson itself shows the way out.</summary>
