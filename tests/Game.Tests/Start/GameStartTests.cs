@@ -24,10 +24,12 @@ public class GameStartTests
         Assert.False(game.IsShown("PlayButton")); // there is no other way on
 
         game.TapIn("ConsentPopup", "Button");
+        game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+        Assert.False(game.IsShown("SaveProgressButton")); // he hasn't played yet
         game.Enter();
         game.CloseFor(60, enters: false);
         game.RunUntil(() => game.IsShown("PlayButton"));
-        Assert.False(game.IsShown("ConsentPopup"));
+        Assert.Equal((false, true), (game.IsShown("ConsentPopup"), game.IsShown("SaveProgressButton")));
         Assert.Empty(game.Errors);
     }
 

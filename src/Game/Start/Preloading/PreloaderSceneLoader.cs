@@ -313,7 +313,7 @@ public sealed class PreloaderSceneLoader : Component
     {
         var isReady = _socialApiManager.IsReady();
         var hasPage = isReady && _socialApiManager.IsAnyVendorConnected();
-        _view.SaveProgressButton.Object.SetActive(isReady && !hasPage);
+        _view.SaveProgressButton.Object.SetActive(isReady && !hasPage && !_userManager.BrandNewUser); // he has no progress yet
         _view.PlayerButton.Object.SetActive(hasPage);
         if (!hasPage) return;
         _view.PlayerButton.Face().Label.Text = _profileManager.GetShownName();
