@@ -125,6 +125,20 @@ public sealed class PopupManagerTests : IDisposable
         Assert.False(_popups.CallIn("A"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_key_that_was_on_its_way_does_not_close_what_has_just_come_by_itself(bool comesUnasked)
+    {
+        _popups.Show(new PopupData("A") { ComesUnasked = comesUnasked });
+        Game.Seconds(0.5f);
+        _framework.Get<BackButtonHelper>().OnBackButtonClick();
+        Game.Seconds(0.4f);
+        Assert.Equal(comesUnasked, _popups.IsOpen("A"));
+        _framework.Get<BackButtonHelper>().OnBackButtonClick();
+        Assert.False(_popups.IsOpen("A"));
+    }
+
     [Fact]
     public void One_that_has_gone_does_not_hear_of_the_next_of_its_kind()
     {

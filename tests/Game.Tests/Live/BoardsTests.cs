@@ -27,6 +27,7 @@ public class BoardsTests
         Assert.False(game.IsShown("EnergyLeaderboardEntryInfoPopup"));
         Earn(game, 5);
         game.RunUntil(() => game.IsShown("EnergyLeaderboardEntryInfoPopup"));
+        game.Seconds(1);
         game.Press(Key.Enter);
         game.RunUntil(() => contests.HasJoinedTournament(EventType.Default));
         game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
@@ -54,6 +55,7 @@ public class BoardsTests
         using var game = Start();
         Earn(game, 10);
         game.RunUntil(() => game.IsShown("EnergyLeaderboardEntryInfoPopup"));
+        game.Seconds(1);
         game.Press(Key.Enter);
         game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
         game.Seconds(2);
@@ -75,6 +77,7 @@ public class BoardsTests
         using var game = Start();
         Earn(game, 10);
         game.RunUntil(() => game.IsShown("EnergyLeaderboardEntryInfoPopup"));
+        game.Seconds(1);
         game.Press(Key.Escape);
         game.CloseFor(3600);
         game.Seconds(3);

@@ -92,15 +92,15 @@ public class GreetingTests
         game.Seconds(8);
         Assert.False(popups.IsAnyPopupOpen());
         game.RunUntil(() => popups.IsAnyPopupOpen());
-        game.Press(Key.Escape);
+        ReadAndClose(game);
         game.Seconds(50);
         Assert.False(popups.IsAnyPopupOpen());
         game.RunUntil(() => popups.IsAnyPopupOpen(), maxSeconds: 15);
-        game.Press(Key.Escape);
+        ReadAndClose(game);
         game.Seconds(190);
         Assert.False(popups.IsAnyPopupOpen());
         game.RunUntil(() => popups.IsAnyPopupOpen(), maxSeconds: 15);
-        game.Press(Key.Escape);
+        ReadAndClose(game);
         game.Seconds(1);
 
         // Nobody is greeted again because he has ended the game for a moment, but he is after a day.
@@ -110,7 +110,7 @@ public class GreetingTests
         game.Seconds(120);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         game.RunUntil(() => game.Get<PopupManager>().IsAnyPopupOpen(), maxSeconds: 40);
-        game.Press(Key.Escape);
+        ReadAndClose(game);
         game.Seconds(1);
         game.CloseFor(Day);
         Queue(game);
@@ -119,6 +119,12 @@ public class GreetingTests
         Assert.Empty(game.Errors);
 
         static void Queue(TestGame game) => game.Get<PopupManager>().Queue(new PopupData("TipsPopup") { ComesUnasked = true });
+
+        static void ReadAndClose(TestGame game)
+        {
+            game.Seconds(1);
+            game.Press(Key.Escape);
+        }
     }
 
     [Fact]

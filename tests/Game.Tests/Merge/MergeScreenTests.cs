@@ -130,6 +130,7 @@ public sealed class MergeScreenTests
         using var game = TestGame.Start(options => (options.Island, options.Later) = ("Base", IslandTime.SecondsTo(1, 0)));
         Assert.False(game.IsShown("MergeArea") && game.Get<MergeArea>().IsOn);
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventStartPopup>(), 30);
+        game.Seconds(1);
         game.Press(Key.Escape);
         game.Seconds(2);
         game.Get<EventTravel>().LoadCurrentMap();

@@ -17,7 +17,7 @@ public sealed class BackButtonHelper
         if (ExceptionPopup.IsFired) return; // it covers whatever would answer
         if (_popupManager.CurrentPopup.Alive() is { } popup)
         {
-            if (!popup.IsClosing) popup.OnEscapePressed();
+            if (!popup.IsClosing && _popupManager.HeedsKeys) popup.OnEscapePressed();
             return;
         }
 

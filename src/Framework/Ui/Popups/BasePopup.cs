@@ -33,6 +33,9 @@ public abstract class BasePopup : Component
     /// <summary>It was destroyed without being hidden first.</summary>
     public bool IsDestroying => _isDestroying;
 
+    /// <summary>The player may be about to click or press a key for something else when it comes.</summary>
+    public virtual bool ComesByItself => Data.ComesUnasked;
+
     /// <summary>False: there is none, and a touch beside the popup reaches the map.</summary>
     public virtual bool IsBlockerVisible => true;
 

@@ -14,6 +14,9 @@ public sealed class PopupManager : Service
 
     /// <summary>Whoever clicks faster still means what lay there before the window came.</summary>
     private const float SecondsBetweenClicksBeside = 1;
+
+    /// <summary>Nobody has seen a window before: a key that is pressed earlier means what was there.</summary>
+    private const float SecondsToSee = 0.8f;
     private const string EnterState = "Popup_Enter";
     private const string ExitState = "Popup_Exit";
 
@@ -28,6 +31,7 @@ public sealed class PopupManager : Service
 
     private PopupBlockers? _blockers;
     private double _heedsClicksBesideAt;
+    private double _heedsKeysAt;
 
     /// <summary>The popup on top. While the last one leaves, it is still that one.</summary>
     public BasePopup? CurrentPopup { get; private set; }
@@ -36,6 +40,9 @@ public sealed class PopupManager : Service
     public BasePopup? Uppermost => _activePopups.Count > 0 ? _activePopups[^1] : null;
     public Transform? DefaultCanvas => _canvas.Canvas;
     public Transform? DefaultContainer => _canvas.Container;
+
+    /// <summary>False while the popup on top has just come by itself: a key wasn't meant for it.</summary>
+    public bool HeedsKeys => Time.RealNow >= _heedsKeysAt;
     internal bool IsDisposed { get; private set; }
 
     private PopupBlockers Blockers => _blockers ??= new PopupBlockers(this, _popupTemplateManager);
@@ -59,6 +66,7 @@ public sealed class PopupManager : Service
 
         _activePopups.Add(popup);
         CurrentPopup = popup;
+        _heedsKeysAt = popup.ComesByItself ? Time.RealNow + SecondsToSee : 0;
         Blockers.DimBehind(popup);
         EventSystem.Select(null); // or the Enter key would belong to something behind it
         popup.PlayShowAnimation(seconds => StartShow(popup, seconds), () => EndShow(popup), EnterState);
@@ -167,7 +175,7 @@ public sealed class PopupManager : Service
     public void OnPointerDownToBlocker(PointerEvent e)
     {
         if (Blockers.IsShielded || CurrentPopup.Alive() is not { IsClosing: false } popup) return;
-        if (popup.Data.ComesUnasked && Time.RealNow < _heedsClicksBesideAt) AwaitPause();
+        if (popup.ComesByItself && Time.RealNow < _heedsClicksBesideAt) AwaitPause();
         else popup.OnOutsideClick();
     }
 
@@ -201,7 +209,7 @@ public sealed class PopupManager : Service
 
     protected override void OnUpdate()
     {
-        if (Input.KeyDown(Key.Enter) && EventSystem.Focused == null && CurrentPopup is { IsClosing: false } popup && popup.IsAlive())
+        if (Input.KeyDown(Key.Enter) && HeedsKeys && EventSystem.Focused == null && CurrentPopup is { IsClosing: false } popup && popup.IsAlive())
             popup.OnEnterPressed();
     }
 
@@ -231,7 +239,7 @@ public sealed class PopupManager : Service
     private void EndShow(BasePopup popup)
     {
         if (IsDisposed) return;
-        if (popup.Data.ComesUnasked) StartRoutine(OpenToTouches(popup));
+        if (popup.ComesByItself) StartRoutine(OpenToTouches(popup));
         else Blockers.ShieldTouches(popup, false);
         _signalBus.Fire(new PopupShowEndedSignal(popup));
     }

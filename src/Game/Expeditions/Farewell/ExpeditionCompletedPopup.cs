@@ -31,6 +31,8 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
     public VelButton OkayButton { get; set; } = null!;
     public ParticleEmitter Confetti { get; set; } = null!;
 
+    public override bool ComesByItself => true;
+
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
     protected override void OnStart()

@@ -30,6 +30,8 @@ public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>
     /// <summary>How much lower the window is when the level opens nothing.</summary>
     public float NewsHeight { get; set; }
 
+    public override bool ComesByItself => true;
+
     public override void PlayPopupOpenSound()
     {
         SoundManager.PlaySoundIfExists("levelUp");
