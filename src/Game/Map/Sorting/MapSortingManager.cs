@@ -10,6 +10,9 @@ namespace BrindleCove.Game.Map.Sorting;
 /// </summary>
 public sealed class MapSortingManager : Component
 {
+    /// <summary>A roof hides whoever stands so many cells behind a wall.</summary>
+    private const int CellsBehindHouse = 5;
+
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -54,6 +57,18 @@ public sealed class MapSortingManager : Component
 
     /// <summary>For whatever stands on a cell without being an item, such as a character.</summary>
     public bool TryGetSortingValue(Vector2I cell, out int value) => _sortingCache.TryGetValue(cell, out value);
+
+    /// <summary>A house stands before that cell, and hides whoever is there.</summary>
+    public bool IsBehindHouse(Vector2I cell)
+    {
+        var items = ActiveMap.MapItemsController;
+        for (var step = 1; step <= CellsBehindHouse; step++)
+        {
+            if (items.GetMapItemAtCell(cell - new Vector2I(step, step)) is { Renderers.Count: > 0 } item && item.Definition.ItemType.IsBuilding()) return true;
+        }
+
+        return false;
+    }
 
     private ProcessedMap ActiveMap => _mapLoadManager.GetActiveMap() ?? throw new InvalidOperationException("No map is active");
 

@@ -97,13 +97,14 @@ public abstract class CharacterView : Component, ICharacterView
         if (Body.Order != before) OnSorted();
     }
 
-    /// <summary>He isn't covered by the marked thing behind him, though it lies before its neighbours.</summary>
+    /// <summary>He isn't covered by the marked thing behind him, though it lies before its neighbours. A house before him still hides him.</summary>
     private void Sort()
     {
         var value = _sortingValue!.Value;
-        Body.Order = _mapSortingManager!.LastMarked is { } marked && marked.IsValidObj() && Camera.Main is { } camera
+        var order = _mapSortingManager!.LastMarked is { } marked && marked.IsValidObj() && Camera.Main is { } camera
             ? marked.GetOrderInFront(value, Outline, camera)
             : value;
+        Body.Order = order == value || _mapSortingManager.IsBehindHouse(Model!.CellPosition) ? value : order;
     }
 
     private void LookAtPlayer(Vector2I lastStep)
