@@ -141,7 +141,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         var (item, definition) = (signal.MapItem, signal.MapItem.Definition);
         if (!_clearableItems.IsReachableBasicItem(definition))
         {
-            if (definition.ItemType.IsBasicMapItem()) _tooltipComponent.AnimateShow("top.tooltip.keepexploring");
+            if (definition.ItemType.IsBasicMapItem()) _signalBus.Fire(new UnreachableItemTouchedSignal(item));
             return;
         }
 

@@ -9,6 +9,9 @@ public sealed record MapItemTouchSuccessSignal(MapItem MapItem);
 /// <summary>An item was pressed that somebody keeps locked just now.</summary>
 public sealed record LockedMapItemTouchedSignal(MapItem MapItem);
 
+/// <summary>It could be cleared, but nobody gets there yet.</summary>
+public sealed record UnreachableItemTouchedSignal(MapItem MapItem);
+
 /// <summary>The finger rests on the item: it may become a hold.</summary>
 public sealed record MapItemHoldStartedSignal(MapItem MapItem);
 

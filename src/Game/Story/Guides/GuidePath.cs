@@ -128,6 +128,13 @@ public sealed class GuidePath : Component
         _pictures.ClearOtherWorldPointers(null);
     }
 
+    /// <summary>What is in sight needs no new view: the player may be about to tap.</summary>
+    public void LookAt(Vector2I cell)
+    {
+        if (!_goalView.IsInSight(OnGround(cell)))
+            _cameraController.MoveAndNormalizedZoom(cell, CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, null);
+    }
+
     /// <summary>The last item of the way that somebody can reach and clear now.</summary>
     /// <param name="path">From the reachable side to the destination.</param>
     /// <param name="dotStartIndex">Where it stands on the way; 0 if there is none.</param>
@@ -287,13 +294,6 @@ public sealed class GuidePath : Component
     }
 
     private static Vector3 OnGround(Vector2I cell) => new Vector3(cell.X, 0, cell.Y) + MapConstants.TileCenterMargin;
-
-    /// <summary>What is in sight needs no new view: the player may be about to tap.</summary>
-    private void LookAt(Vector2I cell)
-    {
-        if (!_goalView.IsInSight(OnGround(cell)))
-            _cameraController.MoveAndNormalizedZoom(cell, CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, null);
-    }
 
     /// <summary>A ruin on the way can be mended from the level after the one that opens it.</summary>
     private bool CanBeWorkedOn(MapItemDefinition definition) => definition.ItemType.IsBasicMapItem()

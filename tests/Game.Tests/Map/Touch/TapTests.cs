@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Characters.Views;
@@ -12,8 +13,10 @@ using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Map.People;
+using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
 
@@ -187,6 +190,22 @@ public sealed class TapTests
         using var game = new TouchGame(DrawnIsland.WithGate(), people: ["Arlen"]);
         game.Loop.Finger.Tap(game.Camera.GetCamera().WorldToScreen(new(12.5f, 0, 5.5f)));
         Assert.Contains("Keep exploring", game.Get<TooltipComponent>().Text.Text);
+    }
+
+    [Fact]
+    public void Whoever_taps_what_nobody_gets_to_sees_what_to_clear_first()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        game.TapTitleAway();
+        var bramble = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(16, 86))!;
+        game.Get<ICameraController>().SetPositionAndZoom(bramble.Definition.Rect.Position, 0.2f);
+        game.Seconds(0.2f);
+        game.Loop.Finger.Tap(KeenEye.FindVisiblePart(bramble)!.Value);
+        game.Seconds(0.5f);
+        var first = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()!.MapItem;
+        Assert.NotEqual(bramble, first);
+        Assert.True(game.Get<ClearableItems>().IsReachableBasicItem(first.Definition));
+        Assert.StartsWith("This one is in the way", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
     }
 
     [Fact]

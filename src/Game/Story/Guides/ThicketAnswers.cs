@@ -1,0 +1,49 @@
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
+
+namespace BrindleCove.Game.Story.Guides;
+
+/// <summary>Whoever taps something that nobody gets to yet is shown what to clear first, or hears which quest opens the way.</summary>
+public sealed class ThicketAnswers : Component
+{
+    private const string ClearFirst = "tooltip.thicket.first";
+
+    [Inject] private readonly RevealPathSearcher _revealPathSearcher = null!;
+    [Inject] private readonly GuidePath _guidePath = null!;
+    [Inject] private readonly GoalView _goalView = null!;
+    [Inject] private readonly ClearableItems _clearableItems = null!;
+    [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    protected override void OnEnable() => Listen<UnreachableItemTouchedSignal>(signal => Answer(signal.MapItem.Definition.Rect.Position));
+
+    private void Answer(Vector2I cell)
+    {
+        if (FindFirstInTheWay(cell) is { } first) PointAt(first);
+        else if (!_guidePath.TryShowQuestHintInPath(cell)) _tooltip.AnimateShow("top.tooltip.keepexploring");
+    }
+
+    private void PointAt(MapItem first)
+    {
+        var price = _priceBubbles.ShowFocusedBasicMapItemUI(first);
+        if (price != null && _goalView.IsInSight(first.GetRectCenterWorldPosition()))
+        {
+            _tooltip.ShowAt(price.Face, _localizationManager.GetLocalizedString(ClearFirst));
+            return;
+        }
+
+        _guidePath.LookAt(first.Definition.Rect.Position);
+        _tooltip.AnimateShow(ClearFirst);
+    }
+
+    private MapItem? FindFirstInTheWay(Vector2I cell) =>
+        _revealPathSearcher.FindPath(cell).Path.Select(step => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(step)).OfType<MapItem>()
+            .LastOrDefault(item => _clearableItems.IsReachableBasicItem(item.Definition) && !_mapInteractionManager.IsMapItemLocked(item));
+}
