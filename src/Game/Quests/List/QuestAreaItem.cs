@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Quests.List;
 /// <summary>A quest in the list: its picture in a wooden ring, its name and how far it is.</summary>
 public sealed class QuestAreaItem : Component
 {
-    private const string QuestBundle = "quest-thumbnails";
+    public const string QuestBundle = "quest-thumbnails";
     private const string MapBundle = "map-hud-icons";
     private const string THUMBNAIL_NAME_PREFIX = "ThumbnailQuest_";
     private const string EVENT_THUMBNAIL_NAME_PREFIX = "EventThumbnail_";

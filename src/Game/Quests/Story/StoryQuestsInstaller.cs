@@ -23,5 +23,6 @@ public sealed class StoryQuestsInstaller : FeatureInstaller
         Container.BindSelf<GoalBesidePanel>().AsObject().Single();
         Container.BindSelf<QuestRewardFlight>().AsObject().Single();
         Container.BindSelf<QuestRequirementFinder>().AsObject().Single();
+        Container.BindSelf<QuestGoods>().AsObject().Single();
     }
 }

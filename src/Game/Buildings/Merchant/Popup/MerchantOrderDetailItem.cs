@@ -12,6 +12,7 @@ using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
@@ -21,6 +22,9 @@ public sealed class MerchantOrderDetailItem : Component
 {
     /// <summary>Until then newcomers can't send away the customers whom their lessons need. There is one for each opening path.</summary>
     private static readonly int[] LastLessonQuests = [928, 1130];
+
+    /// <summary>With more rows there is no room for a remark. The note has its mark all the same.</summary>
+    private const int MostRowsAboveText = 2;
     private const string DeliverySound = "orderDeliver";
 
     /// <summary>What was delivered floats away from where the next customer says his wishes: he lets it pass.</summary>
@@ -32,6 +36,7 @@ public sealed class MerchantOrderDetailItem : Component
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly QuestGoods _questGoods = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -51,6 +56,7 @@ public sealed class MerchantOrderDetailItem : Component
     public Label NoOrderTextObj { get; set; } = null!;
     public RectTransform OrderViewObj { get; set; } = null!;
     public RectTransform RequirementItemRoot { get; set; } = null!;
+    public Label QuestText { get; set; } = null!;
     public VelButton CompleteButton { get; set; } = null!;
     public VelButton DeleteButton { get; set; } = null!;
     public CanvasGroup DeleteButtonGroup { get; set; } = null!;
@@ -157,6 +163,8 @@ public sealed class MerchantOrderDetailItem : Component
 
     private void ShowDeed(MerchantOrderModel order)
     {
+        var quest = order.Requirements.Count > MostRowsAboveText ? null : _questGoods.FindThatMisses(order.Requirements);
+        QuestText.Text = quest == null ? "" : _localizationManager.GetLocalizedString("market.forquest", "quest", _localizationManager.GetLocalizedString(quest.TranslationKey));
         var isReady = _merchantManager.IsReadyToComplete(order);
         var canBuy = !isReady && _missingItemsPopUpWrapper.CanBuyRest(order.Requirements);
         CompleteButton.Face().Color = isReady ? ButtonColor.Green : canBuy ? ButtonColor.Wood : ButtonColor.Grey;

@@ -1,8 +1,11 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Quests.Detail;
+using BrindleCove.Game.Quests.List;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
 
@@ -17,6 +20,8 @@ public sealed class MerchantOrderItem : Component
     private const float RoomForWishes = 2.6f;
 
     [Inject] private readonly IMerchantManager _merchantManager = null!;
+    [Inject] private readonly QuestGoods _questGoods = null!;
+    [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly List<MerchantRewardItem> _goods = [];
@@ -33,6 +38,9 @@ public sealed class MerchantOrderItem : Component
     public CanvasGroup Paper { get; set; } = null!;
     public Image Pin { get; set; } = null!;
     public Image ReadyIcon { get; set; } = null!;
+
+    /// <summary>The picture of a quest that would miss what the customer wants.</summary>
+    public Image QuestPicture { get; set; } = null!;
     public RectTransform OrderInfo { get; set; } = null!;
     public RectTransform CanceledOrderInfo { get; set; } = null!;
     public ClockParts RemainingDeleteTime { get; set; } = null!;
@@ -51,7 +59,7 @@ public sealed class MerchantOrderItem : Component
         });
         Listen<MerchantOrderItemSelectedSignal>(signal => ShowSelection(signal.MerchantOrderModel == _order));
         Listen<MerchantAdItemSelectedSignal>(_ => ShowSelection(false));
-        Listen<DelayedInventoryUpdatedSignal>(_ => RefreshReadyMark());
+        Listen<DelayedInventoryUpdatedSignal>(_ => RefreshMarks());
         Refresh();
         if (isNew) Arrive();
     }
@@ -75,7 +83,7 @@ public sealed class MerchantOrderItem : Component
         OrderInfo.Object.SetActive(!isDeleting);
         if (isDeleting) RemainingDeleteTime.Count(_merchantManager.GetRemainingTime(_merchant, _order));
         else ShowOrder();
-        RefreshReadyMark();
+        RefreshMarks();
         ShowSelection(_isSelected);
     }
 
@@ -128,8 +136,14 @@ public sealed class MerchantOrderItem : Component
         }
     }
 
-    private void RefreshReadyMark() =>
-        ReadyIcon.Object.SetActive(!_merchantManager.IsDeleting(_order) && _merchantManager.IsReadyToComplete(_order));
+    private void RefreshMarks()
+    {
+        var isThere = !_merchantManager.IsDeleting(_order);
+        ReadyIcon.Object.SetActive(isThere && _merchantManager.IsReadyToComplete(_order));
+        var quest = isThere ? _questGoods.FindThatMisses(_order.Requirements) : null;
+        QuestPicture.Transform.Parent!.Object.SetActive(quest != null);
+        if (quest != null) _thumbnailProvider.SetSprite(QuestPicture, QuestAreaItem.QuestBundle, quest.ThumbnailName);
+    }
 
     private void ShowSelection(bool isSelected)
     {

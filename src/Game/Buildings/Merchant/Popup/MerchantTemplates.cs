@@ -99,6 +99,8 @@ public static class MerchantTemplates
 
         item.Pin = b.Picture(note, Pictures.Ui("pin-coral"), 40 * MathF.Sqrt(size)).CenteredAt(Align.UpperCenter, 2, -6);
         item.ReadyIcon = b.Icon(note, "check", 62 * size).CenteredAt(Align.UpperRight, -22 * size, -18 * size);
+        item.QuestPicture = b.Picture(b.Picture(note, Pictures.Ui("round"), 66 * size).CenteredAt(Align.UpperLeft, 22 * size, -18 * size), null, 42 * size)
+            .CenteredAt(Align.MiddleCenter, 0, 2);
         return item;
     }
 
@@ -173,6 +175,7 @@ public static class MerchantTemplates
     {
         var view = detail.OrderViewObj = b.Group(below, "Order").Filling();
         detail.RequirementItemRoot = b.Column(view, 8).At(Align.UpperCenter, 0, -4).RectTransform;
+        detail.QuestText = b.Label(view, TextStyle.Small, "", RowWidth, 76).At(Align.LowerCenter, 0, 98);
         detail.CompleteButton = b.Button<VelButton>(view, ButtonColor.Green, DeedWidth, 90).Named("CompleteButton").At(Align.LowerRight, -2, 4);
         detail.DeleteButton = b.RoundButton<VelButton>(view, "trash", 84).Named("DeleteButton").At(Align.LowerLeft, 2, 6);
         detail.DeleteButtonGroup = detail.DeleteButton.Object.Add<CanvasGroup>();
