@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
@@ -217,6 +218,10 @@ public sealed class StoryQuestTests
         game.Give(QuestGame.Rope, 2);
         game.Seconds(3);
         Assert.Equal((("0/1", 0), true, true), (Row(QuestGame.Bridge), panel.IsShown(), panel.Parts.BuildButton.Object.ActiveInHierarchy));
+        panel.Parts.BuildButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("RestorationPopup"));
+        game.Seconds(0.6f);
+        Assert.NotEqual(Vector3.One, Scenes.First<RestorationPopup>()!.RestoreButton.Transform.LocalScale); // here is the next one to press
         Assert.Empty(game.Errors);
 
         (string Count, int Percent) Row(int quest)

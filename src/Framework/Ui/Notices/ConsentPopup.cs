@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Program.Consent;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 
@@ -14,7 +15,7 @@ public sealed class ConsentPopup : BrcBasePopup, IPointerClick
 
     public override void OnEscapePressed() { }
 
-    public override void OnOutsideClick() => PointAtButton();
+    public override void OnOutsideClick() => AcceptButton!.Beckon();
 
     public void OnPointerClick(PointerEvent e)
     {
@@ -46,16 +47,8 @@ public sealed class ConsentPopup : BrcBasePopup, IPointerClick
     protected override void OnUpdate()
     {
         if (!Input.KeyDown(Key.Escape) || IsClosing) return;
-        if (PopupManager.Uppermost == this) PointAtButton();
+        if (PopupManager.Uppermost == this) AcceptButton!.Beckon();
         else if (_page is { IsClosing: false }) _page.OnEscapePressed();
-    }
-
-    private void PointAtButton()
-    {
-        var button = AcceptButton!.Transform;
-        Tween.Kill(button);
-        button.LocalScale = Vector3.One;
-        button.Punch(new(0.12f, 0.12f, 0), 0.4f, 4).On(button);
     }
 
     private void Accept()

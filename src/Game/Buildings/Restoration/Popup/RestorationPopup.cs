@@ -158,6 +158,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         _cameraController.MoveAndNormalizedZoom(
             mapItem.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), CameraSeconds, Zoom, null);
         Refresh();
+        if (RestoreButton.Face().Color == ButtonColor.Green) RestoreButton.Beckon(after: CameraSeconds); // whoever comes from his quest has pressed one that looked the same
         Listen(true);
         _signalBus.Fire<RestorationPopupShownSignal>();
     }

@@ -114,6 +114,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         CompleteMapButton.Clicked.Add(CompleteMap);
         GoalButton.Clicked.Add(() => _tooltip.AnimateShow("ship.reach", ["map", NameOf(NextStage?.RequiredMapIndex)]));
         Refresh();
+        if (UpgradeButton.Face().Color == ButtonColor.Green) UpgradeButton.Beckon(after: CameraSeconds);
         LogManager.LogAction(LogConstants.SAIL_COMPLETE_POPUP_OPEN, Stage);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         _signalBus.Fire<SailUpgradePopupShownSignal>();

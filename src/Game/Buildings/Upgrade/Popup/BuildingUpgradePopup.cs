@@ -75,6 +75,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
             _items.Add(item);
         }
         Refresh();
+        if (UpgradeButtonController.UpgradeButton.Face().Color == ButtonColor.Green) UpgradeButtonController.UpgradeButton.Beckon(after: CenterSeconds);
         Listen<InventoryUpdatedSignal>(Refresh);
         Listen<BuildingUpgradedSignal>(() => PopupManager.Hide(this));
         Center(Data.PreviewStage < 0 ? _stage : Data.PreviewStage);
