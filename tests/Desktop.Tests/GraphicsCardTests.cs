@@ -1,4 +1,5 @@
 using BrindleCove.Desktop;
+using BrindleCove.Support;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.Pictures;
 using SDL;
@@ -72,12 +73,11 @@ public sealed class GraphicsCardTests
         using var card = GlSurface.Create(window)!;
         using var loop = NewLoop(machine, card);
         var page = Assets.Atlas("portraits")!.Get("iris")!.Texture;
-        using var pause = new ManualResetEventSlim();
-        for (var i = 0; i < 10_000 && page.Image == null; i++)
+        Patience.Until(() =>
         {
             loop.RunFrame();
-            pause.Wait(1);
-        }
+            return page.Image != null;
+        }, "the picture is read");
 
         Assert.True(page.Image!.IsTextureBacked);
         card.Graphics!.GetResourceCacheUsage(out _, out var bytes);

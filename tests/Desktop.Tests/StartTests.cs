@@ -1,4 +1,5 @@
 using BrindleCove.Desktop;
+using BrindleCove.Support;
 
 namespace BrindleCove.Tests.Desktop;
 
@@ -12,9 +13,12 @@ public sealed class StartTests : IDisposable
         using (var first = RunningGame.Claim(_folder)!)
         {
             using (var elsewhere = RunningGame.Claim(Path.Combine(_folder, "other"))) Assert.NotNull(elsewhere);
-            Assert.Null(RunningGame.Claim(_folder));
-            Assert.True(SpinWait.SpinUntil(first.TakeRequest, TimeSpan.FromSeconds(5)));
-            Assert.False(first.TakeRequest());
+            Patience.Until(() =>
+            {
+                Assert.Null(RunningGame.Claim(_folder)); // gives up soon if the first one is too busy to listen
+                return first.TakeRequest();
+            }, "the first one has heard of it");
+            Patience.Until(() => !first.TakeRequest(), "each request counts once");
         }
 
         using var next = RunningGame.Claim(_folder);

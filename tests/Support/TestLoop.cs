@@ -11,6 +11,7 @@ public sealed class TestLoop : IDisposable
 {
     private readonly HeadlessHost _host;
     private readonly List<LogLine> _log = [];
+    private SynchronizationContext? _ownContext;
 
     private TestLoop(HeadlessOptions? options, Action? setUp)
     {
@@ -19,6 +20,7 @@ public sealed class TestLoop : IDisposable
         App.LogMessage += _log.Add;
         Finger = new(this);
         setUp?.Invoke();
+        _ownContext = SynchronizationContext.Current;
     }
 
     public GameLoop Loop { get; }
@@ -46,11 +48,15 @@ public sealed class TestLoop : IDisposable
     /// <summary>Runs that many frames.</summary>
     public void Frames(int count)
     {
+        // Over a game of the test's constructor xunit lays a context that counts. It would wait for ever for what is under way when the test ends.
+        SynchronizationContext.SetSynchronizationContext(_ownContext);
         for (var i = 0; i < count; i++)
         {
             _host.Http.BeginFrame();
             Loop.RunFrame();
         }
+
+        _ownContext = SynchronizationContext.Current; // a restart makes a new one
     }
 
     /// <summary>Runs the frames of that time.</summary>

@@ -1,5 +1,6 @@
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Serving;
+using BrindleCove.Support;
 
 namespace BrindleCove.ContentTools.Tests.Serving;
 
@@ -14,7 +15,7 @@ public sealed class SceneServiceTests
             var service = new SceneService(ContentFolders.Find());
             var answers = Task.Run(service.Run);
             service.Dispose();
-            await answers.WaitAsync(TimeSpan.FromSeconds(20));
+            await answers.WaitAsync(Patience.Longest);
         }
     }
 }

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Text;
 using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Client;
@@ -12,10 +13,13 @@ namespace BrindleCove.Tests.Framework.Backend;
 /// </summary>
 internal sealed class RealServer : IDisposable
 {
+    private static readonly float Longest = (float)Patience.Longest.TotalSeconds; // the clock of the game stands still meanwhile
+
     private readonly HttpClientTransport _transport = new();
     private readonly string _folder = Directory.CreateTempSubdirectory("cove-server-").FullName;
     private readonly ServerTime _time = new();
     private LocalBackend? _backend;
+    private Socket? _placeholder;
     private IPEndPoint _address = new(IPAddress.Loopback, 0);
 
     public RealServer()
@@ -52,19 +56,33 @@ internal sealed class RealServer : IDisposable
         return Carry;
     }
 
-    public void Start() => _backend = LocalBackend.Start(new BackendOptions { Address = _address, StoreFolder = _folder, Clock = _time });
+    public void Start()
+    {
+        _placeholder?.Dispose();
+        _backend = LocalBackend.Start(new BackendOptions { Address = _address, StoreFolder = _folder, Clock = _time });
+    }
 
     public void Stop()
     {
-        _backend?.DisposeAsync().AsTask().GetAwaiter().GetResult();
-        _backend = null;
+        End();
+
+        // Refuses connections as an empty place does, but nobody else on the machine can take it meanwhile.
+        _placeholder = new(_address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+        _placeholder.Bind(_address);
     }
 
     public void Dispose()
     {
-        Stop();
+        End();
+        _placeholder?.Dispose();
         _transport.Dispose();
         Directory.Delete(_folder, recursive: true);
+    }
+
+    private void End()
+    {
+        _backend?.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        _backend = null;
     }
 
     private HttpAnswer Carry(HttpRequest request)
@@ -72,7 +90,7 @@ internal sealed class RealServer : IDisposable
         Requests.Add(request);
         if (Instead?.Invoke(request) is { } other) return other;
         var answered = new TaskCompletionSource<HttpAnswer>();
-        _transport.Send(request, answered.SetResult, CancellationToken.None);
+        _transport.Send(request with { ConnectSeconds = Longest, TotalSeconds = Longest }, answered.SetResult, CancellationToken.None);
         var answer = answered.Task.GetAwaiter().GetResult();
         if (AnswersToLose == 0 || request.Method == "HEAD") return answer;
         AnswersToLose--;

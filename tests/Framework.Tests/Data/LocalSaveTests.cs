@@ -152,7 +152,7 @@ public sealed class LocalSaveTests
         game.PlayUntil(() => isReady);
 
         using var slowDisk = new ManualResetEventSlim();
-        DiskQueue.Current.Run(() => slowDisk.Wait(TimeSpan.FromSeconds(10))).Forget();
+        DiskQueue.Current.Run(() => slowDisk.Wait(Patience.Longest)).Forget();
         for (var level = 2; level < 4; level++)
         {
             Change(game, level);

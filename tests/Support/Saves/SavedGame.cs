@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
@@ -56,16 +57,12 @@ public sealed class SavedGame : IDisposable
         return this;
     }
 
-    /// <summary>For what workers do: the disk takes real time, whatever the game's clock says, and more on a busy machine.</summary>
-    public void PlayUntil(Func<bool> condition)
+    /// <summary>For what workers do: the disk takes real time, whatever the game's clock says.</summary>
+    public void PlayUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => Patience.Until(() =>
     {
-        var isDone = SpinWait.SpinUntil(() =>
-        {
-            Game.Frames(1);
-            return condition();
-        }, TimeSpan.FromSeconds(30));
-        if (!isDone) throw new TimeoutException("The disk has not finished in 30 seconds");
-    }
+        Game.Frames(1);
+        return condition();
+    }, what);
 
     /// <summary>From the next start on there is only this device.</summary>
     public void GoOffline()
