@@ -37,6 +37,12 @@ public sealed class OpenWindows(PlayerHands game)
             return true;
         }
 
+        if (!game.Get<PopupManager>().HeedsKeys)
+        {
+            await game.Seconds(SecondsToLeave); // it has just come by itself
+            return true;
+        }
+
         // Some want an answer before they go, or ask whether one is sure and come back. The answer may keep them busy for a while.
         var attempts = _attempts[popup] = _attempts.GetValueOrDefault(popup) + 1;
         if (attempts <= MostPolite) await game.Press(Key.Escape);
