@@ -9,6 +9,9 @@ public static class ArrowTemplates
     internal const float GoalBubbleFoot = 32;
     internal const float TailReach = 8;
 
+    /// <summary>From the place to the foot of the arrow that hangs over the bubble.</summary>
+    internal const float ArrowOverGoal = 216;
+
     /// <summary>With the way it bobs.</summary>
     internal const float HeightOverPlace = Height + 20;
 
@@ -52,7 +55,7 @@ public static class ArrowTemplates
         var (root, button) = NewArrow(b);
         var arrow = root.Object.Add<WorldArrowComponent>();
         arrow.Button = button;
-        button.At(Align.LowerCenter, 0, 216);
+        button.At(Align.LowerCenter, 0, ArrowOverGoal);
         var bubble = b.Slice(root, "bubble", GoalBubble.X, GoalBubble.Y).At(Align.LowerCenter, 0, GoalBubbleFoot);
         bubble.TakesTouches = false;
         arrow.Tail = b.Picture(bubble, Pictures.Ui("bubble-tail"), 38).CenteredAt(Align.LowerCenter, 0, -TailReach).Rect();

@@ -20,6 +20,7 @@ public sealed class WorldArrowComponent : Component
     /// <summary>What one sees of an arrow, over the place it points at.</summary>
     private static readonly Vector2 ArrowSize = new(60, ArrowTemplates.HeightOverPlace);
     private static readonly Vector2 ArrowCorner = new(ArrowSize.X / -2, 0);
+    private static readonly Vector2 ArrowOverGoal = ArrowCorner + new Vector2(0, ArrowTemplates.ArrowOverGoal);
 
     private Action? _onClickCallback;
     private Vector3 _place;
@@ -58,7 +59,7 @@ public sealed class WorldArrowComponent : Component
             var corner = new Vector2(QuestCorner.X - (canvasSize.X / 2), (canvasSize.Y / 2) - QuestCorner.Y);
             if (seen.Y > corner.Y) seen.X = MathF.Max(seen.X, corner.X);
         }
-        else Button.Object.SetActive(seen == place);
+        else Button.Object.SetActive(seen == place && room.IsFree(InPixels(seen + ArrowOverGoal, ArrowSize, canvasSize)));
         if (seen != place)
             seen += room.FindWayOff(InPixels(seen + GoalCorner, ArrowTemplates.GoalBubble, canvasSize)) * canvasSize / Screen.Size;
         this.Rect().AnchoredPosition = seen;
