@@ -12,28 +12,32 @@ public sealed class CaveFrame : Graphic
     private const float StoneDepth = 128;
     private const float MouthRadius = 46;
     private const int StoneCorners = 12;
+    private const int PointsOfCorner = 4;
+    private const float LineWidth = 5;
 
     private static readonly SKColor StoneLine = new(0x47, 0x44, 0x63);
-    private static readonly SKColor[] StoneColors = [new(0xcf, 0xc9, 0xcb), new(0xaa, 0xa4, 0xae), new(0x86, 0x82, 0x98)];
+    private static readonly SKColor StoneLight = new(0xcf, 0xc9, 0xcb);
+    private static readonly SKColor StoneShade = new(0x86, 0x82, 0x98);
     private static readonly SKColor MouthLine = new(0x2a, 0x24, 0x50);
     private static readonly SKColor[] MouthColors = [new(0xc2, 0x70, 0x4c), new(0xa0, 0x55, 0x54), new(0x74, 0x41, 0x60), new(0x4b, 0x34, 0x66)];
 
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
         var chance = new Chance(36); // the same stones each time
+        var shapes = new SmoothShapes(canvas, 1 / info.PixelsPerUnit);
         var stones = info.Area;
         stones.Inflate(-StoneDepth / 2, -StoneDepth / 2);
-        DrawRow(canvas, chance, new(stones.Left, stones.Bottom), new(stones.Right, stones.Bottom), info.Alpha);
-        DrawRow(canvas, chance, new(stones.Left, stones.Top), new(stones.Left, stones.Bottom), info.Alpha);
-        DrawRow(canvas, chance, new(stones.Right, stones.Top), new(stones.Right, stones.Bottom), info.Alpha);
-        DrawRow(canvas, chance, new(stones.Left, stones.Top), new(stones.Right, stones.Top), info.Alpha);
+        DrawRow(shapes, chance, new(stones.Left, stones.Bottom), new(stones.Right, stones.Bottom), info.Alpha);
+        DrawRow(shapes, chance, new(stones.Left, stones.Top), new(stones.Left, stones.Bottom), info.Alpha);
+        DrawRow(shapes, chance, new(stones.Right, stones.Top), new(stones.Right, stones.Bottom), info.Alpha);
+        DrawRow(shapes, chance, new(stones.Left, stones.Top), new(stones.Right, stones.Top), info.Alpha);
 
         var mouth = info.Area;
         mouth.Inflate(-Rim, -Rim);
         DrawMouth(canvas, mouth, info.Alpha);
     }
 
-    private static void DrawRow(SKCanvas canvas, Chance chance, SKPoint from, SKPoint to, float alpha)
+    private static void DrawRow(SmoothShapes shapes, Chance chance, SKPoint from, SKPoint to, float alpha)
     {
         var (x, y) = (to.X - from.X, to.Y - from.Y);
         var isLevel = x > y;
@@ -42,46 +46,56 @@ public sealed class CaveFrame : Graphic
         {
             var (length, depth) = (StoneLength * chance.Next(0.92f, 1.3f), StoneDepth * chance.Next(0.82f, 1.14f));
             var place = new SKPoint(from.X + (x * i / count) + chance.Next(-12f, 12f), from.Y + (y * i / count) + chance.Next(-12f, 12f));
-            DrawStone(canvas, chance, place, isLevel ? new(length, depth) : new(depth, length), alpha);
+            DrawStone(shapes, chance, place, isLevel ? new(length, depth) : new(depth, length), alpha);
         }
     }
 
-    private static void DrawStone(SKCanvas canvas, Chance chance, SKPoint place, SKSize size, float alpha)
+    private static void DrawStone(SmoothShapes shapes, Chance chance, SKPoint place, SKSize size, float alpha)
     {
-        canvas.Save();
-        canvas.Translate(place);
-        canvas.RotateDegrees(chance.Next(-9f, 9f));
-        using var stone = MakeStone(chance, size);
-        var area = SKRect.Create(-size.Width / 2, -size.Height / 2, size.Width, size.Height);
-        using var light = SKShader.CreateLinearGradient(new(area.Left, area.Top), new(area.Right, area.Bottom), Faded(StoneColors, alpha), SKShaderTileMode.Clamp);
-        using var fill = new SKPaint { IsAntialias = true, Shader = light };
-        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, Color = Faded(StoneLine, alpha) };
-        using var gleam = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, StrokeCap = SKStrokeCap.Round, Color = Faded(SKColors.White, alpha * 0.55f) };
-        canvas.DrawPath(stone, fill);
-        canvas.DrawPath(stone, line);
-        canvas.DrawLine(area.Left * 0.5f, area.Top * 0.74f, area.Left * 0.08f, area.Top * 0.78f, gleam);
-        canvas.Restore();
+        var turned = SKMatrix.CreateRotationDegrees(chance.Next(-9f, 9f)).PostConcat(SKMatrix.CreateTranslation(place.X, place.Y));
+        var stone = turned.MapPoints(MakeStone(chance, size));
+        var (x, y) = (size.Width / 2, size.Height / 2);
+        var (bright, dark) = (turned.MapPoint(-x, -y), turned.MapPoint(x, y));
+        shapes.Fill(stone, place, point => Faded(Mixed(StoneLight, StoneShade, ShareOfWay(bright, dark, point)), alpha));
+        shapes.Line(stone, LineWidth, Faded(StoneLine, alpha));
+        shapes.Stroke(turned.MapPoint(-x * 0.5f, -y * 0.74f), turned.MapPoint(-x * 0.08f, -y * 0.78f), LineWidth, Faded(SKColors.White, alpha * 0.55f));
+        shapes.Draw();
     }
 
     /// <summary>A worn block: nearly square, with no two corners alike.</summary>
-    private static SKPath MakeStone(Chance chance, SKSize size)
+    private static SKPoint[] MakeStone(Chance chance, SKSize size)
     {
-        var points = new SKPoint[StoneCorners];
-        for (var i = 0; i < points.Length; i++)
+        var corners = new SKPoint[StoneCorners];
+        for (var i = 0; i < corners.Length; i++)
         {
-            var (sin, cos) = MathF.SinCos(MathF.Tau * i / points.Length);
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / corners.Length);
             var reach = chance.Next(0.95f, 1.08f) / MathF.Pow(MathF.Pow(MathF.Abs(cos), 3.4f) + MathF.Pow(MathF.Abs(sin), 3.4f), 1 / 3.4f);
-            points[i] = new(cos * reach * size.Width / 2, sin * reach * size.Height / 2);
+            corners[i] = new(cos * reach * size.Width / 2, sin * reach * size.Height / 2);
         }
 
-        using var outline = new SKPathBuilder();
-        outline.MoveTo(Middle(points[^1], points[0]));
-        for (var i = 0; i < points.Length; i++) outline.QuadTo(points[i], Middle(points[i], points[(i + 1) % points.Length]));
-        outline.Close();
-        return outline.Detach();
+        var outline = new SKPoint[StoneCorners * PointsOfCorner];
+        for (var i = 0; i < outline.Length; i++)
+        {
+            var (corner, share) = (i / PointsOfCorner, (float)(i % PointsOfCorner) / PointsOfCorner);
+            var (before, at, after) = (corners[(corner + StoneCorners - 1) % StoneCorners], corners[corner], corners[(corner + 1) % StoneCorners]);
+            outline[i] = Between(Between(Between(before, at, 0.5f), at, share), Between(at, Between(at, after, 0.5f), share), share);
+        }
+
+        return outline;
     }
 
-    private static SKPoint Middle(SKPoint one, SKPoint other) => new((one.X + other.X) / 2, (one.Y + other.Y) / 2);
+    private static SKPoint Between(SKPoint one, SKPoint other, float share) => new(one.X + ((other.X - one.X) * share), one.Y + ((other.Y - one.Y) * share));
+
+    private static float ShareOfWay(SKPoint from, SKPoint to, SKPoint point)
+    {
+        var (way, gone) = (to - from, point - from);
+        return ((way.X * gone.X) + (way.Y * gone.Y)) / way.LengthSquared;
+    }
+
+    private static SKColor Mixed(SKColor one, SKColor other, float share) =>
+        new(Mixed(one.Red, other.Red, share), Mixed(one.Green, other.Green, share), Mixed(one.Blue, other.Blue, share));
+
+    private static byte Mixed(byte one, byte other, float share) => (byte)(one + ((other - one) * share));
 
     private static void DrawMouth(SKCanvas canvas, SKRect mouth, float alpha)
     {
