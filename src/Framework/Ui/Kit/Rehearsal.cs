@@ -26,8 +26,9 @@ public static class Rehearsal
         [
             .. Gallery.Pages.Select(page => (Action<Canvas>)(canvas => Gallery.Open(page, canvas))),
             ShowBlurred,
-            canvas => ShowMasked(canvas, cornerRadius: 0),
-            canvas => ShowMasked(canvas, cornerRadius: 20),
+            canvas => ShowMasked(canvas, cornerRadius: 0, pictures: 1),
+            canvas => ShowMasked(canvas, cornerRadius: 20, pictures: 1),
+            canvas => ShowMasked(canvas, cornerRadius: 20, pictures: 2),
             ShowFading,
             .. WindowSizes.Select(size => (Action<Canvas>)(canvas => ShowFading(canvas, size))),
             .. others.Select(other => (Action<Canvas>)(canvas => Build(other, canvas))),
@@ -54,13 +55,20 @@ public static class Rehearsal
         }
     }
 
-    /// <summary>As in a list that cuts its rows off, in the middle of a pixel.</summary>
-    private static void ShowMasked(Canvas canvas, float cornerRadius)
+    /// <summary>
+    /// As in a list that cuts its rows off, in the middle of a pixel. Several pictures are drawn at once, with another effect than a single
+    /// one; and what lies on a canvas of its own is cut off there, too.
+    /// </summary>
+    private static void ShowMasked(Canvas canvas, float cornerRadius, int pictures)
     {
         var list = new SceneObject("Masked", canvas.Transform).Add<RectMask>().Filling(new Insets(10.3f));
         list.CornerRadius = cornerRadius;
-        new SceneObject("Picture", list.Transform).Add<Image>().Filling().Sprite = Sprite.Of(new Texture2D(64, 64));
-        new SceneObject("Letters", list.Transform).Add<Label>().Filling().Text = "Aa";
+        var sprite = Sprite.Of(new Texture2D(64, 64));
+        foreach (var place in (Component[])[list, new SceneObject("Rows", list.Transform).Add<Canvas>().Filling()])
+        {
+            for (var i = 0; i < pictures; i++) new SceneObject("Picture", place.Transform).Add<Image>().Filling(new Insets(i, 0, 0, 0)).Sprite = sprite;
+            new SceneObject("Letters", place.Transform).Add<Label>().Filling().Text = "Aa";
+        }
     }
 
     private static void ShowFading(Canvas canvas)

@@ -22,6 +22,7 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Live.Cave.Popup;
 using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Items.Looks;
 
@@ -331,7 +332,10 @@ public sealed class PreloaderSceneLoader : Component
         yield return null; // the button is there first
         LookAtIsland();
         Pictures.ReadAhead();
-        StartRoutine(Rehearsal.Run(_view.Canvas, (b, stage) => b.ConfettiShower(stage).PlaysOnEnable = true));
+        StartRoutine(Rehearsal.Run(
+            _view.Canvas,
+            (b, stage) => b.ConfettiShower(stage).PlaysOnEnable = true,
+            (b, stage) => b.New<CaveFrame>("Cave", stage.Transform).Filling()));
         Assets.LoadAll<Sound>(SoundBundle, _ => { });
     }
 
