@@ -62,6 +62,26 @@ public sealed class PopupManagerTests : IDisposable
     }
 
     [Fact]
+    public void One_whose_ribbon_would_be_covered_goes_out_of_sight_with_all_that_stands_beside_it()
+    {
+        Templates.Add(PopupTemplateManager.Path + "Shining", b =>
+        {
+            var shining = b.Popup<LoudPopup>(400, 300, "Shining");
+            b.Text(shining, TextStyle.Hint, "Beside", 300, 40).Named("Beside");
+            return shining;
+        });
+        var popup = _popups.Show(new PopupData("Shining"))!;
+        Game.Seconds(1);
+        _popups.Show(new PopupData("B"));
+        Game.Seconds(1);
+        Assert.All(popup.Transform.Children, part => Assert.Equal(0, part.Object.Get<CanvasGroup>()!.Alpha));
+
+        _popups.HideActivePopup();
+        Game.Seconds(1);
+        Assert.All(popup.Transform.Children, part => Assert.Equal(1, part.Object.Get<CanvasGroup>()!.Alpha));
+    }
+
+    [Fact]
     public void One_that_is_open_is_not_opened_again_and_one_that_goes_cannot_be_hidden_again()
     {
         var popup = _popups.Show(new PopupData("A"));

@@ -10,6 +10,7 @@ public sealed class PopupFrame : Component
     private const float FadeSeconds = 0.12f;
 
     private BasePopup? _popup;
+    private CanvasGroup[]? _parts;
     private bool _isAside;
 
     /// <summary>Holds everything that is drawn. Things may stand out of it: somebody beside the window, a star on top.</summary>
@@ -52,15 +53,25 @@ public sealed class PopupFrame : Component
         if (Window.LocalScale.X != share) Window.LocalScale = new(share, share, 1);
     }
 
-    /// <summary>Nobody can read two ribbons on top of each other: the lower window goes out of sight until the upper one closes.</summary>
+    /// <summary>
+    /// Nobody can read two ribbons on top of each other: the lower window goes out of sight until the upper one closes, and whatever
+    /// shines or stands beside it goes along.
+    /// </summary>
     private void StepAside()
     {
         var isAside = Title.Object.ActiveInHierarchy && _popup?.PopupManager?.Uppermost?.Object.Get<PopupFrame>() is { } upper
             && upper != this && IsRibbonCoveredBy(upper);
         if (isAside == _isAside) return;
         _isAside = isAside;
-        Window.Object.Get<CanvasGroup>()!.FadeTo(isAside ? 0 : 1, FadeSeconds);
+        foreach (var part in _parts ??= FindParts()) part.FadeTo(isAside ? 0 : 1, FadeSeconds);
     }
+
+    /// <summary>What has a group of its own beside the window, such as a hint, comes and goes by itself.</summary>
+    private CanvasGroup[] FindParts() =>
+    [
+        Window.Object.Get<CanvasGroup>()!,
+        .. Transform.Children.Where(part => part.Object.Get<CanvasGroup>() == null).Select(part => part.Object.Add<CanvasGroup>()),
+    ];
 
     /// <summary>The upper one has a ribbon, too, which needs its own height.</summary>
     private bool IsRibbonCoveredBy(PopupFrame upper)

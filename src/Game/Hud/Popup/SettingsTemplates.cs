@@ -26,7 +26,7 @@ public static class SettingsTemplates
         popup.GemSpendToggle = b.Switch(popup.Body, "gem", "ui.popup.settings.gemconfirmation");
         popup.LanguageButton = b.Button<VelButton>(b.Row(popup.Body, "language", "ui.popup.settings.language"), ButtonColor.Wood, "ui.popup.settings.languagename", 210, 70)
             .At(Align.MiddleRight, -18, 2);
-        b.Text(popup, TextStyle.Hint.Sized(27), "ui.popup.settings.saved", RowWidth, 40).CenteredAt(Align.UpperCenter, 0, -68);
+        b.Text(popup.Frame().Window, TextStyle.Hint.Sized(27), "ui.popup.settings.saved", RowWidth, 40).CenteredAt(Align.UpperCenter, 0, -68);
         return popup;
     });
 
