@@ -5,10 +5,13 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
@@ -19,6 +22,8 @@ public class HomeLessonsTests
 {
     private const int Harvest = 12;
     private const int Sowing = 17;
+    private const int FirstCustomer = 14;
+    private const int TracesOfHens = 2001;
 
     /// <summary>What each lesson needs that other quests have brought by then.</summary>
     private static readonly (int Quest, (int Item, int Amount)[] Goods)[] Lessons =
@@ -112,6 +117,26 @@ public class HomeLessonsTests
         game.Loop.Finger.Tap(UIUtils.GetWorldRect(next.Rect()).Center);
         game.Seconds(1);
         Assert.True(game.Get<TooltipComponent>().IsShowing);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_asks_where_eggs_come_from_sees_at_once_which_quest_leads_there()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(FirstCustomer);
+        var (pupil, guides) = (new Pupil(game), game.Get<IGuideManager>());
+        pupil.Learn(FirstCustomer);
+        for (var looks = 0; looks < 20 && game.Get<PopupManager>().IsOpen<MerchantPopup>(); looks++)
+        {
+            game.Seconds(1.5f);
+            pupil.TryFollow();
+        }
+
+        game.RunUntil(() => guides.IsQuestGuideActive(TracesOfHens), maxSeconds: 2);
+        Assert.False(game.Get<ICutscenePlayQueue>().IsIdle);
+        new Beachcomber(game).ListenToStory();
+        game.RunUntil(() => guides.IsQuestGuideActive(TracesOfHens), maxSeconds: 3); // the scene has taken the first arrow along
         Assert.Empty(game.Errors);
     }
 

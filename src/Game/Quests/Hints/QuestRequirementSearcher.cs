@@ -131,13 +131,19 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     private bool IsListed(int quest) => _storyQuestsArea.GetQuestAreaItem(quest) is { IsVisible: true };
 
     /// <summary>
-    /// The touch that asks for a hint ends the guide before, and would take a new one along; so would a scene. And the quest may be yet to
-    /// come into the list, while the one before it is celebrated. Whoever has found something else by then isn't led away.
+    /// The touch that asks for a hint ends the guide before, and would take a new one along. A scene does so: whoever asks just before one
+    /// sees at once where to go, and is led there when it is over. And the quest may be yet to come into the list, while the one before it
+    /// is celebrated. Whoever has found something else by then isn't led away.
     /// </summary>
-    private void LeadWhenFree(int quest, int looks, float seconds) => Tween.Delay(seconds, () =>
+    private void LeadWhenFree(int quest, int looks, float seconds, bool isShownBeforeScene = false) => Tween.Delay(seconds, () =>
     {
-        if (seconds > 0 && (_guideManager.IsAnyContinuousGuideActive() || !_storyQuestManager.IsActive(quest))) return;
-        if (!_cutscenePlayQueue.IsIdle) LeadWhenFree(quest, looks, SecondsBetweenLooks);
+        if (!_cutscenePlayQueue.IsIdle)
+        {
+            var canShow = !isShownBeforeScene && !_cutscenePlayQueue.IsPlaying() && IsListed(quest);
+            if (canShow) _guideManager.AddStoryQuestGuide(quest);
+            LeadWhenFree(quest, looks, SecondsBetweenLooks, isShownBeforeScene || canShow);
+        }
+        else if (seconds > 0 && (_guideManager.IsAnyContinuousGuideActive() || !_storyQuestManager.IsActive(quest))) return;
         else if (IsListed(quest)) _guideManager.AddStoryQuestGuide(quest);
         else if (looks > 0) LeadWhenFree(quest, looks - 1, SecondsBetweenLooks);
     });
