@@ -6,6 +6,8 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Scene;
@@ -24,6 +26,8 @@ public class HomeLessonsTests
     private const int Sowing = 17;
     private const int FirstCustomer = 14;
     private const int TracesOfHens = 2001;
+    private const int Milling = 24;
+    private const int Wheat = 80;
 
     /// <summary>What each lesson needs that other quests have brought by then.</summary>
     private static readonly (int Quest, (int Item, int Amount)[] Goods)[] Lessons =
@@ -118,6 +122,30 @@ public class HomeLessonsTests
         game.Seconds(1);
         Assert.True(game.Get<TooltipComponent>().IsShowing);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_recipe_that_cant_be_taken_in_a_lesson_says_so()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(Milling);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wheat, 9); // enough for more than the one sack
+        var (pupil, popups) = (new Pupil(game), game.Get<PopupManager>());
+        for (var looks = 0; looks < 10 && PlaceOf(ProductionSlotState.Producing) == null; looks++)
+        {
+            game.Seconds(1.5f);
+            pupil.TryFollow();
+        }
+
+        game.Seconds(1.5f);
+        var recipe = popups.GetActivePopup<ProductionPopup>()!.ActiveSelectArea.GetSelectedItem()!;
+        game.Drag(UIUtils.GetWorldRectCenter(recipe.Rect()), PlaceOf(ProductionSlotState.Empty)!.Value);
+        game.Seconds(1);
+        Assert.True(game.Get<TooltipComponent>().IsShowing);
+        Assert.Empty(game.Errors);
+
+        Vector2? PlaceOf(ProductionSlotState state) =>
+            popups.GetActivePopup<ProductionPopup>()?.SlotArea.GetSlotItems().Find(item => item.Slot?.State == state) is { } slot ? UIUtils.GetWorldRectCenter(slot.RectTransform) : null;
     }
 
     [Fact]

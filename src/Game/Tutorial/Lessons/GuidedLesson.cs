@@ -443,7 +443,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
         _touches++;
         _vainTouches++;
-        var refused = shown is { Control: null } or { IsDark: true } ? null : _pointers.ButtonOutOfTurn(place);
+        var refused = shown is { Control: null } or { IsDark: true } ? null : _pointers.ControlOutOfTurn(place);
         var isWaitingThing = _lockedTouchedAt > touchedAt - SecondsToAnswer && touchedAt - _shownAt > SecondsToFind;
         var isNew = touchedAt - _shownAt < SecondsToAnswer; // this touch did what was asked before, if only with the end of a long drag
         Later(SecondsToAnswer, () =>

@@ -87,8 +87,8 @@ public sealed class LessonPointers
 
     public void Hide() => Show(null, null);
 
-    /// <summary>The button there that can't be pressed yet.</summary>
-    public Button? ButtonOutOfTurn(Vector2 pixels) => _shield.ButtonBehind(pixels);
+    /// <summary>The button there that can't be pressed yet, or the goods that can't be taken.</summary>
+    public Component? ControlOutOfTurn(Vector2 pixels) => _shield.ControlBehind(pixels);
 
     /// <summary>The cross of the window lies there.</summary>
     public bool IsOnExit(Vector2 pixels) => _exit.Alive() is { Object.ActiveInHierarchy: true } exit && UIUtils.GetWorldRect(exit.Rect()).Contains(pixels);

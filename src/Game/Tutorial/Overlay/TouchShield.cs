@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Products;
 using SkiaSharp;
 
 namespace BrindleCove.Game.Tutorial.Overlay;
@@ -25,12 +26,12 @@ public sealed class TouchShield : Graphic
         TakesTouches = false;
     }
 
-    /// <summary>What looks as if one could press it there, though the shield lies before it.</summary>
-    public Button? ButtonBehind(Vector2 pixels)
+    /// <summary>What looks as if one could press it there or take it out, though the shield lies before it.</summary>
+    public Component? ControlBehind(Vector2 pixels)
     {
         var touched = new List<SceneObject>();
         EventSystem.AllUiAt(pixels, touched);
-        return touched is [var first, ..] && first == Object ? touched.Select(thing => thing.GetAbove<Button>()).FirstOrDefault(button => button is { Interactable: true }) : null;
+        return touched is [var first, ..] && first == Object ? touched.Select(FindControl).FirstOrDefault(control => control != null) : null;
     }
 
     /// <summary>A touch there lands on the shield, and would miss the window, too.</summary>
@@ -47,6 +48,9 @@ public sealed class TouchShield : Graphic
         var pixels = (point - area.Position) / area.Size * Screen.Size;
         return !_openings.Exists(opening => opening.IsAlive() && UIUtils.GetWorldRect(opening).Contains(pixels));
     }
+
+    private static Component? FindControl(SceneObject thing) =>
+        thing.GetAbove<Button>() is { Interactable: true } button ? button : thing.GetAbove<BaseSelectItem>();
 
     protected override void Draw(SKCanvas canvas, in GraphicInfo info) { }
 }
