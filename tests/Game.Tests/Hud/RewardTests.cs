@@ -1,10 +1,14 @@
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
 
@@ -41,6 +45,24 @@ public sealed class RewardTests
 
         game.CloseFor(10);
         Assert.Equal(before.Coins + 123, game.Count(ExchangeType.Score, ScoreType.Coin));
+    }
+
+    [Fact]
+    public void A_gift_tells_its_name_to_a_mouse_that_rests_on_it()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<RewardGiver>().Give([new(ExchangeType.Score, ScoreType.Coin, 5), new(ExchangeType.ResourceItem, Wheat, 2)], Reason, "ui.popup.reward.title");
+        game.RunUntil(() => game.IsShown("RewardPopup"));
+        game.Seconds(1);
+        var (remark, wheat) = (game.Get<TooltipComponent>(), Scenes.All<RewardUIElement>().Single(gift => gift.ExchangeData.SubType == Wheat));
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(UIUtils.GetWorldRectCenter(wheat.Rect())));
+        game.Seconds(1);
+        Assert.Equal((true, "Wheat"), (remark.IsShowing, remark.Text.Text.Trim()));
+
+        game.Press(Key.Enter); // the window goes, and the mouse stays where it is
+        game.Seconds(2);
+        Assert.False(remark.IsShowing);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

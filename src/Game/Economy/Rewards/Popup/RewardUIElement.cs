@@ -1,18 +1,27 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Economy.Rewards.Popup;
 
-/// <summary>A gift on its card, until it flies to its counter.</summary>
-public class RewardUIElement : Component
+/// <summary>A gift on its card, until it flies to its counter. It tells its name to a mouse that rests on it.</summary>
+public class RewardUIElement : Component, IMouseRest
 {
     private const int MostIcons = 5;
+
+    /// <summary>A name stays until the mouse leaves.</summary>
+    private const float NameSeconds = 3600;
 
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly RewardSettler _settler = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    private bool _isNamed;
 
     public AmountParts Parts { get; set; } = null!; // set by the template
 
@@ -24,6 +33,19 @@ public class RewardUIElement : Component
         ExchangeData = exchange;
         Parts.Text.Text = GetText(exchange);
         _inventoryInfoProvider.SetIcon(Parts.Icon, exchange);
+    }
+
+    public void OnMouseRest()
+    {
+        if (!Parts.Icon.Enabled || _inventoryInfoProvider.GetNameTranslationKey(ExchangeData) is not { Length: > 0 } name) return;
+        _tooltip.ShowAt(Parts.Icon.RectTransform, _localizationManager.GetLocalizedString(name), NameSeconds);
+        _isNamed = true;
+    }
+
+    public void OnMouseLeave()
+    {
+        if (_isNamed) _tooltip.Alive()?.Hide();
+        _isNamed = false;
     }
 
     /// <summary>
@@ -42,6 +64,9 @@ public class RewardUIElement : Component
                 if (!skipSubmit) settler.Settle(submitDataList);
             }, null, MostIcons, false);
     }
+
+    /// <summary>Its window closes, and the mouse hasn't moved.</summary>
+    protected override void OnDisable() => OnMouseLeave();
 
     protected virtual string GetText(ExchangeData exchange) => _tweenManager.GetTweenAmountText(exchange);
 }
