@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items;
 
@@ -15,6 +16,7 @@ namespace BrindleCove.Game.Buildings.Animals.Popup;
 public sealed class AnimalBuildingItem : Component
 {
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
@@ -25,6 +27,9 @@ public sealed class AnimalBuildingItem : Component
     private Action _refresh = null!;
 
     public BuyCardParts Card { get; set; } = null!; // all are set by the template
+
+    /// <summary>How much the next one will give before she leaves.</summary>
+    public Label LifeText { get; set; } = null!;
     public Button ItemButton { get; set; } = null!;
     public VelButton PurchaseButton { get; set; } = null!;
 
@@ -37,6 +42,9 @@ public sealed class AnimalBuildingItem : Component
         _thumbnailProvider.SetSprite(Card.Picture, "animal-thumbnails", recipe.AnimalType + "_Portrait_Thumbnail");
         if (recipe.Requirement.SubType == ScoreType.Gem) PurchaseButton.Face().Icon!.Sprite = Pictures.Icon("gem");
         PurchaseButton.Face().Label.Text = string.Create(CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString("verb.buy")} {recipe.Requirement.Value}");
+        LifeText.Text = _localizationManager.GetLocalizedString(
+            "animals.life", "product", _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(recipe.Product).TranslationKey),
+            "count", recipe.ProductTotalAmount.ToString(CultureInfo.InvariantCulture));
         refresh();
     }
 
@@ -46,6 +54,7 @@ public sealed class AnimalBuildingItem : Component
         var isFull = _animalBuildingManager.IsFull(building);
         Card.Plus.SetActive(!isFull);
         PurchaseButton.Object.SetActive(!isFull);
+        LifeText.Object.SetActive(!isFull);
         ItemButton.Interactable = isFull;
         var (count, limit) = (_animalBuildingManager.GetCurrentAnimalCount(building), _animalBuildingManager.GetCurrentLimit(building));
         Card.Name.Text = isFull

@@ -63,6 +63,7 @@ public static class AnimalPopupTemplates
         var place = b.Group(root, "Card").Sized(CardWidth, CardHeight).At(Align.UpperCenter);
         item.ItemButton = place.Object.Add<Button>();
         item.Card = b.BuyCard(place, 128, CardWidth, CardHeight);
+        item.LifeText = b.Label(root, TextStyle.Small.OneLine, "", CardWidth, 32).CenteredAt(Align.UpperCenter, 0, -CardHeight - 20);
         item.PurchaseButton = b.Button<VelButton>(root, ButtonColor.Green, 280).At(Align.LowerCenter).Named("BuyAnimalButton");
         b.AddIcon(item.PurchaseButton, "coin");
         return item;
