@@ -49,14 +49,15 @@ public sealed class TestLoop : IDisposable
     public void Frames(int count)
     {
         // Over a game of the test's constructor xunit lays a context that counts. It would wait for ever for what is under way when the test ends.
-        SynchronizationContext.SetSynchronizationContext(_ownContext);
+        // One of the engine is this game's, for a restart makes a new one.
+        if (SynchronizationContext.Current?.GetType().Assembly != typeof(GameLoop).Assembly) SynchronizationContext.SetSynchronizationContext(_ownContext);
         for (var i = 0; i < count; i++)
         {
             _host.Http.BeginFrame();
             Loop.RunFrame();
         }
 
-        _ownContext = SynchronizationContext.Current; // a restart makes a new one
+        _ownContext = SynchronizationContext.Current;
     }
 
     /// <summary>Runs the frames of that time.</summary>
