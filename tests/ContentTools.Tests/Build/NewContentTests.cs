@@ -1,5 +1,6 @@
 using BrindleCove.ContentTools.Checks;
 using BrindleCove.ContentTools.Maps;
+using BrindleCove.ContentTools.Tests.Checks;
 using BrindleCove.Framework.Data;
 
 namespace BrindleCove.ContentTools.Tests.Build;
@@ -10,7 +11,7 @@ public sealed class NewContentTests
     [Fact]
     public void A_new_tree_and_what_it_yields_need_only_files()
     {
-        using var content = new CheckTests.Copy();
+        using var content = new ContentCopy();
         Add("bundles/inventory-thumbnails.json", "{", """{ "InventoryIcon_1170": "icons/wood", """);
         Add("collections/ResourceItems.json", "[", """[{ "Type": 1170, "Category": "Raw", "TranslationKey": "res.1170.name", "InfoTranslationKey": "res.1170.info" },""");
         foreach (var language in new[] { "en", "de" }) Add($"texts/{language}/goods.json", "{", """{ "res.1170.name": "Resin", "res.1170.info": "Sticks to its word.\nFor the market.", """);
@@ -34,7 +35,7 @@ public sealed class NewContentTests
     [Fact]
     public void A_new_thing_never_gets_the_number_of_one_that_is_gone()
     {
-        using var content = new CheckTests.Copy();
+        using var content = new ContentCopy();
         var kept = KeptFillers.Read(content.Folders, "Base");
         var last = kept.All.Where(item => item.Kind == "Bush-Fern").MaxBy(item => item.Number);
         GivenNumbers.Of(content.Folders, MapSource.Read(content.Folders, "Base"), kept).Save(); // as each build does
@@ -50,7 +51,7 @@ public sealed class NewContentTests
     [Fact]
     public void Gaps_in_the_numbers_of_a_new_island_can_be_closed()
     {
-        using var content = new CheckTests.Copy();
+        using var content = new ContentCopy();
         content.Change("maps/Base/fillers.json", "\"Bush-Fern\": { \"1\": [5, 83], \"2\": [6, 77], ", "\"Bush-Fern\": { ");
         var before = Bushes();
 
