@@ -70,7 +70,7 @@ public static class Fiddles
     private static double Arm(Tone tone, double second)
     {
         var rise = tone.Rise > 0 ? tone.Rise : 0.3;
-        var start = Math.Pow(Math.Sin(Math.PI / 2 * Math.Min(1, second / rise)), 2);
+        var start = Tone.Rising(second / rise);
         var end = Math.Clamp((tone.Seconds + Release - second) / Release, 0, 1);
         return start * end * end;
     }

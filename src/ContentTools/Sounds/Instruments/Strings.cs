@@ -115,6 +115,6 @@ public static class Strings
         var left = (length - 1 - sample) / (double)Tone.SampleRate;
         var fade = Math.Max(0.03, damped);
         var start = Math.Min(1, sample / 40.0);
-        return start * (left >= fade ? 1 : Math.Pow(Math.Sin(Math.PI / 2 * left / fade), 2));
+        return start * Tone.Rising(left / fade);
     }
 }

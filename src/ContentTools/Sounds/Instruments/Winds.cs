@@ -14,6 +14,9 @@ public static class Winds
     /// <summary>A pipe that is closed at one end: every second overtone is missing, which makes it sound hollow and a little curious.</summary>
     public static readonly WindKind Clarinet = new([1, 0.03, 0.44, 0.03, 0.2, 0.03, 0.09], 0.06, 0.045, 5);
 
+    /// <summary>How much weaker than the first each overtone of a reed is.</summary>
+    private static readonly double[] ReedSoftness = [.. Enumerable.Range(1, 7).Select(n => Math.Pow(n, 1.25))];
+
     private const double Release = 0.14;
 
     public static float[] Blow(Tone tone, WindKind kind)
@@ -66,9 +69,9 @@ public static class Winds
     private static double Reed(double turns)
     {
         var sum = 0.0;
-        for (var n = 1; n <= 7; n++)
+        for (var n = 1; n <= ReedSoftness.Length; n++)
         {
-            sum += Math.Sin(2 * Math.PI * turns * n) / Math.Pow(n, 1.25);
+            sum += Math.Sin(2 * Math.PI * turns * n) / ReedSoftness[n - 1];
         }
 
         return sum;
@@ -91,7 +94,7 @@ public static class Winds
     private static double Breathing(Tone tone, double second, double attack)
     {
         var rise = tone.Rise > 0 ? tone.Rise : attack;
-        var start = Math.Pow(Math.Sin(Math.PI / 2 * Math.Min(1, second / rise)), 2);
+        var start = Tone.Rising(second / rise);
         var settle = 0.82 + 0.18 * Math.Exp(-second * 2.5);
         var end = Math.Clamp((tone.Seconds + Release - second) / Release, 0, 1);
         return start * settle * end * end;

@@ -23,13 +23,16 @@ public sealed record Tone(double Hertz, double Seconds, Random Chance)
 
     public static float[] Silence(double seconds) => new float[(int)(seconds * SampleRate) + 1];
 
+    /// <summary>From silence to full loudness without a corner, while the part goes from 0 to 1. It stays there, which most of a long note needn't work out.</summary>
+    public static double Rising(double part) => part >= 1 ? 1 : Math.Pow(Math.Sin(Math.PI / 2 * part), 2);
+
     /// <summary>Rises gently, then fades by 60 dB until the end.</summary>
     public double Swell(double second, double defaultRise = 0.005)
     {
         var rise = Rise > 0 ? Rise : defaultRise;
         if (second < rise)
         {
-            return Math.Pow(Math.Sin(Math.PI / 2 * second / rise), 2);
+            return Rising(second / rise);
         }
 
         var rest = Math.Max(0.001, Seconds - rise);
