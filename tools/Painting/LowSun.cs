@@ -40,18 +40,17 @@ public static class LowSun
         var pixels = thing.GetPixelSpan();
         var (row, part) = (thing.RowBytes, PaintedPart.Of(thing));
         var (red, blue) = thing.ColorType == SKColorType.Bgra8888 ? (2, 0) : (0, 2);
-        var alpha = new byte[thing.Width * thing.Height];
-        for (var i = 0; i < alpha.Length; i++) alpha[i] = pixels[(i / thing.Width * row) + (i % thing.Width * 4) + 3];
+        var alpha = new Coverage(thing);
         var rim = Math.Max(2, (int)(RimWidth * scale));
         for (var y = part.Top; y < part.Bottom; y++)
         {
             var below = (float)(y - part.Top) / part.Height;
             for (var x = part.Left; x < part.Right; x++)
             {
-                var own = alpha[(y * thing.Width) + x];
+                var own = alpha[x, y];
                 if (own == 0) continue;
                 var lit = 0f;
-                for (var step = 1; step <= rim; step++) lit += 255 - AlphaAt(x - (step / 3), y - step);
+                for (var step = 1; step <= rim; step++) lit += 255 - (x < step / 3 || y < step ? 0 : alpha[x - (step / 3), y - step]);
                 lit = RimStrength * lit / (255 * rim);
 
                 var pixel = pixels.Slice((y * row) + (x * 4), 4);
@@ -64,8 +63,6 @@ public static class LowSun
                 (pixel[red], pixel[1], pixel[blue]) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z);
             }
         }
-
-        int AlphaAt(int x, int y) => x < 0 || y < 0 ? 0 : alpha[(y * thing.Width) + x];
     }
 
     /// <summary>The shadow of a picture with the one that its thing throws in low light. It needs a larger box.</summary>
@@ -154,12 +151,13 @@ public static class LowSun
             canvas.DrawPicture(picture.Body());
         }
 
+        var alpha = new Coverage(body);
         var lowest = float.MinValue;
-        for (var y = 0; y < body.Height; y++)
+        for (var y = 0; y < alpha.Height; y++)
         {
-            for (var x = 0; x < body.Width; x++)
+            for (var x = 0; x < alpha.Width; x++)
             {
-                if (body.GetPixel(x, y).Alpha > 200) lowest = Math.Max(lowest, y + picture.Box.Top + (slope * (x + picture.Box.Left)));
+                if (alpha[x, y] > 200) lowest = Math.Max(lowest, y + picture.Box.Top + (slope * (x + picture.Box.Left)));
             }
         }
 

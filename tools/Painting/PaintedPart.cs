@@ -8,14 +8,13 @@ public static class PaintedPart
     /// <param name="faintest">Pixels with less alpha than this count as clear.</param>
     public static SKRectI Of(SKBitmap bitmap, byte faintest = 1)
     {
-        var pixels = bitmap.GetPixelSpan();
-        int left = bitmap.Width, top = bitmap.Height, right = 0, bottom = 0;
-        for (var y = 0; y < bitmap.Height; y++)
+        var alpha = new Coverage(bitmap);
+        int left = alpha.Width, top = alpha.Height, right = 0, bottom = 0;
+        for (var y = 0; y < alpha.Height; y++)
         {
-            var row = pixels.Slice(y * bitmap.RowBytes, bitmap.Width * 4);
-            for (var x = 0; x < bitmap.Width; x++)
+            for (var x = 0; x < alpha.Width; x++)
             {
-                if (row[(x * 4) + 3] < faintest)
+                if (alpha[x, y] < faintest)
                 {
                     continue;
                 }
@@ -29,6 +28,6 @@ public static class PaintedPart
 
         return right < left
             ? SKRectI.Create(0, 0, 1, 1)
-            : new SKRectI(Math.Max(0, left - 1), Math.Max(0, top - 1), Math.Min(bitmap.Width, right + 2), Math.Min(bitmap.Height, bottom + 2));
+            : new SKRectI(Math.Max(0, left - 1), Math.Max(0, top - 1), Math.Min(alpha.Width, right + 2), Math.Min(alpha.Height, bottom + 2));
     }
 }

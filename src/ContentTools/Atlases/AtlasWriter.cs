@@ -8,7 +8,7 @@ namespace BrindleCove.ContentTools.Atlases;
 public static class AtlasWriter
 {
     /// <summary>What every bundle with an atlas is made by.</summary>
-    public static readonly string[] Code = ["src/ContentTools/Atlases", "tools/Painting/SvgPicture.cs", "tools/Painting/PaintedPart.cs", "tools/Painting/LowSun.cs"];
+    public static readonly string[] Code = ["src/ContentTools/Atlases", "tools/Painting/SvgPicture.cs", "tools/Painting/PaintedPart.cs", "tools/Painting/Coverage.cs", "tools/Painting/LowSun.cs"];
 
     private const int LargestPage = 4096;
 

@@ -1,3 +1,4 @@
+using BrindleCove.Painting;
 using SkiaSharp;
 
 namespace BrindleCove.ContentTools.Atlases;
@@ -17,14 +18,15 @@ internal static class Silhouette
     /// <returns>x and y of each corner in turn, in units of the world from the pivot, y upwards. None if hardly anything is painted.</returns>
     public static float[]? Of(SKBitmap pixels, SKPoint pivot, float pixelsPerUnit)
     {
-        var bands = Math.Clamp(pixels.Height / LeastBandHeight, 1, MostBands);
-        var band = pixels.Height / (float)bands;
+        var alpha = new Coverage(pixels);
+        var bands = Math.Clamp(alpha.Height / LeastBandHeight, 1, MostBands);
+        var band = alpha.Height / (float)bands;
         var heights = Enumerable.Range(0, bands).Select(i => (At: (i + 0.5f) * band, From: i * band, To: (i + 1) * band))
-            .Prepend((0, 0, band / 4)).Append((pixels.Height, pixels.Height - (band / 4), pixels.Height));
+            .Prepend((0, 0, band / 4)).Append((alpha.Height, alpha.Height - (band / 4), alpha.Height));
         var (left, right) = (new List<SKPoint>(), new List<SKPoint>());
         foreach (var (at, from, to) in heights)
         {
-            if (Reach(pixels, (int)from, (int)MathF.Ceiling(to)) is not var (low, high)) continue;
+            if (Reach(alpha, (int)from, (int)MathF.Ceiling(to)) is not var (low, high)) continue;
             left.Add(new(low - Margin, at));
             right.Add(new(high + Margin, at));
         }
@@ -36,15 +38,14 @@ internal static class Silhouette
         })];
     }
 
-    private static (int Low, int High)? Reach(SKBitmap pixels, int from, int to)
+    private static (int Low, int High)? Reach(Coverage alpha, int from, int to)
     {
-        var all = pixels.GetPixelSpan();
-        var (width, low, high) = (pixels.Width, pixels.Width, 0);
+        var (low, high) = (alpha.Width, 0);
         for (var y = from; y < to; y++)
         {
-            for (var x = 0; x < width; x++)
+            for (var x = 0; x < alpha.Width; x++)
             {
-                if (all[(y * pixels.RowBytes) + (x * pixels.BytesPerPixel) + 3] < Painted) continue; // in whichever order the colours are
+                if (alpha[x, y] < Painted) continue;
                 (low, high) = (Math.Min(low, x), Math.Max(high, x + 1));
             }
         }

@@ -8,6 +8,12 @@ internal sealed class Daylight(Terrain land)
 {
     private const float ShadowLength = 130;
 
+    /// <summary>Pixels between the places whose light is worked out. Soft light needs few.</summary>
+    private const int Step = 2 * Field.Step;
+
+    /// <summary>Places along the side of a square that is left alone if none of them has any light. Most of a map is open sea.</summary>
+    private const int Square = 8;
+
     /// <summary>Where the shadows of a wood point to.</summary>
     private static readonly SKPoint Away = new(.93f, .37f);
 
@@ -21,26 +27,54 @@ internal sealed class Daylight(Terrain land)
         Draw(canvas, r, Warm, SKBlendMode.SoftLight, SunAt);
     }
 
-    /// <summary>Soft light needs few places. They lie on one grid, so that pieces join without a seam.</summary>
+    /// <summary>The places lie on one grid, so that pieces join without a seam.</summary>
     private static void Draw(SKCanvas canvas, SKRectI r, SKColor colour, SKBlendMode mode, Func<float, float, float> strength)
     {
-        const int step = 2 * Field.Step;
-        var (left, top) = ((int)MathF.Floor((float)r.Left / step) - 1, (int)MathF.Floor((float)r.Top / step) - 1);
-        using var places = new SKBitmap(new SKImageInfo(r.Width / step + 4, r.Height / step + 4, SKColorType.Alpha8));
+        var (left, top) = ((int)MathF.Floor((float)r.Left / Step) - 1, (int)MathF.Floor((float)r.Top / Step) - 1);
+        var (wide, high) = (r.Width / Step + 4, r.Height / Step + 4);
+        using var places = new SKBitmap(new SKImageInfo(wide, high, SKColorType.Alpha8));
         var alpha = places.GetPixelSpan();
-        for (int y = 0; y < places.Height; y++)
+        int row = places.RowBytes;
+        for (int y = 0; y < high; y++)
         {
-            for (int x = 0; x < places.Width; x++)
+            for (int x = 0; x < wide; x++)
             {
-                alpha[y * places.RowBytes + x] = (byte)(255 * strength((left + x + .5f) * step, (top + y + .5f) * step));
+                alpha[y * row + x] = (byte)(255 * strength((left + x + .5f) * Step, (top + y + .5f) * Step));
             }
         }
 
         places.SetImmutable();
         using var image = SKImage.FromBitmap(places);
         using var paint = new SKPaint { Color = colour, BlendMode = mode };
-        var at = SKRect.Create(left * step - r.Left, top * step - r.Top, places.Width * step, places.Height * step);
-        canvas.DrawImage(image, at, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        var at = SKRect.Create(left * Step - r.Left, top * Step - r.Top, wide * Step, high * Step);
+        for (int y = 0; y < high; y += Square)
+        {
+            for (int x = 0; x < wide; x += Square)
+            {
+                if (!IsLit(alpha, row, SKRectI.Intersect(SKRectI.Create(x - 1, y - 1, Square + 2, Square + 2), SKRectI.Create(wide, high))))
+                {
+                    continue;
+                }
+
+                canvas.Save();
+                canvas.ClipRect(SKRect.Create(at.Left + x * Step, at.Top + y * Step, Square * Step, Square * Step));
+                canvas.DrawImage(image, at, new SKSamplingOptions(SKFilterMode.Linear), paint);
+                canvas.Restore();
+            }
+        }
+    }
+
+    private static bool IsLit(ReadOnlySpan<byte> alpha, int row, SKRectI places)
+    {
+        for (int y = places.Top; y < places.Bottom; y++)
+        {
+            if (alpha.Slice(y * row + places.Left, places.Width).ContainsAnyExcept((byte)0))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private float ShadeAt(float x, float y)
