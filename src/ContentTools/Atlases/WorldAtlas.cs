@@ -17,7 +17,7 @@ public sealed class WorldAtlas : IBundleSource
     private readonly ConcurrentDictionary<string, (DateTime Written, bool IsReflected, List<BakedSprite> Sprites)> _painted = new(StringComparer.Ordinal);
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new(Name, ["art/world"], [.. AtlasWriter.Code, "src/ContentTools/Moving/MovingPictures.cs", "src/ContentTools/Moving/PaintedGradients.cs"], bundle => Bake(bundle, Path.Combine(folders.Art, Name)))];
+        [new(Name, ["art/world"], [.. AtlasWriter.Code, "src/ContentTools/Moving/MovingPictures.cs", "src/ContentTools/Moving/PaintedGradients.cs"], bundle => Bake(bundle, Path.Combine(folders.Art, Name))) { Seconds = 30 }];
 
     private string Bake(BundleWriter bundle, string folder)
     {

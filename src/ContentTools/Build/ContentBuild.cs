@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 
 namespace BrindleCove.ContentTools.Build;
@@ -7,6 +8,9 @@ namespace BrindleCove.ContentTools.Build;
 /// <param name="sayPastTheBuild">Hears only what must be told, even when the output of the build is hidden.</param>
 public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSource> sources, Action<string> say, Action<string>? sayPastTheBuild = null)
 {
+    /// <summary>Most recipes keep all cores busy by themselves, but each has moments when it waits for its last picture. More than this would need gigabytes.</summary>
+    private static readonly ParallelOptions AtOnce = new() { MaxDegreeOfParallelism = 3 };
+
     private readonly FileSums _sums = new();
 
     private readonly Lazy<string> _scratch = new(() => Directory.CreateTempSubdirectory("cove-rehearsal-").FullName);
@@ -34,15 +38,16 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         say($"Making {due.Count} of {recipes.Count} content bundles...");
         if (due.Count == recipes.Count)
         {
-            sayPastTheBuild?.Invoke("Making pictures, islands and sounds. This takes half a minute, once.");
+            sayPastTheBuild?.Invoke("Making pictures, islands and sounds. This takes a minute or two, once.");
         }
 
-        // One after the other: most recipes keep all cores busy by themselves, and several at once would need gigabytes.
-        return due.Count(recipe =>
+        var failed = 0;
+        Parallel.ForEach(Partitioner.Create(due.OrderByDescending(recipe => recipe.Seconds), EnumerablePartitionerOptions.NoBuffering), AtOnce, recipe =>
         {
             using var turn = BuildTurn.Take(folders, recipe.Bundle);
-            return !fingerprints.IsUpToDate(recipe) && !TryMake(recipe, fingerprints);
+            if (!fingerprints.IsUpToDate(recipe) && !TryMake(recipe, fingerprints)) Interlocked.Increment(ref failed);
         });
+        return failed;
     }
 
     /// <summary>
@@ -143,14 +148,20 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
             Replace(folder, unfinished);
             fingerprints.Keep(recipe);
             SharedBundles.Give(fingerprints.NameOf(recipe), folder);
-            say($"  {recipe.Bundle}: {holds}, {watch.Elapsed.TotalSeconds:0.0} s");
+            Say($"  {recipe.Bundle}: {holds}, {watch.Elapsed.TotalSeconds:0.0} s");
             return true;
         }
         catch (Exception error) when (MistakesIn(error) is { Count: > 0 } mistakes)
         {
-            mistakes.ForEach(mistake => say($"error: {mistake}"));
+            mistakes.ForEach(mistake => Say($"error: {mistake}"));
             return false;
         }
+    }
+
+    /// <summary>One bundle after the other, though several are made at once.</summary>
+    private void Say(string line)
+    {
+        lock (_seen) say(line);
     }
 
     /// <summary>Whoever reads the old one misses it for a moment only.</summary>

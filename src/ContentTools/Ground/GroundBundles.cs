@@ -34,7 +34,8 @@ public sealed class GroundBundles : IBundleSource
         "ground_" + map.ToLowerInvariant(),
         [$"maps/{map}/ground.txt"],
         MapPainter.Code,
-        bundle => Make(bundle, MapPainter.Of(folders, map)));
+        bundle => Make(bundle, MapPainter.Of(folders, map)))
+    { Seconds = 25 };
 
     private static string Make(BundleWriter bundle, MapPainter painter)
     {

@@ -8,7 +8,7 @@ namespace BrindleCove.ContentTools.Sounds;
 public sealed class SoundsBundle : IBundleSource
 {
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new("sounds", ["sounds"], ["src/ContentTools/Sounds"], bundle => Make(bundle, folders.Sounds))];
+        [new("sounds", ["sounds"], ["src/ContentTools/Sounds"], bundle => Make(bundle, folders.Sounds)) { Seconds = 110 }];
 
     private static string Make(BundleWriter bundle, string folder)
     {
