@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Characters;
@@ -11,6 +13,8 @@ using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Tutorial.Lessons.FirstIsland;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Bot.Hands;
@@ -109,6 +113,32 @@ public sealed class FirstIslandTests
         game.RunUntil(() => deeds.Keys.All(paid.Contains), maxSeconds: 5);
 
         Vector2 PlaceOf(string person) => Camera.Main!.WorldToScreen(game.Get<ICharacterManager>().GetCharacterController(person)!.Transform.Position) / Screen.Size;
+    }
+
+    [Fact]
+    public void Before_the_voyage_one_clears_what_one_likes_or_hears_that_chests_come_along()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1145)) player.Play(quest);
+        game.RunUntil(() => game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>() is EscapeTutorial);
+        game.Seconds(1.2f);
+        var palm = TapAt(new(39, 34));
+        Assert.Same(palm, Focused(game));
+
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 10); // the story needs that much
+        game.Seconds(8);
+        TapAt(new(39, 36));
+        Assert.Equal((true, "Leave the rest. What lies in chests comes along."), (game.Get<TooltipComponent>().IsShowing, game.Get<TooltipComponent>().Text.Text.Trim()));
+        Assert.Empty(game.Errors);
+
+        MapItem TapAt(Vector2I cell)
+        {
+            var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(cell)!;
+            game.Loop.Finger.Tap(KeenEye.FindVisiblePart(item)!.Value);
+            game.Seconds(0.6f);
+            return item;
+        }
     }
 
     /// <summary>There is no way back to the island. One of the two chests is opened there.</summary>

@@ -62,6 +62,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     /// <summary>What is marked stands in the middle of the screen, with its price above.</summary>
     private static readonly Vector2 BelowItems = new(0, -450);
+    private static readonly Vector2 AboveWords = new(0, -300);
 
     protected static readonly HudAreaType[] IslandCounters = [HudAreaType.StoryQuest, HudAreaType.Level, HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Energy];
 
@@ -184,8 +185,11 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>Makes things ripe, or gives what is missing.</summary>
     protected virtual void Help() { }
 
-    /// <summary>The player may move the camera all the time.</summary>
+    /// <summary>The player may move the camera all the time, and clear other things at once.</summary>
     protected virtual bool CanLookRound => false;
+
+    /// <summary>Said to whoever touches what must wait, though somebody has told him already what comes next. None: hand and arrow are enough.</summary>
+    protected virtual string? ReasonToLeaveRest => null;
 
     /// <summary>The lesson comes back when the player rests.</summary>
     public virtual WayOut WayOut => WayOut.Any;
@@ -387,7 +391,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>Nobody who knows what comes next is kept from his work, from a look at the island or from a tree in his way.</summary>
     private void Loosen()
     {
-        var isFound = Time.UnscaledNow - _shownAt > SecondsToFind;
+        var isFound = CanLookRound || Time.UnscaledNow - _shownAt > SecondsToFind;
         AllowOnly(isFound ? _workplaces.All : _workplaces.FindRipe());
         if (!isFound) return;
         Free(StillCamera);
@@ -462,6 +466,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             if (asksQuest || _refusedBeside != null) return;
             if (refused.Alive() is { } button) _tooltip.ShowAt(button.Rect(), _localizationManager.GetLocalizedString(ThisFirst));
             else if (shown is { Items.Count: > 0, Words: null } && isWaitingThing) _tooltip.AnimateShow(ThisFirst, BelowItems);
+            else if (shown.Items.Count > 0 && isWaitingThing && ReasonToLeaveRest is { } reason) _tooltip.AnimateShow(reason, AboveWords);
             else return;
             _refusedBeside = shown;
         });

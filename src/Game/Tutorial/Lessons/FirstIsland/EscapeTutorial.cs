@@ -14,6 +14,9 @@ public sealed class EscapeTutorial() : ErrandLesson(nameof(EscapeTutorial), 1145
     /// <summary>Once more, before he leaves.</summary>
     protected override bool CanLookRound => true;
 
+    /// <summary>He has little energy left, and won't come back.</summary>
+    protected override string? ReasonToLeaveRest => "travel.chests.later";
+
     protected override void Begin()
     {
         base.Begin();
