@@ -9,35 +9,34 @@ internal static class BundleFolder
 {
     private static readonly DateTimeOffset AnyTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero); // the same folder makes the same file
     private static readonly string[] PackedAlready = [".webp", ".png", ".ogg"];
+    private const int PartOfFile = 65_536; // some are large, and an array for all of one would call the collector
 
     public static bool IsBundle(string folder) => File.Exists(Path.Combine(folder, BundleFile.Name));
 
     public static Hash128 HashOf(string folder)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
+        var part = new byte[PartOfFile];
         foreach (var (name, path) in FilesIn(folder))
         {
-            var content = File.ReadAllBytes(path);
+            using var content = File.OpenRead(path);
             hash.AppendData(Encoding.UTF8.GetBytes($"{name}\n{content.Length}\n"));
-            hash.AppendData(content);
+            for (int read; (read = content.Read(part)) > 0;) hash.AppendData(part, 0, read);
         }
         return Hash128.Parse(Convert.ToHexString(hash.GetHashAndReset()));
     }
 
-    public static byte[] Pack(string folder)
+    public static void Pack(string folder, string file)
     {
-        using var file = new MemoryStream();
-        using (var archive = new ZipArchive(file, ZipArchiveMode.Create, leaveOpen: true))
+        using var archive = new ZipArchive(File.Create(file), ZipArchiveMode.Create);
+        foreach (var (name, path) in FilesIn(folder))
         {
-            foreach (var (name, path) in FilesIn(folder))
-            {
-                var entry = archive.CreateEntry(name, PackedAlready.Contains(Path.GetExtension(name)) ? CompressionLevel.NoCompression : CompressionLevel.Fastest);
-                entry.LastWriteTime = AnyTime;
-                using var content = entry.Open();
-                content.Write(File.ReadAllBytes(path));
-            }
+            var entry = archive.CreateEntry(name, PackedAlready.Contains(Path.GetExtension(name)) ? CompressionLevel.NoCompression : CompressionLevel.Fastest);
+            entry.LastWriteTime = AnyTime;
+            using var content = File.OpenRead(path);
+            using var packed = entry.Open();
+            content.CopyTo(packed, PartOfFile);
         }
-        return file.ToArray();
     }
 
     /// <exception cref="InvalidDataException">It isn't such a file, or holds another bundle than expected.</exception>
