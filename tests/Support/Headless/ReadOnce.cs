@@ -2,9 +2,22 @@ using System.Collections.Concurrent;
 using System.Reflection;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Claimables;
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Mines;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Company.Clans.News;
+using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Live.Season;
+using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
@@ -12,6 +25,7 @@ using BrindleCove.Game.Map.Moving;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
@@ -36,6 +50,11 @@ internal sealed class ReadOnce : AssetReader
         typeof(CharacterAnimationInfo), typeof(SeaWaves), typeof(MapItemInfoCollection), typeof(ResourceItemCollection),
         typeof(DecorationItemsCollection), typeof(EncounterInfoCollection),
         typeof(WildLifeInfoCollection), typeof(MergeOrderInfoCollection), typeof(MergeEventDataCollection), typeof(TileGeneratorTable),
+        typeof(TileDefinitionTable), typeof(MergeTileSpecialLockCollection), typeof(EventInfoCollection), typeof(PeriodicQuestEventCollection),
+        typeof(CascadeEventInfoCollection), typeof(GoldPassThemeCollection), typeof(ProfileAvatarInfoCollection), typeof(ClanRewardableActionCollection),
+        typeof(CharacterInfoCollection), typeof(RewardedAdInfoCollection), typeof(ProductionBuildingInfoCollection), typeof(AnimalBuildingInfoCollection),
+        typeof(MineBuildingInfoCollection), typeof(MerchantBuildingInfoCollection), typeof(ClaimableBuildingInfoCollection),
+        typeof(TavernFoodInfoCollection), typeof(FurnaceBuildingInfoCollection), typeof(FurnacePrizeInfoCollection),
     ];
 
     private readonly AssetReader _reader;
