@@ -62,7 +62,7 @@ public sealed class TestGame : IDisposable
         var game = new TestGame(options);
         try
         {
-            game.Launch(options.Enters);
+            FirstStart.Pass(() => game.Launch(options.Enters));
             if (options.Enters) options.Ledger?.Open(game);
             return game;
         }
