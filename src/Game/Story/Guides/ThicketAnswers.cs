@@ -10,6 +10,8 @@ namespace BrindleCove.Game.Story.Guides;
 /// <summary>Whoever taps something that nobody gets to yet is shown what to clear first, or hears which quest opens the way.</summary>
 public sealed class ThicketAnswers : Component
 {
+    /// <summary>The bubble with the price has found its place by then, and the remark hangs over it.</summary>
+    private const float SecondsToOpen = 0.3f;
     private const string ClearFirst = "tooltip.thicket.first";
 
     [Inject] private readonly RevealPathSearcher _revealPathSearcher = null!;
@@ -35,7 +37,10 @@ public sealed class ThicketAnswers : Component
         var price = _priceBubbles.ShowFocusedBasicMapItemUI(first);
         if (price != null && _goalView.IsInSight(first.GetRectCenterWorldPosition()))
         {
-            _tooltip.ShowAt(price.Face, _localizationManager.GetLocalizedString(ClearFirst));
+            Tween.Delay(SecondsToOpen, () =>
+            {
+                if (price.IsAlive()) _tooltip.ShowAt(price.Face, _localizationManager.GetLocalizedString(ClearFirst));
+            }).On(this);
             return;
         }
 
