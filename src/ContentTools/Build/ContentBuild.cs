@@ -8,8 +8,11 @@ namespace BrindleCove.ContentTools.Build;
 /// <param name="sayPastTheBuild">Hears only what must be told, even when the output of the build is hidden.</param>
 public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSource> sources, Action<string> say, Action<string>? sayPastTheBuild = null)
 {
-    /// <summary>Most recipes keep all cores busy by themselves, but each has moments when it waits for its last picture. More than this would need gigabytes.</summary>
-    private static readonly ParallelOptions AtOnce = new() { MaxDegreeOfParallelism = 3 };
+    /// <summary>
+    /// Most recipes keep all cores busy by themselves, but each has moments when it waits for its last picture. Three together need two
+    /// gigabytes, which a small machine hasn't got beside the rest of the build.
+    /// </summary>
+    private static readonly ParallelOptions AtOnce = new() { MaxDegreeOfParallelism = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes < 7L << 30 ? 1 : 3 };
 
     private readonly FileSums _sums = new();
 
