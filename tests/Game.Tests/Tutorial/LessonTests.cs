@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
@@ -318,6 +319,27 @@ public class LessonTests
             Assert.True(isBeckoned);
             Assert.Equal(step == 0, remark.IsShowing);
         }
+    }
+
+    [Fact]
+    public void Escape_leaves_a_window_of_a_lesson_that_has_a_cross_and_the_hand_comes_back()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1143)) player.Play(quest);
+        var (popups, hand) = (game.Get<PopupManager>(), game.Get<TutorialHandController>());
+        for (var looks = 0; looks < 20 && !popups.IsOpen<RestorationPopup>(); looks++)
+        {
+            game.Seconds(2);
+            new Pupil(game).TryFollow(); // the glass, then the bridge behind it
+        }
+
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.False(popups.IsAnyPopupOpen());
+        game.RunUntil(() => hand.IsShown, maxSeconds: 20);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
