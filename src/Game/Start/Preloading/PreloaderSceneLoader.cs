@@ -18,11 +18,11 @@ using BrindleCove.Framework.Ui.SoftReset;
 using BrindleCove.Game.Analytics;
 using BrindleCove.Game.Analytics.Sessions;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
-using BrindleCove.Game.Live.Cave.Popup;
 using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Items.Looks;
 
@@ -47,6 +47,7 @@ public sealed class PreloaderSceneLoader : Component
 
     private static readonly PerGame<bool> IsStraightWay = new();
 
+    [Inject] private readonly GameParts _parts = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
@@ -335,7 +336,10 @@ public sealed class PreloaderSceneLoader : Component
         StartRoutine(Rehearsal.Run(
             _view.Canvas,
             (b, stage) => b.ConfettiShower(stage).PlaysOnEnable = true,
-            (b, stage) => b.New<CaveFrame>("Cave", stage.Transform).Filling()));
+            (b, stage) =>
+            {
+                foreach (var feature in _parts.Installers<FeatureInstaller>()) feature.Rehearse(b, stage);
+            }));
         Assets.LoadAll<Sound>(SoundBundle, _ => { });
     }
 
