@@ -1,3 +1,5 @@
+using System.Buffers;
+using System.Text;
 using Microsoft.Win32.SafeHandles;
 
 namespace BrindleCove.Engine.Disk;
@@ -17,6 +19,28 @@ public static class AtomicFile
             RandomAccess.Write(file, bytes, fileOffset: 0);
             if (durable) RandomAccess.FlushToDisk(file);
         }
+        File.Move(path + Unfinished, path, overwrite: true);
+    }
+
+    /// <summary>A text in UTF-8. Long ones leave no large garbage behind, which the collector would soon come for.</summary>
+    public static void Write(string path, string text, bool durable = false)
+    {
+        var bytes = ArrayPool<byte>.Shared.Rent(Encoding.UTF8.GetByteCount(text));
+        try
+        {
+            Write(path, bytes.AsSpan(0, Encoding.UTF8.GetBytes(text, bytes)), durable);
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(bytes);
+        }
+    }
+
+    /// <summary>What another file holds.</summary>
+    public static void Copy(string from, string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.Copy(from, path + Unfinished, overwrite: true);
         File.Move(path + Unfinished, path, overwrite: true);
     }
 

@@ -1,5 +1,4 @@
 using System.Buffers;
-using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -158,7 +157,7 @@ internal sealed class PreferenceStore : EngineSystem
     private void WriteLong(string folder, string key, string text)
     {
         if (_writtenTexts.TryGetValue(key, out var known) && ReferenceEquals(known, text)) return;
-        AtomicFile.Write(Path.Combine(folder, LongPath(key)), Encoding.UTF8.GetBytes(text));
+        AtomicFile.Write(Path.Combine(folder, LongPath(key)), text);
         _writtenTexts[key] = text;
     }
 

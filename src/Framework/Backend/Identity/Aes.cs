@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Text;
 using Cipher = System.Security.Cryptography.Aes;
 
@@ -7,7 +8,22 @@ namespace BrindleCove.Framework.Backend.Identity;
 public static class Aes
 {
     public static string Encrypt(string plainText, byte[] password, byte[] initialVector) =>
-        Convert.ToBase64String(EncryptToBytes(plainText, password, initialVector));
+        Encrypt(Encoding.UTF8.GetBytes(plainText), password, initialVector);
+
+    public static string Encrypt(byte[] plainBytes, byte[] password, byte[] initialVector)
+    {
+        using var cipher = Cipher.Create();
+        cipher.Key = password;
+        var cipherBytes = ArrayPool<byte>.Shared.Rent(cipher.GetCiphertextLengthCbc(plainBytes.Length)); // a whole save would be large garbage
+        try
+        {
+            return Convert.ToBase64String(cipherBytes, 0, cipher.EncryptCbc(plainBytes, initialVector, cipherBytes));
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(cipherBytes);
+        }
+    }
 
     public static byte[] EncryptToBytes(string plainText, byte[] password, byte[] initialVector) =>
         EncryptToBytes(Encoding.UTF8.GetBytes(plainText), password, initialVector);

@@ -1,4 +1,3 @@
-using System.Text;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Core.Files;
 
@@ -64,7 +63,7 @@ public sealed class EncipheredWrite
         {
             if (_text.Length == 0) _text = Encipher();
             KeepBackup();
-            AtomicFile.Write(_path, Encoding.ASCII.GetBytes(_text), durable: true);
+            AtomicFile.Write(_path, _text, durable: true);
         }
         catch (Exception e)
         {
@@ -75,7 +74,7 @@ public sealed class EncipheredWrite
     private string Encipher()
     {
         SaveSum.Seal(_json);
-        return Convert.ToBase64String(Aes.EncryptToBytes(_json, _secrets.Key, _secrets.Vector));
+        return Aes.Encrypt(_json, _secrets.Key, _secrets.Vector);
     }
 
     private void KeepBackup()
@@ -83,7 +82,7 @@ public sealed class EncipheredWrite
         if (_backupPath == null || !File.Exists(_path)) return;
         try
         {
-            AtomicFile.Write(_backupPath, File.ReadAllBytes(_path));
+            AtomicFile.Copy(_path, _backupPath);
         }
         catch (IOException e)
         {
