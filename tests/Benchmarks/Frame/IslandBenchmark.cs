@@ -10,15 +10,19 @@ using SkiaSharp;
 
 namespace BrindleCove.Benchmarks.Frame;
 
-/// <summary>An idle frame on the islands of the calendar, against one of the cove's.</summary>
+/// <summary>
+/// An idle frame on the islands of the calendar, against one of the cove's. What else the machine does can only make either dearer, but for
+/// many seconds at a time: so the cheapest of several looks counts, and the cove is looked at on the way home from each island.
+/// </summary>
 public sealed class IslandBenchmark : IBenchmark
 {
-    private const int Rounds = 600;
+    private const int Turns = 5;
+    private const int Rounds = 200;
     private const int SpritesOfYardstick = 400;
     private const float SecondsToSettle = 10;
 
     /// <summary>Real ones, in which the runtime makes busy code faster.</summary>
-    private const int SecondsToWarmUp = 3;
+    private const int SecondsToWarmUp = 1;
     private const double MostTimesCove = 1.1;
     private static readonly Vector2I Farm = new(7, 70);
     private const int Islands = 4;
@@ -30,11 +34,19 @@ public sealed class IslandBenchmark : IBenchmark
     {
         var figures = new Figures(Name, output);
         using var surface = DriverlessSurface.Open();
-        for (var island = 1; island <= Islands; island++) Measure(island, figures, surface);
+        var yardstick = new Yardstick(surface);
+        var visits = Enumerable.Range(1, Islands).Select(island => Visit(island, surface, yardstick)).ToList();
+        for (var view = 0; view < Views.Length; view++)
+        {
+            var cove = Figures.Median(visits.ConvertAll(visit => visit.Home[view]));
+            foreach (var (name, there, _) in visits) figures.Add($"{name} {Views[view].Name}", there[view], "yards", cove, MostTimesCove);
+        }
+
         return figures.AreFine;
     }
 
-    private static void Measure(int island, Figures figures, DriverlessSurface surface)
+    /// <summary>What a frame costs in each of the views.</summary>
+    private static (string Name, double[] There, double[] Home) Visit(int island, DriverlessSurface surface, Yardstick yardstick)
     {
         using var game = TestGame.Start(options =>
             (options.Island, options.Later, options.IsMeasured, options.Surface) = ("Base", IslandTime.SecondsTo(island), true, surface));
@@ -51,7 +63,7 @@ public sealed class IslandBenchmark : IBenchmark
         game.Seconds(2);
         if (island == 1) WarmUp.Run(game);
         var landing = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.GridPivot;
-        var frames = Views.Select(view => FrameOf(game, surface, landing, view.Zoom)).ToList();
+        var there = LookAround(game, yardstick, landing);
 
         var isHome = false;
         game.Get<EventTravel>().GoBackToBase(_ => isHome = true);
@@ -59,7 +71,18 @@ public sealed class IslandBenchmark : IBenchmark
         game.Seconds(SecondsToSettle);
         CloseWindows(game);
         game.Loop.Finger.Tap(new(30, 30));
-        for (var i = 0; i < Views.Length; i++) figures.Add($"{name} {Views[i].Name}", frames[i], "yards", FrameOf(game, surface, Farm, Views[i].Zoom), MostTimesCove);
+        return (name, there, LookAround(game, yardstick, Farm));
+    }
+
+    private static double[] LookAround(TestGame game, Yardstick yardstick, Vector2I place)
+    {
+        var costs = Array.ConvertAll(Views, _ => double.MaxValue);
+        for (var turn = 0; turn < Turns; turn++)
+        {
+            for (var view = 0; view < Views.Length; view++) costs[view] = Math.Min(costs[view], FrameOf(game, yardstick, place, Views[view].Zoom));
+        }
+
+        return costs;
     }
 
     private static void CloseWindows(TestGame game)
@@ -72,26 +95,42 @@ public sealed class IslandBenchmark : IBenchmark
     }
 
     /// <summary>Counted in drawings that never change: the machine may be slower by the time of the other island.</summary>
-    private static double FrameOf(TestGame game, DriverlessSurface surface, Vector2I place, float zoom)
+    private static double FrameOf(TestGame game, Yardstick yardstick, Vector2I place, float zoom)
     {
         game.Get<ICameraController>().SetPositionAndZoom(place, zoom);
         game.Seconds(SecondsToSettle);
-        using var blank = SKImage.Create(new SKImageInfo(2048, 2048));
-        using var page = blank.ToTextureImage(surface.Graphics, true); // it lies on the card, as the game's do
-        var yardstick = new BareBatch([.. Enumerable.Repeat(page, BareBatch.PagesInCall)]);
-        var marks = Enumerable.Range(0, SpritesOfYardstick)
-            .Select(i => new BareBatch.Item(SKRect.Create(i * 37 % 1200, i * 53 % 650, 80, 110), SKRect.Create(0, 0, 160, 220), 0, uint.MaxValue)).ToArray();
         var (frames, yards) = (new List<double>(), new List<double>());
         var watch = Stopwatch.StartNew();
         while (frames.Count < Rounds)
         {
             var frame = ThreadTime.Of(() => game.Frames(1));
-            var yard = ThreadTime.Of(() => yardstick.DrawAlone(surface, marks));
+            var yard = ThreadTime.Of(yardstick.Draw);
             if (watch.Elapsed.TotalSeconds < SecondsToWarmUp) continue;
             frames.Add(frame);
             yards.Add(yard);
         }
 
         return Figures.Quarter(frames) / Figures.Quarter(yards);
+    }
+
+    /// <summary>One for all looks: the card's memory must not be given back by the collector's thread.</summary>
+    private sealed class Yardstick
+    {
+        private readonly DriverlessSurface _surface;
+        private readonly BareBatch _batch;
+        private readonly BareBatch.Item[] _marks =
+        [
+            .. Enumerable.Range(0, SpritesOfYardstick)
+                .Select(i => new BareBatch.Item(SKRect.Create(i * 37 % 1200, i * 53 % 650, 80, 110), SKRect.Create(0, 0, 160, 220), 0, uint.MaxValue)),
+        ];
+
+        public Yardstick(DriverlessSurface surface)
+        {
+            using var blank = SKImage.Create(new SKImageInfo(2048, 2048));
+            var page = blank.ToTextureImage(surface.Graphics, true); // it lies on the card, as the game's do
+            (_surface, _batch) = (surface, new BareBatch([.. Enumerable.Repeat(page, BareBatch.PagesInCall)]));
+        }
+
+        public void Draw() => _batch.DrawAlone(_surface, _marks);
     }
 }
