@@ -281,6 +281,7 @@ public sealed class HarbourBookTests
                 Assert.Equal(expected, Held());
             }
             game.Kill();
+            game.AnswerGreetings(); // what he hasn't seen comes with a window again
             game.Seconds(100);
             Assert.Equal(expected, Held());
         }

@@ -4,6 +4,8 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Boards.Contests;
 using BrindleCove.Game.Live.Presents;
@@ -16,6 +18,7 @@ namespace BrindleCove.Game.Tests.Live;
 public class GreetingTests
 {
     private const int Day = LiveCalendar.Day;
+    private const string Title = "ui.popup.goldpass.rewardpopup.autoclaim.header";
 
     /// <summary>What the gifts of a board come in. Its own window leads there.</summary>
     private const string GiftsOfBoard = "BoardRewardPopup";
@@ -225,6 +228,56 @@ public class GreetingTests
         if (begins) game.Loop.Finger.Tap(new(3, 3));
         game.Seconds(120);
         Assert.Equal(isGreeted, game.IsShown("DailyGiftPopup"));
+    }
+
+    /// <summary>His computer's clock was two months ahead when he began, and has been put right since.</summary>
+    [Fact]
+    public void A_wrong_clock_makes_no_first_evening_of_months()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Settings[UnaskedWindows.SecondsOfArrivalKey] = "10";
+        });
+        game.CloseFor(-60 * Day);
+        game.TapTitleAway();
+        game.Seconds(20);
+        game.Get<PopupManager>().Queue(new PopupData("TipsPopup") { ComesUnasked = true });
+        game.RunUntil(() => game.IsShown("TipsPopup"));
+    }
+
+    /// <summary>Once he left before its window came, and once the game was killed while it was open.</summary>
+    [Fact]
+    public void Nothing_comes_into_the_counters_that_no_window_has_shown()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Settings[UnaskedWindows.SecondsAloneKey] = "20";
+        });
+        var before = Held();
+        game.Get<RewardGiver>().Give(
+            [new(ExchangeType.Score, ScoreType.Gem, 2), new(ExchangeType.ResourceItem, 1200, 1)], LogConstants.GOLD_PASS_AUTO_CLAIM, Title, 42, comesUnasked: true);
+        game.Seconds(10);
+        game.CloseFor(60);
+        game.Seconds(10);
+        Assert.Equal(before, Held());
+
+        game.RunUntil(() => game.IsShown(nameof(RewardPopup)), 20);
+        game.Kill();
+        game.RunUntil(() => game.IsShown(nameof(RewardPopup)), 40);
+        Assert.Equal(Title, game.Get<PopupManager>().GetActivePopup<RewardPopup>()!.GetPopUpData().TranslationKey);
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(5);
+        Assert.Equal((before.Gems + 2, before.Hoes + 1), Held());
+
+        game.CloseFor(60);
+        game.Seconds(40);
+        Assert.Equal((before.Gems + 2, before.Hoes + 1, false), (Held().Gems, Held().Hoes, game.IsShown(nameof(RewardPopup))));
+        Assert.Empty(game.Errors);
+
+        (int Gems, int Hoes) Held() => (game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(1200));
     }
 
     /// <summary>As far as it runs.</summary>

@@ -33,7 +33,8 @@ public sealed class ExchangeManager : Manager
     public bool IsValid(IReadOnlyList<ExchangeData>? exchanges, int reasonId, int reasonItemId) =>
         exchanges is { Count: > 0 } && AreAllValid(exchanges, reasonId, reasonItemId);
 
-    public void Commit(ExchangeData? exchange, int reasonId, int reasonItemId, IReadOnlyDictionary<string, object?>? extra = null)
+    public void Commit(
+        ExchangeData? exchange, int reasonId, int reasonItemId, IReadOnlyDictionary<string, object?>? extra = null, string? title = null)
     {
         if (IsMissing(exchange) || exchange!.Value == 0) return;
         _commitLog.Add(new ExchangeCommit
@@ -42,6 +43,7 @@ public sealed class ExchangeManager : Manager
             ReasonId = reasonId,
             ReasonItemId = reasonItemId,
             Extra = extra?.ToDictionary(),
+            Title = title,
         });
         TriggerSave();
     }
@@ -86,6 +88,9 @@ public sealed class ExchangeManager : Manager
     public IReadOnlyList<int> GetCommittedItems(int reasonId) =>
         [.. _commitLog.Pending.Where(commit => commit.State == CommitState.New && commit.ReasonId == reasonId)
             .Select(commit => commit.ReasonItemId).Distinct()];
+
+    /// <summary>What an earlier run has promised to show in a window, and didn't come to it. It isn't paid before.</summary>
+    public IReadOnlyList<ExchangeCommit> GetUnseen() => [.. _commitLog.Pending.Where(commit => commit is { State: CommitState.Old, Title: not null })];
 
     /// <summary>How much of a thing has been committed and not been paid yet.</summary>
     public int GetPromised(int type, int subType) =>
@@ -165,7 +170,7 @@ public sealed class ExchangeManager : Manager
     /// <summary>Pays what an earlier run still owed, type by type as their handlers start.</summary>
     private IEnumerator ResubmitOld()
     {
-        var owed = _commitLog.Pending.Where(commit => commit.State == CommitState.Old).ToList();
+        var owed = _commitLog.Pending.Where(commit => commit is { State: CommitState.Old, Title: null }).ToList();
         while (true)
         {
             // Paying may bring levels and with them new commits; those have a list of their own.

@@ -16,13 +16,22 @@ public sealed class ExchangeManagerWrapper : Manager
     public override IReadOnlyList<IService?> GetDependencies() => [_exchangeManager];
 
     /// <summary>Promises it. It survives the end of the game, and is then given at the next start.</summary>
+    /// <param name="exchanges">What the player gains or pays.</param>
+    /// <param name="reasonId">For the log: one of <c>LogConstants</c>.</param>
+    /// <param name="reasonItemId">For the log: what caused it.</param>
+    /// <param name="extra">For the log: more about the cause.</param>
+    /// <param name="title">For what waits for its window: the key of its title. The next start then brings such a window, too.</param>
     public void Commit(
-        IReadOnlyList<ExchangeData> exchanges, int reasonId, int reasonItemId = 0, IReadOnlyDictionary<string, object?>? extra = null) =>
-        _exchangeManager.Commit(exchanges, reasonId, reasonItemId, extra);
+        IReadOnlyList<ExchangeData> exchanges, int reasonId, int reasonItemId = 0, IReadOnlyDictionary<string, object?>? extra = null,
+        string? title = null)
+    {
+        foreach (var exchange in exchanges) Commit(exchange, reasonId, reasonItemId, extra, title);
+    }
 
-    /// <inheritdoc cref="Commit(IReadOnlyList{ExchangeData}, int, int, IReadOnlyDictionary{string, object})"/>
-    public void Commit(ExchangeData exchange, int reasonId, int reasonItemId = 0, IReadOnlyDictionary<string, object?>? extra = null) =>
-        _exchangeManager.Commit(exchange, reasonId, reasonItemId, extra);
+    /// <inheritdoc cref="Commit(IReadOnlyList{ExchangeData}, int, int, IReadOnlyDictionary{string, object}, string)"/>
+    public void Commit(
+        ExchangeData exchange, int reasonId, int reasonItemId = 0, IReadOnlyDictionary<string, object?>? extra = null, string? title = null) =>
+        _exchangeManager.Commit(exchange, reasonId, reasonItemId, extra, title);
 
     /// <summary>Gives what was committed with the same item, amount and reasons. Nothing happens if there is no such commit.</summary>
     public void Submit(

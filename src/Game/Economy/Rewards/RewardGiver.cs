@@ -47,7 +47,7 @@ public sealed class RewardGiver
         window.HoldsGoods = window.ComesUnasked;
         foreach (var reward in window.GetSubmitData())
         {
-            if (window.HoldsGoods) _exchangeManagerWrapper.Commit(reward.ExchangeData, reward.LogConstant, reward.ItemId, extra);
+            if (window.HoldsGoods) _exchangeManagerWrapper.Commit(reward.ExchangeData, reward.LogConstant, reward.ItemId, extra, window.TranslationKey);
             else _exchangeManagerWrapper.HandleConditionalExchange(reward.ExchangeData, reward.LogConstant, reward.ItemId, extra: extra);
         }
         if (isAtOnce) _popupManager.Show(window);

@@ -18,6 +18,9 @@ public sealed class RewardSettler
     /// <summary>Pays what else is given at once, for a window that has held it back (<see cref="RewardPopupData.HoldsGoods"/>).</summary>
     public void SettleGoods(IEnumerable<SubmitData> rewards) => Submit(rewards.Where(reward => ExchangeManagerWrapper.IsGivenAtOnce(reward.ExchangeData)));
 
+    /// <summary>Pays everything, for a window that won't be shown.</summary>
+    public void SettleAll(IReadOnlyList<SubmitData> rewards) => Submit(rewards);
+
     private void Submit(IEnumerable<SubmitData> rewards)
     {
         foreach (var reward in rewards) _exchangeManagerWrapper.Submit(reward.ExchangeData, reward.LogConstant, reward.ItemId);

@@ -16,6 +16,9 @@ public enum GoldPassEventRewardState
 /// <summary>The gifts of the season: which ones can be taken, and taking them. Each is given once.</summary>
 public sealed class GoldPassGifts
 {
+    /// <summary>Over what was left of a season.</summary>
+    public const string LeftTitle = "ui.popup.goldpass.rewardpopup.autoclaim.header";
+
     [Inject] private readonly GoldPassManager _goldPassManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
@@ -89,7 +92,7 @@ public sealed class GoldPassGifts
             where CanClaimGift(stage, isGoldPassGift)
             from reward in stage.GetGift(isGoldPassGift).ExchangeRewards
             select reward);
-        _exchangeManagerWrapper.Commit(left, LogConstants.GOLD_PASS_AUTO_CLAIM, season.Id, _goldPassManager.GetLogExtra());
+        _exchangeManagerWrapper.Commit(left, LogConstants.GOLD_PASS_AUTO_CLAIM, season.Id, _goldPassManager.GetLogExtra(), LeftTitle);
         return left;
     }
 

@@ -31,14 +31,8 @@ public sealed class SeasonFarewell
     {
         _isPlayerThere = true;
         if (_unsaid == null) return;
-        if (_comebackManager.IsIgnoreRewardPopups()) Settle(_unsaid.GetSubmitData());
+        if (_comebackManager.IsIgnoreRewardPopups()) _rewardSettler.SettleAll(_unsaid.GetSubmitData());
         else Show();
-    }
-
-    private void Settle(IReadOnlyList<SubmitData> left)
-    {
-        _rewardSettler.SettleGoods(left);
-        _rewardSettler.Settle(left);
     }
 
     private void Show() => _popupManager.Queue(_unsaid!);

@@ -104,8 +104,9 @@ public sealed class UnaskedWindows : Component
         }
     }
 
+    // A clock that was wrong then, and was set back, must not make that evening last for months.
     private bool IsFirstEveningsWork => Time.SceneNow > _cameHomeAt + Seconds(SecondsOfArrivalKey, 20)
-        && Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetInt(FirstEveningKey) < LongestEvening;
+        && Math.Abs(Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetInt(FirstEveningKey)) < LongestEvening;
 
     private void LeaveAlone()
     {

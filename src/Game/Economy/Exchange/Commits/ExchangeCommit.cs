@@ -13,6 +13,9 @@ public sealed class ExchangeCommit
     public int ReasonItemId { get; set; }
     public CommitState State { get; set; }
 
+    /// <summary>Titles the window that is to show it. None: it is paid without one.</summary>
+    public string? Title { get; set; }
+
     /// <summary>For the log only.</summary>
     public Dictionary<string, object?>? Extra { get; set; }
 

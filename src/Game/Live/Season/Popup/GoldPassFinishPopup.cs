@@ -13,7 +13,7 @@ public sealed class GoldPassFinishPopupData : RewardPopupData
     [SetsRequiredMembers]
     public GoldPassFinishPopupData(int seasonId, GoldPassThemeData? theme, IReadOnlyList<ExchangeData> left) : base(nameof(GoldPassFinishPopup), PopupQueueOrders.GoldPassEvent)
     {
-        (Theme, Rewards, TranslationKey) = (theme, left, "ui.popup.goldpass.rewardpopup.autoclaim.header");
+        (Theme, Rewards, TranslationKey) = (theme, left, GoldPassGifts.LeftTitle);
         (ExchangeLogConstants, ExchangeReasonItemIds) = ([LogConstants.GOLD_PASS_AUTO_CLAIM], [seasonId]);
     }
 

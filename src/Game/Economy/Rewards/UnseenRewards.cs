@@ -1,0 +1,41 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Exchange;
+
+namespace BrindleCove.Game.Economy.Rewards;
+
+/// <summary>
+/// Windows that nobody has asked for may wait until the player has ended the game. What they were to bring comes now, again in a window:
+/// nobody should find more on his counters than he has seen.
+/// </summary>
+public sealed class UnseenRewards : IGreeting
+{
+    [Inject] private readonly ExchangeManager _exchangeManager = null!;
+    [Inject] private readonly RewardSettler _rewardSettler = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IComebackManager _comebackManager = null!;
+
+    public GreetingOrder Order => GreetingOrder.Gift;
+
+    public void Greet()
+    {
+        foreach (var window in _exchangeManager.GetUnseen().GroupBy(commit => commit.Title!))
+        {
+            var rewards = window.Select(commit => new SubmitData(commit.Exchange, commit.ReasonId, commit.ReasonItemId)).ToList();
+            if (_comebackManager.IsIgnoreRewardPopups()) _rewardSettler.SettleAll(rewards);
+            else Show(window.Key, rewards);
+        }
+    }
+
+    private void Show(string title, List<SubmitData> rewards) => _popupManager.Queue(new RewardPopupData
+    {
+        TranslationKey = title,
+        Rewards = [.. rewards.Select(reward => reward.ExchangeData)],
+        ExchangeLogConstants = [.. rewards.Select(reward => reward.LogConstant)],
+        ExchangeReasonItemIds = [.. rewards.Select(reward => reward.ItemId)],
+        ComesUnasked = true,
+        HoldsGoods = true,
+    });
+}
