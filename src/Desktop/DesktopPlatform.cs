@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Ui.Quitting;
 using SDL;
 using static SDL.SDL3;
 
@@ -25,7 +26,7 @@ public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame run
 
     public void CollectEvents(List<PlatformEvent> into)
     {
-        if (running.TakeRequest()) window.ComeForward();
+        if (!QuitHelper.GetInstance().IsQuitting && running.TakeRequest()) window.ComeForward();
         _events.Collect(into);
         if (!end.TakeRequest()) return;
         into.Add(new PlatformEvent.QuitRequested());

@@ -3,20 +3,22 @@ using System.IO.Pipes;
 namespace BrindleCove.Desktop;
 
 /// <summary>
-/// Two games on one data folder would overwrite each other's saves. The first one keeps a file locked; a later start
-/// asks it to come forward and ends.
+/// Two games on one data folder would overwrite each other's saves. The first one keeps a file locked. A later start asks it to come
+/// forward and ends; if the first one is on its way out and doesn't answer any more, the later one takes its place.
 /// </summary>
 public sealed class RunningGame : IDisposable
 {
-    private const int SecondsToAnswer = 3;
     private const int WindowsSharingViolation = 32;
     private const int WindowsLockViolation = 33;
     private const int LinuxWouldBlock = 11;
     private const int MacWouldBlock = 35;
 
+    /// <summary>Saving takes some seconds, and on a busy machine some more.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+
     private readonly FileStream _lock;
     private readonly CancellationTokenSource _end = new();
-    private int _asked;
+    private TaskCompletionSource? _asked;
 
     private RunningGame(FileStream held, string pipe)
     {
@@ -24,21 +26,24 @@ public sealed class RunningGame : IDisposable
         _ = Task.Run(() => Listen(pipe));
     }
 
-    /// <summary>None: another game runs there already, and it was told.</summary>
-    /// <exception cref="IOException">Nothing can be written there.</exception>
-    /// <exception cref="UnauthorizedAccessException">The same.</exception>
+    /// <summary>None: another game runs there already, and comes forward.</summary>
+    /// <exception cref="IOException">Nothing can be written there, or another game neither answers nor ends.</exception>
+    /// <exception cref="UnauthorizedAccessException">Nothing can be written there.</exception>
     public static RunningGame? Claim(string dataFolder)
     {
         Directory.CreateDirectory(dataFolder);
         var pipe = PipeName(dataFolder);
-        try
+        using var patience = new CancellationTokenSource(Patience);
+        while (true)
         {
-            return new(new FileStream(Path.Combine(dataFolder, Files.LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), pipe);
-        }
-        catch (IOException error) when (IsLocked(error))
-        {
-            AskForward(pipe);
-            return null;
+            try
+            {
+                return new(new FileStream(Path.Combine(dataFolder, Files.LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), pipe);
+            }
+            catch (IOException error) when (IsLocked(error))
+            {
+                if (Task.Run(() => AskForward(pipe, patience.Token)).GetAwaiter().GetResult()) return null;
+            }
         }
     }
 
@@ -47,13 +52,14 @@ public sealed class RunningGame : IDisposable
         ? (error.HResult & 0xffff) is WindowsSharingViolation or WindowsLockViolation
         : error.HResult == (OperatingSystem.IsMacOS() ? MacWouldBlock : LinuxWouldBlock);
 
-    /// <summary>Whether a later start asked for the window since the last call.</summary>
-    public bool TakeRequest() => Interlocked.Exchange(ref _asked, 0) != 0;
+    /// <summary>Whether a later start has asked for the window since the last call. It is told that the window comes, and ends.</summary>
+    public bool TakeRequest() => Interlocked.Exchange(ref _asked, null)?.TrySetResult() == true;
 
+    /// <summary>Gives the folder free before it lets go of whoever waits for it.</summary>
     public void Dispose()
     {
-        _end.Cancel();
         _lock.Dispose();
+        _end.Cancel();
     }
 
     /// <summary>The same in every process. Nobody must be unable to guess it, and a library for secrets would hold up the start.</summary>
@@ -65,17 +71,22 @@ public sealed class RunningGame : IDisposable
         return $"brindlecove-{hash:x16}";
     }
 
-    private static void AskForward(string pipe)
+    /// <returns>False: the other game has ended, or has never heard it.</returns>
+    private static async Task<bool> AskForward(string pipe, CancellationToken patience)
     {
-        using var client = new NamedPipeClientStream(".", pipe, PipeDirection.Out, PipeOptions.CurrentUserOnly);
         try
         {
-            client.Connect(TimeSpan.FromSeconds(SecondsToAnswer));
-            client.WriteByte(1);
+            await using var client = new NamedPipeClientStream(".", pipe, PipeDirection.In, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+            await client.ConnectAsync(TimeSpan.FromSeconds(1), patience);
+            return await client.ReadAsync(new byte[1], patience) > 0;
         }
-        catch (Exception error) when (error is TimeoutException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is TimeoutException or IOException)
         {
-            Console.Error.WriteLine($"Brindle Cove runs already, but its window can't be reached: {error.Message}");
+            return false;
+        }
+        catch (OperationCanceledException)
+        {
+            throw new IOException("Another game that uses it neither answers nor ends.");
         }
     }
 
@@ -86,9 +97,9 @@ public sealed class RunningGame : IDisposable
             while (!_end.IsCancellationRequested)
             {
                 await using var server = new NamedPipeServerStream(
-                    pipe, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                    pipe, PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await server.WaitForConnectionAsync(_end.Token);
-                Interlocked.Exchange(ref _asked, 1);
+                await Answer(server);
             }
         }
         catch (OperationCanceledException)
@@ -98,6 +109,21 @@ public sealed class RunningGame : IDisposable
         catch (IOException error)
         {
             Console.Error.WriteLine($"A second start can't bring this window forward: {error.Message}");
+        }
+    }
+
+    private async Task Answer(NamedPipeServerStream server)
+    {
+        var asked = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        _asked = asked;
+        await asked.Task.WaitAsync(_end.Token);
+        try
+        {
+            await server.WriteAsync(new byte[1], _end.Token);
+        }
+        catch (IOException)
+        {
+            // Whoever asked has lost his patience. The window comes all the same.
         }
     }
 }

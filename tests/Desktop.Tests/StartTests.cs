@@ -8,21 +8,33 @@ public sealed class StartTests : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("cove-start-").FullName;
 
     [Fact]
-    public void A_second_start_on_the_same_data_asks_the_first_one_forward()
+    public async Task A_second_start_on_the_same_data_asks_the_first_one_forward()
     {
-        using (var first = RunningGame.Claim(_folder)!)
+        using var first = RunningGame.Claim(_folder)!;
+        using (var elsewhere = RunningGame.Claim(Path.Combine(_folder, "other"))) Assert.NotNull(elsewhere);
+        for (var start = 0; start < 3; start++)
         {
-            using (var elsewhere = RunningGame.Claim(Path.Combine(_folder, "other"))) Assert.NotNull(elsewhere);
-            Patience.Until(() =>
-            {
-                Assert.Null(RunningGame.Claim(_folder)); // gives up soon if the first one is too busy to listen
-                return first.TakeRequest();
-            }, "the first one has heard of it");
-            Patience.Until(() => !first.TakeRequest(), "each request counts once");
+            var second = Task.Run(() => RunningGame.Claim(_folder));
+            Patience.Until(first.TakeRequest, "the first one has heard of it");
+            Assert.Null(await second);
+            Assert.False(first.TakeRequest());
         }
+    }
 
-        using var next = RunningGame.Claim(_folder);
+    /// <summary>He has clicked twice. The first game still saves, and shows no window any more.</summary>
+    [Fact]
+    public async Task Starts_while_the_game_still_ends_wait_for_that_and_one_of_them_plays()
+    {
+        var first = RunningGame.Claim(_folder)!;
+        Task<RunningGame?>[] starts = [.. Enumerable.Range(0, 2).Select(_ => Task.Run(() => RunningGame.Claim(_folder)))];
+        await Task.Delay(500);
+        Assert.All(starts, start => Assert.False(start.IsCompleted));
+        first.Dispose();
+        var next = await (await Task.WhenAny(starts));
         Assert.NotNull(next);
+        Patience.Until(next.TakeRequest, "the other one asks for its window");
+        Assert.Single(await Task.WhenAll(starts), start => start == null);
+        next.Dispose();
     }
 
     /// <summary>A folder that can't be written to is no game that runs. A link to itself stands for it: even an administrator can't open that.</summary>
