@@ -62,8 +62,8 @@ public static class ClanHomeTemplates
 
     private static Label OnlineText(this Builder b, Component window)
     {
-        var capsule = b.Slice(window, "counter", 92, 40, 0.7f).Named("Online").CenteredAt(Align.UpperLeft, 651, 61);
+        var capsule = b.Slice(window, "counter", 132, 40, 0.7f).Named("Online").CenteredAt(Align.UpperLeft, 651, 61);
         capsule.TakesTouches = false;
-        return b.Label(capsule, TextStyle.Counter.Sized(23).OneLine, "", 80, 32).At(Align.MiddleCenter, 0, 1);
+        return b.Label(capsule, TextStyle.Counter.Sized(23).OneLine, "", 120, 32).At(Align.MiddleCenter, 0, 1);
     }
 }

@@ -7,6 +7,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Emblems;
@@ -35,6 +36,7 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
     [Inject] private readonly IMessageManager _messageManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly RewardGiver _rewardGiver = null!;
 
@@ -132,13 +134,15 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         ShowButtons();
     }
 
+    private static string Count(int members) => members.ToString(CultureInfo.InvariantCulture);
+
     private void ShowOnline(IReadOnlyList<ClanMember> members)
     {
         if (!OnlineText.IsAlive()) return;
         var (now, me) = (Timestamp.GetServerTimeInSeconds(), _userManager.GetWispAppUID());
         var timeout = _configurationManager.GetIntConfiguration("Clan.Members.OnlineTimeout", 18_000);
         var online = members.Count(member => member.UserId == me || now - member.LastActivityTime < timeout);
-        OnlineText.Text = string.Create(CultureInfo.InvariantCulture, $"{online}/{members.Count}");
+        OnlineText.Text = _localizationManager.GetLocalizedString("clan.here", "here", Count(online), "all", Count(members.Count));
         ShowButtons();
     }
 
