@@ -6,6 +6,11 @@ namespace BrindleCove.Game.Merge.Jigsaw;
 /// <summary>A page in pieces. They move between three layers: lying around, held, and where they belong.</summary>
 public sealed class JigsawPuzzle : Component
 {
+    private const int ColumnsBeside = 2;
+
+    /// <summary>With its knobs, by the size of its place.</summary>
+    private const float KnobbedSize = 1.4f;
+
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
 
@@ -17,6 +22,9 @@ public sealed class JigsawPuzzle : Component
     public RectTransform SnappedPiecesParentTransform { get; set; } = null!;
     public RectTransform PlayAreaRectTransform { get; set; } = null!;
     public string SnapToleranceConfigKey { get; set; } = "";
+
+    /// <summary>From the page to either side of the play area.</summary>
+    public float RoomBeside { get; set; }
 
     /// <summary>Those that haven't found their place.</summary>
     public List<JigsawPuzzlePiece> LoosePieces { get; } = [];
@@ -57,16 +65,19 @@ public sealed class JigsawPuzzle : Component
         Scatter();
     }
 
-    /// <summary>Left and right of the page, in any order.</summary>
+    /// <summary>Left and right of the page, in any order, and so small that each is seen whole. Whoever takes one up has it in its full size.</summary>
     private void Scatter()
     {
-        var (area, count) = (PlayAreaRectTransform.Rect, LoosePieces.Count);
+        var rows = (LoosePieces.Count + (2 * ColumnsBeside) - 1) / (2 * ColumnsBeside);
+        var cell = new Vector2(RoomBeside / ColumnsBeside, PlayAreaRectTransform.Rect.Height / rows);
         foreach (var (i, piece) in LoosePieces.OrderBy(_ => Chance.Looks.Next(0, 1_000_000)).Index())
         {
-            var aside = (area.Width / 2) - 100 + Chance.Looks.Next(-14, 15);
-            var height = ((((i / 2) + 0.5f) / ((count + 1) / 2)) - 0.5f) * (area.Height - 170);
-            piece.Rect().AnchoredPosition = new(i % 2 == 0 ? -aside : aside, height);
-            piece.Transform.MoveToFront();
+            var (row, column) = (i / (2 * ColumnsBeside), i % (2 * ColumnsBeside));
+            var fromEdge = ((column / 2) + 0.5f) * cell.X;
+            var aside = (PlayAreaRectTransform.Rect.Width / 2) - fromEdge;
+            piece.Rect().AnchoredPosition = new(column % 2 == 0 ? -aside : aside, (((rows - 1) / 2f) - row) * cell.Y);
+            var room = cell / (piece.Rect().Rect.Size * KnobbedSize);
+            piece.Transform.LocalScale = new(MathF.Min(room.X, room.Y));
         }
     }
 }

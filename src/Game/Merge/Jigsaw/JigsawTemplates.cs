@@ -62,6 +62,7 @@ public static class JigsawTemplates
         var torn = new TornPage(page);
         var scale = Page.X / torn.Whole.Size.X;
         (puzzle.PlayAreaRectTransform, puzzle.SnapToleranceConfigKey) = (puzzle.Rect(), "Minigame.Puzzle.Snap");
+        puzzle.RoomBeside = (PlayArea.X - Page.X) / 2;
 
         // Behind the page everything waits for the moment in which it is whole.
         var party = b.New<RectMask>("Party", puzzle.Transform).Filling();
