@@ -208,6 +208,7 @@ public sealed class DeliveryTests
         var popup = trade.Get<PopupManager>().GetActivePopup<BuyMissingItemsPopup>()!;
         var name = trade.Get<LocalizationManager>().GetLocalizedString(trade.Get<InventoryInfoProvider>().GetNameTranslationKey(price[1]));
         Assert.Contains(name, popup.InfoText.Text, StringComparison.Ordinal);
+        Assert.Equal("A part of it", popup.Frame().Title.Text);
         popup.BuyMissingItems();
         Assert.Equal((70, 60, false), (trade.Count(price[0]), trade.Count(price[1]), isDone));
     }

@@ -94,7 +94,7 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
 
     protected override void OnStart()
     {
-        if (Data.NotForSale.Count > 0) this.Frame().Title.Text = _localizationManager.GetLocalizedString("missingitems.title.partly");
+        this.Frame().Title.Text = _localizationManager.GetLocalizedString(Data.NotForSale.Count > 0 ? "missingitems.title.partly" : "missingitems.title");
         BuyMissingItemsButton.Init(0, BuyMissingItems, GemSpendReasonType.BuyInsufficientResources);
         _signalBus.Subscribe<InventoryUpdatedSignal>(Refresh);
         Refresh();

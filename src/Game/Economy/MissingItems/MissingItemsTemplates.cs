@@ -39,7 +39,7 @@ public static class MissingItemsTemplates
 
     private static BuyMissingItemsPopup Make(Builder b)
     {
-        var popup = b.Popup<BuyMissingItemsPopup>(640, 0, "missingitems.title", RibbonColor.Teal);
+        var popup = b.Popup<BuyMissingItemsPopup>(640, 0, "", RibbonColor.Teal);
         popup.InfoText = b.Label(popup.Body, TextStyle.Hint);
         popup.RequirementItemRoot = b.Column(popup.Body).RectTransform;
         popup.BuyMissingItemsButton = b.GemButton<GemButton>(popup.Footer, 300, 88).Named("BuyMissingItemsButton");
