@@ -13,6 +13,9 @@ public sealed class HudRoom
 
     [Inject] private readonly HudController _hudController = null!;
 
+    /// <summary>Further away it would seem to speak of something else.</summary>
+    private const float LongestWayOff = 140;
+
     private readonly List<Button> _buttons = [];
     private readonly List<Rect> _taken = [];
     private readonly List<RectTransform> _panels = [];
@@ -41,6 +44,10 @@ public sealed class HudRoom
 
         return true;
     }
+
+    /// <param name="thing">What it takes up, from the middle of its canvas.</param>
+    /// <param name="canvas">Its size.</param>
+    public bool IsFree(Rect thing, Vector2 canvas) => IsFree(InPixels(thing, canvas));
 
     /// <summary>It opens at the left, over the island.</summary>
     public void AddPanel(RectTransform panel) => _panels.Add(panel);
@@ -82,6 +89,22 @@ public sealed class HudRoom
         }
 
         return way;
+    }
+
+    /// <summary>The same for what hangs over something on the map: it stays near that, or where it is.</summary>
+    /// <param name="thing">What it takes up, from the middle of its canvas.</param>
+    /// <param name="canvas">Its size.</param>
+    public Vector2 FindWayOff(Rect thing, Vector2 canvas)
+    {
+        var way = FindWayOff(InPixels(thing, canvas)) * canvas / Screen.Size;
+        return way.Length() <= LongestWayOff ? way : Vector2.Zero;
+    }
+
+    private static Rect InPixels(Rect thing, Vector2 canvas)
+    {
+        var scale = Screen.Size / canvas;
+        var (place, extent) = ((thing.Position + (canvas / 2)) * scale, thing.Size * scale);
+        return new(place.X, place.Y, extent.X, extent.Y);
     }
 
     private Vector2 StepOff(Rect thing)

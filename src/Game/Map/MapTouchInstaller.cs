@@ -13,6 +13,7 @@ public sealed class MapTouchInstaller : FeatureInstaller
     {
         Container.BindSelf<InputWrapper>().AsObject().Single();
         Container.BindSelf<BubblePlaces>().AsObject().Single();
+        Container.BindSelf<CallsOverItems>().AsObject().Single();
         Container.BindSelfAndInterfaces<ScreenInteractionHandler>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<MainMapInteractionManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<CameraLastStateManager>().AsComponent().Single().Eager();

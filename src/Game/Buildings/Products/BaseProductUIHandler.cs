@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
@@ -30,6 +31,8 @@ public abstract class BaseProductUIHandler : Component
     [Inject] protected readonly MapLoadManager MapLoadManager = null!;
     [Inject] protected readonly ICameraController CameraController = null!;
     [Inject] protected readonly PopupManager PopupManager = null!;
+    [Inject] private readonly HudRoom _hudRoom = null!;
+    [Inject] private readonly CallsOverItems _callsOverItems = null!;
 
     /// <summary>In the order in which they came: the first hangs at the right.</summary>
     protected Dictionary<MapItem, List<BaseProductUI>> ProductUIs { get; } = [];
@@ -99,7 +102,12 @@ public abstract class BaseProductUIHandler : Component
     public virtual void SetCollectUIsVisibility(bool isVisible) => ProductUIRoot?.Object.SetActive(isVisible && !CollectUIVisibilityLock.IsLocked());
     public virtual void OnPopupStateChanged(PopupStateChangeSignal signal) => SetCollectUIsVisibility(signal.PopupData == null);
 
-    protected override void OnCreate() => ProductUIRoot ??= Layer.Create(Transform).RectTransform;
+    protected override void OnCreate()
+    {
+        ProductUIRoot ??= Layer.Create(Transform).RectTransform;
+        _callsOverItems.Add(HeightOver);
+    }
+
     protected override void OnStart() => StartRoutine(ShowWhenReady());
 
     protected override void OnEnable()
@@ -120,11 +128,16 @@ public abstract class BaseProductUIHandler : Component
         if (ProductUIs.Count == 0 || !ProductUIRoot!.Object.ActiveInHierarchy) return;
         foreach (var (mapItem, productUIs) in ProductUIs)
         {
-            if (productUIs.Count == 0 || !mapItem.IsValidObj()) continue;
+            if (productUIs.Count == 0 || !productUIs[0].IsAlive() || !mapItem.IsValidObj()) continue;
             var middle = BelowCounters.Hang(GetUISpacePosition(GetAnchoredPosition(mapItem)), ProductUIRoot.Rect.Size, GoodsCall.HeightOverPlace);
+            var width = productUIs.Count * DistanceBetween * productUIs[0].GetXScale();
+            middle += _hudRoom.FindWayOff(new(middle.X - (width / 2), middle.Y, width, HeightOver(mapItem)), ProductUIRoot.Rect.Size);
             for (var i = 0; i < productUIs.Count; i++) Place(productUIs[i], middle, PlaceOf(i, productUIs.Count));
         }
     }
+
+    private float HeightOver(MapItem mapItem) =>
+        ProductUIs.GetValueOrDefault(mapItem) is [var first, ..] && first.IsAlive() ? GoodsCall.HeightOverPlace * first.GetXScale() : 0;
 
     private void OnLockChanged(bool isLocked) => SetCollectUIsVisibility(!PopupManager.IsAnyPopupOpen());
 

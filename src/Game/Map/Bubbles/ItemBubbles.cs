@@ -13,9 +13,6 @@ public sealed class ItemBubbles : Component
 {
     private const float HideSeconds = 0.2f;
 
-    /// <summary>A price further away would seem to speak of something else.</summary>
-    private const float LongestWayOff = 140;
-
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly BubblePlaces _bubblePlaces = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
@@ -179,10 +176,7 @@ public sealed class ItemBubbles : Component
 
     private Vector2 FindWayOffButtons(Vector2 tail, Vector2 size, Vector2 canvas, bool isBelow)
     {
-        var scale = Screen.Size / canvas;
         var corner = tail + new Vector2(size.X / -2, isBelow ? -BubbleFace.TailHeight - size.Y : BubbleFace.TailHeight);
-        var (place, extent) = ((corner + (canvas / 2)) * scale, size * scale);
-        var way = _hudRoom.FindWayOff(new(place.X, place.Y, extent.X, extent.Y)) / scale;
-        return way.Length() <= LongestWayOff ? way : Vector2.Zero;
+        return _hudRoom.FindWayOff(new(corner.X, corner.Y, size.X, size.Y), canvas);
     }
 }

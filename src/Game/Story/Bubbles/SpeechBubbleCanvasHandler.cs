@@ -20,6 +20,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly HudRoom _hudRoom = null!;
 
     private readonly Dictionary<string, SpeechBubbleUI> _currentSpeechBubbles = new(StringComparer.Ordinal);
     private readonly Dictionary<string, Action> _speechOnCompleteActions = new(StringComparer.Ordinal);
@@ -109,6 +110,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
     {
         var canvas = CanvasRT.Rect.Size;
         if (area.X < -canvas.X / 2 || area.XMax > canvas.X / 2 || area.Y - FaceHeight < -canvas.Y / 2 || area.YMax > canvas.Y / 2) return false;
+        if (!_hudRoom.IsFree(area, canvas)) return false;
         for (var i = 0; i <= 9; i++)
         {
             var place = i < 9 ? area.Position + (area.Size * new Vector2(i % 3, i / 3) / 2) : new(area.Center.X, area.Y - FaceHeight);

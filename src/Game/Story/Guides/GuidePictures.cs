@@ -1,4 +1,5 @@
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -17,6 +18,7 @@ public sealed class GuidePictures : Component, IItemMarker
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly GoalView _goalView = null!;
     [Inject] private readonly HudRoom _hudRoom = null!;
+    [Inject] private readonly CallsOverItems _callsOverItems = null!;
     [Inject] private readonly ItemPortraits _itemPortraits = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
@@ -118,7 +120,7 @@ public sealed class GuidePictures : Component, IItemMarker
 
     protected override void OnLateUpdate()
     {
-        if (_worldArrow.IsAlive()) Follow(_worldArrow!);
+        if (_worldArrow.IsAlive()) Follow(_worldArrow!, _callsOverItems.HeightOver(_itemWithArrow));
         foreach (var pointer in _worldPointers)
             if (pointer.IsAlive()) Follow(pointer);
     }
@@ -153,5 +155,5 @@ public sealed class GuidePictures : Component, IItemMarker
         return arrow;
     }
 
-    private void Follow(WorldArrowComponent arrow) => arrow.Follow(_cameraController.GetCamera(), _layers.Arrows.Rect.Size, _hudRoom);
+    private void Follow(WorldArrowComponent arrow, float lift = 0) => arrow.Follow(_cameraController.GetCamera(), _layers.Arrows.Rect.Size, _hudRoom, lift);
 }

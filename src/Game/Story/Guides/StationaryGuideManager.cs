@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -18,6 +19,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly StoryLayers _layers = null!;
     [Inject] private readonly HudRoom _hudRoom = null!;
+    [Inject] private readonly CallsOverItems _callsOverItems = null!;
 
     private readonly Dictionary<MapItem, WorldArrowComponent> _arrowComponents = [];
     private readonly Dictionary<Button, UIArrowComponent> _uiArrowComponents = [];
@@ -109,8 +111,8 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
 
     protected override void OnLateUpdate()
     {
-        foreach (var arrow in _arrowComponents.Values)
-            if (arrow.IsAlive()) arrow.Follow(_cameraController.GetCamera(), _layers.StandingArrows.Rect.Size, _hudRoom);
+        foreach (var (item, arrow) in _arrowComponents)
+            if (arrow.IsAlive()) arrow.Follow(_cameraController.GetCamera(), _layers.StandingArrows.Rect.Size, _hudRoom, _callsOverItems.HeightOver(item));
     }
 
     private bool IsShown => !_isAnyPopupOpen && !_isAnyGuideActive && !_isLessonOn;

@@ -41,12 +41,13 @@ public sealed class WorldArrowComponent : Component
     /// <param name="camera">Sees the place.</param>
     /// <param name="canvasSize">Of the layer on which it hangs.</param>
     /// <param name="room">An arrow leaves while it would point at a button, and a picture of a goal out of sight keeps off them.</param>
-    public void Follow(Camera camera, Vector2 canvasSize, HudRoom room)
+    /// <param name="lift">So high over the place something else hangs.</param>
+    public void Follow(Camera camera, Vector2 canvasSize, HudRoom room, float lift = 0)
     {
         var place = UIUtils.WorldToCanvasPointAnchoredCenter(_place, camera, canvasSize);
         if (Goal == null)
         {
-            var tip = this.Rect().AnchoredPosition = BelowCounters.Hang(place, canvasSize, ArrowTemplates.HeightOverPlace);
+            var tip = this.Rect().AnchoredPosition = BelowCounters.Hang(place + new Vector2(0, lift), canvasSize, ArrowTemplates.HeightOverPlace);
             Transform.LocalScale = room.IsFree(InPixels(tip + ArrowCorner, ArrowSize, canvasSize)) ? Vector3.One : Vector3.Zero;
             return;
         }

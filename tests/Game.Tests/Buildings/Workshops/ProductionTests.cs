@@ -1,4 +1,10 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Buildings.Production.Work;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Story.Guides;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
@@ -77,6 +83,32 @@ public sealed class ProductionTests
         Assert.Equal(2, mill.Model.ProductionAmounts[Flour]);
         mill.Production.RefreshCanceledOrder(mill.Building, mill.Slot(Feed)); // it is done
         Assert.Equal(4, mill.Count(Wheat));
+    }
+
+    [Fact]
+    public void Neither_an_arrow_nor_a_button_hides_the_goods_that_wait()
+    {
+        using var mill = new WorkshopGame();
+        mill.Game.TapTitleAway();
+        mill.Give(Wheat, 3);
+        mill.Begin(Feed);
+        mill.Seconds(61);
+        var button = mill.Game.Get<StorageButtonArea>().Button;
+        button.Transform.Position = new(Goods().Center + new Vector2(50, 0), 0); // as if the island had been moved
+        mill.Seconds(1);
+        Assert.False(AreaOf(button).Overlaps(Goods()));
+
+        mill.Game.Get<ITaskHintHelper>().ShowMapItem(MapItemType.ProductionBuilding, null);
+        mill.Game.RunUntil(() => mill.Game.IsShown("ArrowButton"));
+        mill.Seconds(2);
+        Assert.False(AreaOf(Scenes.First<WorldArrowComponent>()!.Button).Overlaps(Goods()));
+
+        static Rect AreaOf(Component thing) => UIUtils.GetWorldRect(thing.Rect());
+        static Rect Goods()
+        {
+            var face = AreaOf(Scenes.First<GoodsCall>()!.Button);
+            return new(face.X + 1, face.Y + 1, face.Width - 2, face.Height - 2);
+        }
     }
 
     [Fact]
