@@ -11,6 +11,10 @@ public sealed class HudRoom
     /// <summary>Off one button, it may come to lie on the next.</summary>
     private const int MostSteps = 4;
 
+    // Between the corner and the counters stand the columns at the right: shares of the screen's height.
+    private const float LowestColumn = 0.25f;
+    private const float HighestColumn = 0.86f;
+
     [Inject] private readonly HudController _hudController = null!;
 
     /// <summary>Further away it would seem to speak of something else.</summary>
@@ -73,6 +77,20 @@ public sealed class HudRoom
         }
 
         return end;
+    }
+
+    /// <summary>The left edge of the buttons that stand at the right, in pixels.</summary>
+    public float FindStartOfButtons()
+    {
+        Look();
+        var (size, start) = (Screen.Size, Screen.Size.X);
+        foreach (var button in _taken)
+        {
+            var middle = button.Center / size;
+            if (middle.X > 0.5f && middle.Y is > LowestColumn and < HighestColumn) start = MathF.Min(start, button.X);
+        }
+
+        return start;
     }
 
     /// <summary>The shortest way off all buttons, towards the middle of the screen.</summary>

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
@@ -7,6 +8,9 @@ using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Peek;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Ads.Popup;
@@ -165,6 +169,28 @@ public class BankTests
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
         game.Seconds(30);
         Assert.False(offer.ActiveSelf);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_film_on_the_map_waits_while_its_place_covers_a_goal()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var place = game.Get<RewardedAdHudButtonWrapper>();
+        var view = game.Get<ICameraController>();
+        var goal = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemType.IsBuilding() && item.Object.ActiveInHierarchy);
+        game.Get<IStationaryGuideManager>().AddStationaryGuide(goal);
+        var camera = view.GetCamera();
+        var aside = camera.OnGround(UIUtils.GetWorldRect(place.Rect()).Center) - camera.OnGround(camera.PixelSize / 2);
+        view.CameraPositionController.SetPosition(goal.GetRectCenterWorldPosition() with { Y = 0 } - aside);
+        game.Seconds(100);
+        Assert.False(place.Button.Object.ActiveSelf);
+
+        game.Get<IStationaryGuideManager>().RemoveStationaryGuide(goal);
+        game.Seconds(2);
+        Assert.True(place.Button.Object.ActiveSelf);
         Assert.Empty(game.Errors);
     }
 

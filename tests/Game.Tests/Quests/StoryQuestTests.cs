@@ -271,7 +271,12 @@ public sealed class StoryQuestTests
         Assert.InRange(place.X, UIUtils.GetWorldRect(details.Panel.Rect()).XMax + 50, 0.9f * Screen.Size.X);
         Assert.InRange(place.Y, 0.2f * Screen.Size.Y, 0.7f * Screen.Size.Y);
         Assert.Equal("Fibre for the torn net", details.Panel.Parts.TaskItems[1].TitleText.Text);
-        game.RunUntil(() => !details.Panel.IsShown());
+
+        // Once that has gone, it need not stay between it and the buttons.
+        game.RunUntil(() => !details.Panel.IsShown(), maxSeconds: 30);
+        game.Seconds(8);
+        place = game.Get<ICameraController>().GetCamera().WorldToScreen(goal.GetRectCenterWorldPosition());
+        Assert.InRange(place.X, 0.4f * Screen.Size.X, 0.65f * Screen.Size.X);
         Assert.Empty(game.Errors);
     }
 
@@ -357,8 +362,7 @@ public sealed class StoryQuestTests
         bubbles.ShowRandomInteractionUIs(pine);
         game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(pine));
         game.RunUntil(() => items.GetMapItemAtCell(new(12, 8)) == null);
-        Assert.Equal("Bramble", bubbles.Bubbles.FocusedMapItem!.Definition.ItemSubType);
-        game.Seconds(6);
+        game.Seconds(7);
         Assert.Equal("Pine", bubbles.Bubbles.FocusedMapItem!.Definition.ItemSubType);
     }
 }

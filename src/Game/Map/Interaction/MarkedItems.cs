@@ -26,6 +26,14 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
         if (EventSystem.AimAid == this) EventSystem.AimAid = null;
     }
 
+    /// <summary>Something that the player is pointed at lies there.</summary>
+    /// <param name="place">In pixels.</param>
+    public bool LieIn(Rect place)
+    {
+        Collect();
+        return _marked.Exists(item => item.IsValidObj() && item.GetActiveMapItemCollider() is { MeshCollider.Enabled: true } mark && OnScreen(mark).Overlaps(place));
+    }
+
     public SceneObject Aim(Vector2 pixels, SceneObject hit)
     {
         var meant = _cameraController.CameraPositionController.FindAim(pixels);
@@ -38,8 +46,7 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
 
         var neighbour = hit.Get<MapItemCollider>();
         if (neighbour == null && !IsBackgroundOrPerson(hit)) return hit;
-        _marked.Clear();
-        foreach (var marker in _markers) marker.AddMarkedItems(_marked);
+        Collect();
         if (_marked.Count == 0 || (neighbour != null && _marked.Contains(neighbour.MapItem))) return hit;
 
         var (aim, least) = (hit, neighbour == null ? float.MaxValue : ToFarEdge(OnScreen(neighbour)));
@@ -55,6 +62,12 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
         return aim;
 
         float ToFarEdge(Rect box) => Vector2.Distance(pixels, box.Center) + (box.Size.Length() / 2);
+    }
+
+    private void Collect()
+    {
+        _marked.Clear();
+        foreach (var marker in _markers) marker.AddMarkedItems(_marked);
     }
 
     private static bool IsBackgroundOrPerson(SceneObject hit) =>

@@ -20,11 +20,12 @@ public sealed class DeedView
     /// <summary>The same for the next quest: neither its goal nor what was done for the last one hides behind its panel.</summary>
     /// <inheritdoc cref="Uncover"/>
     /// <param name="goal">What the quest is about, if that is one thing on this island.</param>
-    public void UncoverNext(MapItemDefinition? goal, RectTransform list, float panelWidth)
+    /// <returns>The island had to give way.</returns>
+    public bool UncoverNext(MapItemDefinition? goal, RectTransform list, float panelWidth)
     {
         List<MapItemDefinition> places = Time.Now < _doneAt + FreshSeconds ? [.. _deed] : [];
         if (goal != null) places.Add(goal);
-        MoveAside(places, list, panelWidth);
+        return MoveAside(places, list, panelWidth);
     }
 
     /// <summary>Moves the island aside where a panel at the left would cover one of the places.</summary>
@@ -37,14 +38,15 @@ public sealed class DeedView
         MoveAside(places, list, panelWidth);
     }
 
-    private void MoveAside(IReadOnlyList<MapItemDefinition> places, RectTransform list, float panelWidth)
+    private bool MoveAside(IReadOnlyList<MapItemDefinition> places, RectTransform list, float panelWidth)
     {
         var camera = _cameraController.GetCamera();
         var free = list.ToWorld(new(list.Rect.XMax + panelWidth + Distance, 0, 0)).X;
         var covered = places.Select(place => camera.WorldToScreen(place.GetRectCenterWorldPosition()))
             .Where(place => place.X > 0 && place.X < free && place.Y > 0 && place.Y < camera.PixelSize.Y).ToList();
-        if (covered.Count == 0) return;
+        if (covered.Count == 0) return false;
         var unitsPerPixel = 2 * camera.OrthographicSize / camera.PixelSize.Y;
         _cameraController.CameraPositionController.GiveRoom(new((covered.Min(place => place.X) - free) * unitsPerPixel, 0));
+        return true;
     }
 }

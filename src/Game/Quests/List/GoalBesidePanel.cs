@@ -9,7 +9,7 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Quests.List;
 
 /// <summary>Lets the player see what a quest is about while he reads its panel.</summary>
-public sealed class GoalBesidePanel
+public sealed class GoalBesidePanel : Component
 {
     [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;
     [Inject] private readonly TaskGoals _taskGoals = null!;
@@ -20,14 +20,24 @@ public sealed class GoalBesidePanel
 
     /// <summary>The panel is about to open. What it would cover gives way.</summary>
     public void Uncover(IQuestModel quest, BaseQuestsArea area) =>
-        _deedView.UncoverNext(Find(quest), area.Rect(), area.Details.Panel.Rect().Rect.Width);
+        _goalView.GiveWay(comesBack: _deedView.UncoverNext(Find(quest), area.Rect(), area.Details.Panel.Rect().Rect.Width));
 
     /// <summary>The panel has opened by itself. As soon as the player rests, a goal that is out of sight comes beside it.</summary>
     public void Bring(IQuestModel quest)
     {
-        if (Find(quest) is not { } goal || goal.MapIndex != _mapLoadManager.GetActiveMapIndex()) return;
+        if (FindHere(quest) is not { } goal) return;
+        _goalView.GiveWay(comesBack: true);
         _goalView.ShowUnasked(mayMove: true, () => _goalView.MoveTo(goal.GetRectCenterWorldPosition()));
     }
+
+    /// <summary>And once that has gone, it comes from beside it to the middle.</summary>
+    protected override void OnCreate() => Listen<StoryQuestDetailHideEndedSignal>(signal =>
+    {
+        if (!signal.StoryQuestModel.AreAllProgressesComplete() && FindHere(signal.StoryQuestModel) is { } goal)
+            _goalView.ComeBack(goal.GetRectCenterWorldPosition());
+    });
+
+    private MapItemDefinition? FindHere(IQuestModel quest) => Find(quest) is { } goal && goal.MapIndex == _mapLoadManager.GetActiveMapIndex() ? goal : null;
 
     /// <summary>The one thing on this island that the quest is about, or one of them that is marked already.</summary>
     private MapItemDefinition? Find(IQuestModel quest)

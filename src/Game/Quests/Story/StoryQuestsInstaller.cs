@@ -20,7 +20,7 @@ public sealed class StoryQuestsInstaller : FeatureInstaller
     {
         Container.BindSelf<QuestStage>().AsObject().Single();
         Container.BindSelf<DeedView>().AsObject().Single();
-        Container.BindSelf<GoalBesidePanel>().AsObject().Single();
+        Container.BindSelf<GoalBesidePanel>().AsComponent().Single();
         Container.BindSelf<QuestRewardFlight>().AsObject().Single();
         Container.BindSelf<QuestRequirementFinder>().AsObject().Single();
         Container.BindSelf<QuestGoods>().AsObject().Single();

@@ -1,12 +1,14 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Dock;
+using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Shop.Ads;
 
@@ -26,6 +28,10 @@ public sealed class RewardedAdHudManager : Service
 
     /// <summary>So long an offer waits behind scenes and windows. Whoever is busy for longer isn't followed by it.</summary>
     private const float MostSecondsUnseen = 60;
+    private const float SecondsBetweenLooks = 0.5f;
+
+    /// <summary>The button with its counter and a finger's width around it, as a multiple of the button.</summary>
+    private const float RoomNeeded = 1.8f;
 
     [Inject] private readonly RewardedAdHudButtonWrapper _rewardedAdHudButton = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -33,6 +39,7 @@ public sealed class RewardedAdHudManager : Service
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly MarkedItems _markedItems = null!;
 
     private Routine? _cooldownCoroutine;
     private bool _isFirstCooldown = true;
@@ -84,6 +91,17 @@ public sealed class RewardedAdHudManager : Service
 
     private bool IsInSight => _rewardedAdHudButton.IsShown() && !_popupManager.IsAnyPopupOpen();
 
+    /// <summary>The player is about to click on something there.</summary>
+    private bool IsGoalThere
+    {
+        get
+        {
+            var button = UIUtils.GetWorldRect(_rewardedAdHudButton.Rect());
+            var size = button.Size * RoomNeeded;
+            return _markedItems.LieIn(new(button.Center.X - (size.X / 2), button.Center.Y - (size.Y / 2), size.X, size.Y));
+        }
+    }
+
     private void StartHudTimer(RewardedAdInfo info)
     {
         _cooldownCoroutine?.Stop();
@@ -105,7 +123,7 @@ public sealed class RewardedAdHudManager : Service
             _isFirstCooldown = false;
         }
         while (!_adActivationManager.IsAdActivateable(AdKeys.HUD_ENERGY_AD));
-        while (!IsInSight) yield return null;
+        while (!IsInSight || IsGoalThere) yield return Wait.Seconds(SecondsBetweenLooks);
         Offer();
     }
 

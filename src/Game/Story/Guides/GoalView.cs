@@ -15,8 +15,14 @@ public sealed class GoalView
     /// <summary>From the middle of the screen, with room for the bubble over the goal.</summary>
     private static readonly Vector2 FreeMiddle = new(130, -70);
 
-    /// <summary>What the round buttons need at the right edge, where a panel lies at the left.</summary>
-    private const float ButtonsWidth = 180;
+    /// <summary>A share of the screen. Where a panel and the buttons leave less between them, a goal waits until the panel has gone.</summary>
+    private const float LeastRoom = 0.2f;
+
+    /// <summary>A goal takes up as much, as the interface counts.</summary>
+    private const float GoalSize = 120;
+
+    /// <summary>So long after it gave way to a panel a goal still comes back.</summary>
+    private const float SecondsAside = 40;
 
     /// <summary>Shares of the screen between which a goal is seen well enough.</summary>
     private static readonly Rect Comfortable = new(0.25f, 0.14f, 0.54f, 0.54f);
@@ -32,6 +38,8 @@ public sealed class GoalView
 
     private Manner _manner;
     private Routine? _waiting;
+    private Routine? _comingBack;
+    private double _gaveWayAt = double.NegativeInfinity;
 
     private enum Manner
     {
@@ -62,11 +70,37 @@ public sealed class GoalView
     /// <returns>False if the goal stays out of sight for now.</returns>
     public bool MoveTo(MapItem item) => IsSeenWell(item.GetRectCenterWorldPosition()) || MoveTo(item.GetRectCenterWorldPosition());
 
+    /// <summary>A panel opens, and its goal has to stand aside.</summary>
+    /// <param name="comesBack">The panel or the island has moved by itself: see <see cref="ComeBack"/>.</param>
+    public void GiveWay(bool comesBack)
+    {
+        _comingBack?.Stop();
+        _gaveWayAt = comesBack ? Time.SceneNow : double.NegativeInfinity;
+    }
+
+    /// <summary>The panel has gone. Once the player has rested, its goal comes to the middle. Whoever has chosen his view since keeps it.</summary>
+    /// <param name="goal">On the ground.</param>
+    public void ComeBack(Vector3 goal)
+    {
+        if (!IsAside) return;
+        _comingBack?.Stop();
+        _comingBack = _restingPlayer.AwaitLongRest(() =>
+        {
+            if (!IsAside) return;
+            _gaveWayAt = double.NegativeInfinity;
+            Go(goal, 1, null, 0);
+        });
+    }
+
     /// <param name="goal">On the ground.</param>
     public bool IsSeenWell(Vector3 goal) => Comfortable.Contains(ShareOfScreen(goal)) && IsFree(goal);
 
     /// <param name="goal">On the ground.</param>
-    public bool IsInSight(Vector3 goal) => InSight.Contains(ShareOfScreen(goal)) && IsFree(goal);
+    public bool IsInSight(Vector3 goal)
+    {
+        var (place, size) = (IslandCamera.WorldToScreen(goal), GoalSize * IslandCamera.PixelSize.Y / Height);
+        return InSight.Contains(ShareOfScreen(goal)) && _hudRoom.IsFree(new Rect(place.X - (size / 2), place.Y - (size / 2), size, size));
+    }
 
     /// <param name="goal">On the ground.</param>
     /// <param name="seconds">How long it takes.</param>
@@ -84,7 +118,11 @@ public sealed class GoalView
     public bool Travel(Vector3 goal, Action move)
     {
         StayHere();
-        if (_manner == Manner.Asked) move();
+        if (_manner == Manner.Asked)
+        {
+            _gaveWayAt = double.NegativeInfinity;
+            move();
+        }
         else if (!IsInSight(goal) || _hudRoom.IsBehindPanel(IslandCamera.WorldToScreen(goal)))
         {
             if (WholeScreen.Contains(ShareOfScreen(goal))) _waiting = _restingPlayer.Await(move); // something covers it: he would look for it in vain
@@ -102,6 +140,8 @@ public sealed class GoalView
         _waiting = null;
     }
 
+    private bool IsAside => Time.SceneNow < _gaveWayAt + SecondsAside && _restingPlayer.MovedViewAt < _gaveWayAt;
+
     private void Go(Vector3 goal, float seconds, float? normalizedZoom, float endOfPanel)
     {
         var (camera, zoom) = (IslandCamera, _cameraController.CameraZoomController);
@@ -110,7 +150,13 @@ public sealed class GoalView
         var middle = camera.PixelSize / 2;
         var unit = camera.PixelSize.Y / Height;
         var free = middle + (FreeMiddle * unit);
-        if (endOfPanel > 0) free.X = (endOfPanel + camera.PixelSize.X - (ButtonsWidth * unit)) / 2;
+        if (endOfPanel > 0)
+        {
+            var startOfButtons = _hudRoom.FindStartOfButtons();
+            if (startOfButtons - endOfPanel < LeastRoom * camera.PixelSize.X) return;
+            free.X = (endOfPanel + startOfButtons) / 2;
+        }
+
         var shift = camera.OnGround(free) - camera.OnGround(middle);
         var place = (goal with { Y = 0 }) - (shift * nearness);
         if (normalizedZoom is { } wanted) _cameraController.MoveAndNormalizedZoom(place, seconds, wanted, null);

@@ -29,6 +29,9 @@ public sealed class RestingPlayer : Component
     /// <summary>He has done nothing for some seconds: his view may move.</summary>
     public bool HasLongRested => Time.SceneNow >= _busyUntil + SecondsToBeDone;
 
+    /// <summary>When he last chose himself what he sees.</summary>
+    public double MovedViewAt { get; private set; } = double.NegativeInfinity;
+
     /// <summary>Leaves him a whole rest from now on. Stop the routine to call it off.</summary>
     public Routine Await(Action action) => AwaitRest(action, 0);
 
@@ -40,9 +43,9 @@ public sealed class RestingPlayer : Component
     {
         Listen<AnyScreenInteractionStartedSignal>(() => StayBusy(RestSeconds));
         Listen<MapItemRemoveProcessEndedSignal>(() => StayBusy(RestSeconds));
-        Listen<CameraDragStartedWithTouchSignal>(() => StayBusy(SecondsToLookAround));
-        Listen<CameraZoomStartedSignal>(() => StayBusy(SecondsToLookAround));
-        Listen<CameraMovedWithKeysSignal>(() => StayBusy(SecondsToLookAround));
+        Listen<CameraDragStartedWithTouchSignal>(LookAround);
+        Listen<CameraZoomStartedSignal>(LookAround);
+        Listen<CameraMovedWithKeysSignal>(LookAround);
         Listen<MapUnloadingStartedSignal>(StopAllRoutines); // they meant places on this island
     }
 
@@ -52,6 +55,12 @@ public sealed class RestingPlayer : Component
         if (Input.MousePosition == _pointer) return;
         _pointer = Input.MousePosition;
         StayBusy(RestSeconds);
+    }
+
+    private void LookAround()
+    {
+        MovedViewAt = Time.SceneNow;
+        StayBusy(SecondsToLookAround);
     }
 
     private void StayBusy(float seconds) => _busyUntil = Math.Max(_busyUntil, Time.SceneNow + seconds);
