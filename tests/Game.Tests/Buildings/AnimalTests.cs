@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -177,9 +178,44 @@ public sealed class AnimalTests
         Assert.True(game.Whole.IsShown("AnimalPopup"));
     }
 
-    private static FarmGame NewGame(string houseType = "Poultry")
+    /// <summary>As at the cove, where beds may be bought in front of the bees.</summary>
+    [Fact]
+    public void An_animal_behind_a_fruit_tree_is_reached_while_the_window_is_open()
     {
-        var game = new FarmGame(island => island.With(MapItemType.AnimalBuilding, houseType, 16, 60, width: 4, height: 4));
+        using var game = NewGame("BeeGarden", island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 16, 57, bed => bed.Id = "TreeFarmBed_TreeFarmBed_1_1", width: 3, height: 3)
+            .With(MapItemType.TreeFarmPost, "Main", 21, 57, post => post.Id = "TreeFarmPost_Main_1_1"));
+        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
+        game.Give(ExchangeType.ResourceItem, Clover, 3);
+        var tree = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(17, 58))!;
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(tree.Definition, 601));
+        var bee = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("BeeGarden").Recipes[0];
+        for (var i = 0; i < 3; i++) Assert.NotNull(game.Get<IAnimalBuildingManager>().TryPurchaseAnimal(House(game), bee));
+        Look(game);
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 1));
+        game.Whole.Seconds(1);
+        Assert.True(game.Whole.IsShown("TreeFarmPopup"));
+        game.Whole.Press(Key.Escape);
+        game.Whole.Seconds(1);
+
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        Sweep(game, "AnimalFeedActionItem", 0, 1, 2);
+        Assert.Equal([AnimalState.Producing, AnimalState.Producing, AnimalState.Producing], States(game).Take(3));
+        game.Whole.Press(Key.Escape);
+        game.Whole.Seconds(1);
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 1));
+        game.Whole.Seconds(1);
+        Assert.True(game.Whole.IsShown("TreeFarmPopup"));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    private static FarmGame NewGame(string houseType = "Poultry", Action<SmallIsland>? fill = null)
+    {
+        var game = new FarmGame(island =>
+        {
+            island.With(MapItemType.AnimalBuilding, houseType, 16, 60, width: 4, height: 4);
+            fill?.Invoke(island);
+        });
         game.Get<IRestorationManager>().AutoCompleteRestoration("Base", House(game).Definition);
         game.Give(ExchangeType.ResourceItem, Feed, 4);
         game.Give(ExchangeType.ResourceItem, HoneyOats, 2);

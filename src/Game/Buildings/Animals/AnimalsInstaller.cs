@@ -18,5 +18,6 @@ public sealed class AnimalsInstaller : FeatureInstaller
         Container.BindSelf<AnimalCollectUIHandler>().AsComponent().Single().Eager();
         Container.BindSelf<AnimalWork>().AsObject().Single();
         Container.BindSelf<AnimalPlaces>().AsObject().Single();
+        Container.BindSelf<CoveringTrees>().AsObject().Single();
     }
 }

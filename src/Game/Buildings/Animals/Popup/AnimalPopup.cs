@@ -28,6 +28,7 @@ public sealed class AnimalPopup : MapItemPopup
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly CoveringTrees _coveringTrees = null!;
 
     private AnimalBuildingSlot _slot = null!; // both are set by OnStart
     private AnimalBuildingInfo _info = null!;
@@ -52,6 +53,7 @@ public sealed class AnimalPopup : MapItemPopup
         if (MapItem is not null)
         {
             _slot.SetSelected(false);
+            _coveringTrees.Return();
             _hudController.SetHudLayerToPrevious();
         }
         _hudController.RemoveHideLockFromAll(Object.Name);
@@ -80,6 +82,7 @@ public sealed class AnimalPopup : MapItemPopup
         _info = _buildingInfoManager.GetAnimalBuildingInfo(MapItem.Definition.ItemSubType);
         _slot = data.AnimalBuildingSlot;
         _slot.SetSelected(true);
+        _coveringTrees.StepBack(MapItem, House.Slots);
         BuyArea.Init(MapItem, _info);
         ShowAnimal();
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
