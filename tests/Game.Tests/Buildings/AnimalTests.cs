@@ -209,6 +209,21 @@ public sealed class AnimalTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    [Fact]
+    public void A_mouse_that_rests_on_basket_feed_or_oats_is_told_their_names()
+    {
+        using var game = NewGame();
+        Assert.NotNull(game.Get<IAnimalBuildingManager>().TryPurchaseAnimal(House(game), game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]));
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        var popup = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!;
+        var feed = popup.Word.Name.Text;
+        popup.AnimalActionItems[2].OnMouseRest();
+        Assert.Equal(("Honey oats", true), (popup.Word.Name.Text, popup.Word.Root.Object.ActiveSelf));
+        popup.AnimalActionItems[2].OnMouseLeave();
+        Assert.Equal(feed, popup.Word.Name.Text);
+    }
+
     private static FarmGame NewGame(string houseType = "Poultry", Action<SmallIsland>? fill = null)
     {
         var game = new FarmGame(island =>

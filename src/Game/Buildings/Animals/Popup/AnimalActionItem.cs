@@ -9,7 +9,7 @@ using BrindleCove.Game.Shop.Bank;
 namespace BrindleCove.Game.Buildings.Animals.Popup;
 
 /// <summary>Something that is dragged over the animals of a house. Each of them that wants it gets it.</summary>
-public abstract class AnimalActionItem : BaseActionArea
+public abstract class AnimalActionItem : BaseActionArea, IMouseRest
 {
     [Inject] protected readonly IAnimalBuildingManager AnimalBuildingManager = null!;
     [Inject] protected readonly InventoryInfoProvider InventoryInfoProvider = null!;
@@ -53,6 +53,9 @@ public abstract class AnimalActionItem : BaseActionArea
         ActionItem.ShowAvailable(IsUseful);
         ActionItem.ShowChosen(isChosen && IsUseful);
     }
+
+    public void OnMouseRest() => Popup.Explain(this);
+    public void OnMouseLeave() => Popup.Explain(null);
 
     public override void OnPointerDown(PointerEvent e)
     {

@@ -68,6 +68,23 @@ public sealed class AnimalPopup : MapItemPopup
         Select(wanted ?? AnimalActionItems[1]);
     }
 
+    /// <summary>Tells what it is and what it does, as long as the mouse rests on it.</summary>
+    /// <param name="item">None: the mouse has left.</param>
+    public void Explain(AnimalActionItem? item)
+    {
+        if (IsClosing || SelectedActionItem is not { } chosen) return;
+        if (item == null || item == chosen)
+        {
+            ShowSlip(chosen);
+            return;
+        }
+
+        InfoArea.Object.SetActive(false);
+        ProducingArea.Object.SetActive(false);
+        Word.Root.Object.SetActive(true);
+        Say(item);
+    }
+
     protected override void OnStart()
     {
         if (Data is not AnimalPopupData data || !data.MapItem.IsValidObj())
