@@ -225,12 +225,26 @@ public sealed class TapTests
         Assert.False(button.Overlaps(new(face.X + 1, face.Y + 1, face.Width - 2, face.Height - 2)));
     }
 
+    /// <summary>Other prices would be those of any things in sight, and one of them would come next.</summary>
+    [Fact]
+    public void Players_see_one_price_and_then_that_of_the_neighbour()
+    {
+        var island = TouchGame.Island();
+        foreach (var (x, y) in new[] { (5, 6), (6, 6), (3, 12), (8, 12), (12, 8), (12, 5), (10, 11) }) island.With(MapItemType.Tree, "Pine", x, y);
+        using var game = new TouchGame(island);
+        game.Tap(5, 6);
+        Assert.Equal(game.ItemAt(5, 6), Assert.Single(Shown(game)).MapItem);
+        game.Tap(5, 6);
+        game.UntilCleared();
+        Assert.Equal(game.ItemAt(6, 6), Assert.Single(Shown(game)).MapItem);
+    }
+
     [Fact]
     public void Bubbles_follow_the_players_attention()
     {
         var island = TouchGame.Island();
         for (var i = 0; i < 5; i++) island.With(MapItemType.Tree, "Pine", 3 + (i * 2), 6);
-        using var game = new TouchGame(island);
+        using var game = new TouchGame(island, prices: 3);
 
         game.Tap(5, 6);
         game.Loop.Seconds(0.5f); // bubbles grow

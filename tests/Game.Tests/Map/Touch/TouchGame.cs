@@ -42,13 +42,18 @@ internal sealed class TouchGame : IDisposable
     /// <param name="energy">What the player begins with.</param>
     /// <param name="people">Only these of the party are there; none of them: all.</param>
     /// <param name="picture">The size of the picture to draw; none draws nothing.</param>
-    public TouchGame(SmallIsland island, int energy = 50, string[]? people = null, (int, int)? picture = null)
+    /// <param name="prices">So many are shown at a time; none: as players see it.</param>
+    public TouchGame(SmallIsland island, int energy = 50, string[]? people = null, (int, int)? picture = null, int? prices = null)
     {
         foreach (var cell in island.Definitions.MapRect) island.Definitions.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
         _game = TestGame.Start(options =>
         {
             (options.Island, options.Level, options.Picture) = (Index, 4, picture);
-            options.Content = content => Add(island, content);
+            options.Content = content =>
+            {
+                Add(island, content);
+                if (prices is { } most) content.SetRemoteValue("max_bubble_count", most);
+            };
             options.Interceptor = request => request.Url.Contains("/packages", StringComparison.Ordinal) ? NothingSold : null;
         });
         foreach (var character in Get<ICharacterManager>().GetAllCharacters().Where(character => people?.Contains(character.GetModel().TemplateName) == false))

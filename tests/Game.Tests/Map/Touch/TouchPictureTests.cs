@@ -12,7 +12,7 @@ public sealed class TouchPictureTests
     {
         var island = TouchGame.Island().With(MapItemType.Tree, "Pine", 4, 7).With(MapItemType.Tree, "Oak", 7, 7)
             .With(MapItemType.Flower, "Daisies", 7, 4).With(MapItemType.Rock, "Granite", 4, 4);
-        using var game = new TouchGame(island, people: ["Arlen"], picture: (1280, 720));
+        using var game = new TouchGame(island, people: ["Arlen"], picture: (1280, 720), prices: 3);
         Scenes.Find(SceneNames.MainCanvas)!.SetActive(false); // counters have pictures of their own
         game.Tap(7, 7);
         game.Loop.Seconds(1);
