@@ -6,6 +6,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -33,6 +34,27 @@ public class ChainHintTests
         game.Seconds(2); // until the camera has arrived
         game.Tap(game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()!.MapItem.Definition.Id!);
         game.RunUntil(() => !chain.IsChainHintActive(), maxSeconds: 60);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Neighbours bring wood to whoever leaves a ruin that lacks some.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_given_what_he_looked_for_comes_back_to_the_building(bool isEnough)
+    {
+        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        game.TapTitleAway();
+        game.Seconds(3);
+        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition;
+        game.Get<ITaskHintHelper>().ShowResourceItem(Wood, chain: new(Wood, [new(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 2)], building));
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
+        game.Seconds(2);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, game.Count(Wood) + (isEnough ? 2 : 1));
+        game.Press(Key.Escape);
+        game.Seconds(3);
+        var away = Vector3.Distance(game.Get<ICameraController>().CameraPositionController.GetWorldPosition(), building.GetRectCenterWorldPosition());
+        Assert.Equal((isEnough, !isEnough), (away < 3, game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI() != null));
         Assert.Empty(game.Errors);
     }
 

@@ -27,6 +27,8 @@ public sealed class ChainHintHelper : Component
     [Inject] private readonly GoalView _goalView = null!;
     [Inject] private readonly ItemsInSight _itemsInSight = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IBasicMapItemInteractionHandler _bubbles = null!;
 
     private readonly List<ExchangeData> _requirements = [];
     private readonly List<MapItemDefinition> _interactableItems = [];
@@ -35,12 +37,16 @@ public sealed class ChainHintHelper : Component
     private bool _isChainActive;
     private Routine? _nextStep;
 
+    /// <summary>What the player looked for when a window came between.</summary>
+    private ChainResourceHintData? _interrupted;
+
     public bool IsChainHintActive() => _isChainActive;
 
     public void StartChain(ChainResourceHintData data, MapItemSearchResult found)
     {
         _guideManager.ResetGuide();
         EndChain(withLastMove: false);
+        _interrupted = null;
         (_isChainActive, _data, _currentResourceType) = (true, data, data.InitialResourceType);
         FillMapItems(found);
         foreach (var needed in data.Requirements)
@@ -63,8 +69,30 @@ public sealed class ChainHintHelper : Component
         Listen<MapLoadingStartedSignal>(Stop);
         Listen<ExpeditionChangeStartedSignal>(Stop);
         Listen<TutorialStepStartedSignal>(Stop);
-        Listen<PopupShowStartedSignal>(Stop);
+        Listen<PopupShowStartedSignal>(() =>
+        {
+            _interrupted = _data ?? _interrupted;
+            Stop();
+        });
+        Listen<PopupStateChangeSignal>(signal =>
+        {
+            if (signal.PopupData == null && _popupManager.IsQueueEmpty()) GoBackIfFilled();
+        });
     }
+
+    /// <summary>The window may have brought all that was missing, as a neighbour's present does.</summary>
+    private void GoBackIfFilled()
+    {
+        if (_interrupted is not { } chain) return;
+        _interrupted = null;
+        if (chain.SourceMapItem.MapIndex != _mapLoadManager.GetActiveMapIndex() || !chain.Requirements.All(needed => IsSatisfied(needed, chain))) return;
+        _guideManager.ResetGuide();
+        _bubbles.ClearAll();
+        LookAt(chain.SourceMapItem);
+    }
+
+    private void LookAt(MapItemDefinition building) =>
+        _cameraController.CameraPositionController.MoveToPosition(building.GetRectCenterWorldPosition(), 1, null);
 
     private void Stop() => EndChain(withLastMove: false);
 
@@ -124,8 +152,10 @@ public sealed class ChainHintHelper : Component
     internal static bool CanBeCollected(MapItemDefinition item) =>
         !item.ItemType.IsBuilding() && (item.IsDestroyable || item.ItemType.IsClearableMapItem());
 
-    private bool IsSatisfied(ExchangeData needed) =>
-        _inventoryManager.GetValue(ExchangeType.ResourceItem, needed.SubType) >= needed.Value || _data?.IsCovered(needed.SubType) == true;
+    private bool IsSatisfied(ExchangeData needed) => IsSatisfied(needed, _data);
+
+    private bool IsSatisfied(ExchangeData needed, ChainResourceHintData? chain) =>
+        _inventoryManager.GetValue(needed.Type, needed.SubType) >= needed.Value || chain?.IsCovered(needed.SubType) == true;
 
     private void EndChain(bool withLastMove)
     {
@@ -137,7 +167,7 @@ public sealed class ChainHintHelper : Component
         _interactableItems.Clear();
         if (withLastMove && missing == null)
         {
-            _cameraController.CameraPositionController.MoveToPosition(source.GetRectCenterWorldPosition(), 1, null);
+            LookAt(source);
             Tween.Delay(1, () => _isChainActive = _data != null).On(this); // also if the player stops the camera
             return;
         }
