@@ -42,12 +42,12 @@ public abstract class MendingTaskHandler : BasicTaskHandler, IMapCellHintableTas
 
     protected UnifiedMapDataModel? MapOf(TaskInfo task) => MapPlacementDataManager.GetMapDataModel(task.MapIndex());
 
-    /// <summary>"Bridge: Mend".</summary>
-    public override string GetTranslation(QuestTaskModel task) =>
+    /// <summary>"Bridge: Mend", unless the quest has words of its own for it.</summary>
+    public override string GetTranslation(QuestTaskModel task) => FindOwnWords(task) ?? (
         BuildingInfoManager.GetRestorableBuildingInfo(task.TaskInfo.SubType()) is { } building && GetTitleKey(task) is { Length: > 0 } deed
             ? LocalizationManager.GetLocalizedString(
                 "task.mapitem.restore", "building", LocalizationManager.GetLocalizedString(building.TranslationKey), "deed", LocalizationManager.GetLocalizedString(deed))
-            : "";
+            : "");
 
     /// <summary>What the button of the present stage says, such as "Mend".</summary>
     protected override string GetTitleKey(QuestTaskModel task)
