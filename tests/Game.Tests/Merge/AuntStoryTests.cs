@@ -125,7 +125,11 @@ public sealed class AuntStoryTests
         new Beachcomber(game).ListenToStory();
         var page = game.Get<AlbumManager>().GetPages().First();
         Assert.Equal((AlbumPageState.ToCome, 10), (page.State, page.Work?.TaskInfo.Target));
-        for (var i = 0; i < 10; i++) game.Get<SignalBus>().Fire(new MergeOrderCompletedSignal());
+        Assert.Equal([1, 2, 3, 4, 5, 5, 6, 7, 8, 9], Enumerable.Range(0, 10).Select(_ =>
+        {
+            game.Get<SignalBus>().Fire(new MergeOrderCompletedSignal());
+            return AlbumPageCard.CountPieces(page.Work!, pieces: 9);
+        }).ToList());
         Assert.Equal(AlbumPageState.ToCome, game.Get<AlbumManager>().GetPages().First().State); // its scene brings it
         for (var moments = 0; moments < 400 && !game.Get<PopupManager>().IsOpen<SkippableJigsawPuzzlePopup>(); moments++)
         {

@@ -80,7 +80,13 @@ public sealed class JigsawTests
     internal static void Mend(TestGame game)
     {
         var puzzle = Scenes.First<JigsawPuzzle>()!;
-        while (puzzle.LoosePieces.Count > 0) Put(game, puzzle.LoosePieces[0], Vector2.Zero);
+        for (var tries = 0; puzzle.LoosePieces.Count > 0; tries++)
+        {
+            var piece = puzzle.LoosePieces[tries % puzzle.LoosePieces.Count];
+            var place = new Vector2(piece.Transform.Position.X, piece.Transform.Position.Y);
+            Assert.True(tries < 60, $"{piece.Object.Name} can't be laid: {EventSystem.TopUiAt(place)?.Name} lies at {place}");
+            Put(game, piece, Vector2.Zero);
+        }
     }
 
     private static TestGame Open()

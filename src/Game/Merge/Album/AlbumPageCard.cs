@@ -39,8 +39,13 @@ public sealed class AlbumPageCard : Component
         return card;
     });
 
-    /// <summary>So many of its pieces have turned up.</summary>
-    public static int CountPieces(QuestTaskModel work, int pieces) => Math.Min(pieces, pieces * work.Progress / Math.Max(1, work.TaskInfo.Target));
+    /// <summary>So many of its pieces have turned up. The first order brings the first, the last order the last.</summary>
+    public static int CountPieces(QuestTaskModel work, int pieces)
+    {
+        var (done, all) = (Math.Min(work.Progress, work.TaskInfo.Target), work.TaskInfo.Target);
+        if (done <= 0) return 0;
+        return done == all ? pieces : 1 + (int)MathF.Round((pieces - 1) * (done - 1f) / (all - 1));
+    }
 
     public void Show(AlbumPage page)
     {
