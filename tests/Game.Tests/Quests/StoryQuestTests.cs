@@ -202,6 +202,7 @@ public sealed class StoryQuestTests
         Assert.Equal(("1/2", 50), Row(QuestGame.Pines));
 
         game.ReportPine();
+        Assert.True(panel.Parts.TaskItems[0].CompleteIcon.Object.ActiveSelf);
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
         game.Seconds(16); // until the panel has gone by itself
         game.TapIn("Quest", "Button");

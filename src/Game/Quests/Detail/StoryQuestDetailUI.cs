@@ -244,7 +244,9 @@ public sealed class StoryQuestDetailUI : Component
 
     private void Refill()
     {
-        if (_shownQuestModel is { } quest && !quest.AreAllProgressesComplete()) Fill(quest, isCompleted: false);
+        if (_shownQuestModel is not { } quest) return;
+        if (!quest.AreAllProgressesComplete()) Fill(quest, isCompleted: false);
+        else if (Parts.TaskItems[0].Object.ActiveSelf) ShowTasks(quest); // the last tick: what a building asked for is gone by now
     }
 
     private void ShowRewards(List<ExchangeData> rewards)

@@ -27,8 +27,7 @@ public sealed class ClearPositionTaskHandler : BasicTaskHandler, IMapCellHintabl
     {
         if (MapOf(task.TaskInfo) == null) return;
         var type = TypeOf(task.TaskInfo);
-        if (ClearMapItemTaskHandler.HasPictureOfItsKind(type))
-            ThumbnailProvider.SetSprite(image, ThumbnailBundle, ClearMapItemTaskHandler.ThumbnailOf(type));
+        if (ClearMapItemTaskHandler.HasPictureOfItsKind(type)) SetThumbnailSprite(image, task, ClearMapItemTaskHandler.ThumbnailOf(type));
         else base.SetThumbnailSprite(image, task);
     }
 
