@@ -10,6 +10,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Side;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -91,6 +92,21 @@ public class SideQuestTests
 
         IEnumerable<MapItemDefinition> Bushes() =>
             placements.GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values.Where(item => item.ItemSubType == "Topiary");
+    }
+
+    [Fact]
+    public void A_tap_on_a_wish_leads_to_what_it_asks_for()
+    {
+        using var game = TestGame.Start(options => options.Island = Island);
+        game.TapTitleAway();
+        game.Seconds(3);
+        game.Get<PopupManager>().Show(new MapSideQuestsPopupData(game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!));
+        game.Seconds(1);
+        game.TapIn(nameof(MapSideQuestsPopup), "MapSideQuestItem");
+        game.Seconds(3);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.True(game.Get<IGuideManager>().IsAnyGuideActive()); // the gate comes first
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -1,12 +1,13 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.Side;
 
-/// <summary>A wish in the window: its picture, what to do, how far it is.</summary>
+/// <summary>A wish in the window: its picture, what to do, how far it is. A tap on it leads to where it can be granted.</summary>
 public sealed class MapSideQuestItem : Component
 {
     private const string ThumbnailBundle = "map-side-quest-thumbnails";
@@ -15,10 +16,12 @@ public sealed class MapSideQuestItem : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
     [Inject] private readonly SideQuestTargets _targets = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     private MapSideQuestModel _quest = null!; // set by Init
 
     public Image Card { get; set; } = null!; // this and the following: set by the template
+    public Button Line { get; set; } = null!;
     public Image Thumbnail { get; set; } = null!;
     public Label Text { get; set; } = null!;
     public GoalBar Bar { get; set; } = null!;
@@ -32,6 +35,7 @@ public sealed class MapSideQuestItem : Component
         {
             if (!isFound && this.IsAlive()) _mapSideQuestManager.GetTaskHandler(ActiveTask.TaskInfo.Type)?.SetThumbnailSprite(Thumbnail, ActiveTask);
         });
+        Line.Clicked.Add(LeadThere);
         Refresh();
         Bar.Set(Share);
         _targets.Ensure(quest);
@@ -45,11 +49,18 @@ public sealed class MapSideQuestItem : Component
     private int Done => _quest.IsCompleted ? ActiveTask.TaskInfo.Target : Math.Min(ActiveTask.Progress, ActiveTask.TaskInfo.Target);
     private float Share => Done / (float)Math.Max(1, ActiveTask.TaskInfo.Target);
 
+    private void LeadThere()
+    {
+        _popupManager.HideActivePopups();
+        _mapSideQuestManager.GetTaskHandler(ActiveTask.TaskInfo.Type)?.ShowHint(ActiveTask);
+    }
+
     private void Refresh()
     {
         var isDone = _quest.IsCompleted || ActiveTask.IsProgressComplete();
         Card.Sprite = Pictures.Ui(isDone ? "card-chosen" : "list-row");
         CompleteIcon.Object.SetActive(isDone);
+        Line.Enabled = !isDone;
         Bar.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{Done}/{ActiveTask.TaskInfo.Target}");
     }
 }

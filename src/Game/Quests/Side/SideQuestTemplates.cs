@@ -14,7 +14,7 @@ public static class SideQuestTemplates
         var card = b.New<Image>("Wish").Sized(812, 122);
         (card.Sprite, card.Kind) = (Pictures.Ui("list-row"), ImageKind.NineSlice);
         var item = card.Object.Add<MapSideQuestItem>();
-        item.Card = card;
+        (item.Card, item.Line) = (card, card.Object.Add<Button>());
         b.Glow(card, 62).CenteredAt(Align.MiddleLeft, 82, 0);
         item.Thumbnail = b.Picture(card, null, 94).CenteredAt(Align.MiddleLeft, 82, 2);
         item.Text = b.Label(card, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "", 560, 44).At(Align.UpperLeft, 156, -18);
