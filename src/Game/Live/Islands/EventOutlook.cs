@@ -53,7 +53,9 @@ public sealed class EventOutlook
         if (_mapEventManager.GetOngoingStarterEvent() is { } ongoing && !IsOpenFrom(_mapEventManager.GetEventUnlockLevel(ongoing)))
             return new(EventVisualState.EventLockedByLevel, ongoing, 0, TellLevel("event.area.label.unlockLevel", ongoing), TellLevel("event.area.notif.levelLocked", ongoing));
         if (_mapEventManager.GetNextStarterEvent() is not { } next || next.StartDate - _eventInfoManager.Now() >= DaysAhead * Day) return null;
-        return new(EventVisualState.EventUpcoming, next, next.StartDate, NameOf(next), _localizationManager.GetLocalizedString("event.area.notif.notStarted"));
+        return new(
+            EventVisualState.EventUpcoming, next, next.StartDate, NameOf(next),
+            $"{NameOf(next)}: {_localizationManager.GetLocalizedString("event.area.notif.notStarted")}");
     }
 
     private bool IsOpenFrom(int level) => _levelManager.GetLevel() >= level || _keptDoors.Has(LiveDoor.Islands);
