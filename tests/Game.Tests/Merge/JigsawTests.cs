@@ -82,6 +82,12 @@ public sealed class JigsawTests
         var puzzle = Scenes.First<JigsawPuzzle>()!;
         for (var tries = 0; puzzle.LoosePieces.Count > 0; tries++)
         {
+            if (game.Get<PopupManager>().CurrentPopup.Alive() is { IsClosing: false } other && other != puzzle.Object.GetAbove<BasePopup>())
+            {
+                other.OnEscapePressed(); // the makers' window may have come over the page
+                game.Seconds(1);
+            }
+
             var piece = puzzle.LoosePieces[tries % puzzle.LoosePieces.Count];
             var place = new Vector2(piece.Transform.Position.X, piece.Transform.Position.Y);
             Assert.True(tries < 60, $"{piece.Object.Name} can't be laid: {EventSystem.TopUiAt(place)?.Name} lies at {place}");
