@@ -83,7 +83,7 @@ public sealed class ClearingTests
     [Fact]
     public void A_second_click_in_the_same_place_pays_for_nothing_else()
     {
-        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 5));
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 5), prices: 3);
         var (there, energy, camera) = (game.PlaceOf(6, 6), game.Energy, game.Camera.CameraPositionController);
         game.Loop.Finger.Tap(there);
         game.Loop.Finger.Tap(there);
