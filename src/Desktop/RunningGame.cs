@@ -18,12 +18,13 @@ public sealed class RunningGame : IDisposable
 
     private readonly FileStream _lock;
     private readonly CancellationTokenSource _end = new();
+    private readonly Task _listening;
     private TaskCompletionSource? _asked;
 
     private RunningGame(FileStream held, string pipe)
     {
         _lock = held;
-        _ = Task.Run(() => Listen(pipe));
+        _listening = Task.Run(() => Listen(pipe));
     }
 
     /// <summary>None: another game runs there already, and comes forward.</summary>
@@ -55,11 +56,12 @@ public sealed class RunningGame : IDisposable
     /// <summary>Whether a later start has asked for the window since the last call. It is told that the window comes, and ends.</summary>
     public bool TakeRequest() => Interlocked.Exchange(ref _asked, null)?.TrySetResult() == true;
 
-    /// <summary>Gives the folder free before it lets go of whoever waits for it.</summary>
+    /// <summary>Gives the folder free once nobody listens any more: the next game listens at the same place.</summary>
     public void Dispose()
     {
-        _lock.Dispose();
         _end.Cancel();
+        _listening.GetAwaiter().GetResult();
+        _lock.Dispose();
     }
 
     /// <summary>The same in every process. Nobody must be unable to guess it, and a library for secrets would hold up the start.</summary>
