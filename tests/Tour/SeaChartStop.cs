@@ -20,7 +20,9 @@ public sealed class SeaChartStop : ITourStop
         game.Press(Key.Escape);
         game.Seconds(1);
         game.Get<IslandRewards>().Book("BramsDen");
-        foreach (var data in new BasePopupData[] { new ExpeditionCompletedPopupData("BramsDen"), new ExpeditionInfoPopupData("GlimmerLake"), new MapComingSoonPopupData() })
+        BasePopupData[] windows =
+            [new ExpeditionCompletedPopupData("BramsDen"), new ExpeditionInfoPopupData("GlimmerLake"), new MapComingSoonPopupData(), new LastGoodbyePopupData("Tutorial", "Base", () => { })];
+        foreach (var data in windows)
         {
             game.Get<PopupManager>().Show(data);
             game.Seconds(2);

@@ -40,6 +40,7 @@ public sealed class SeaChartInstaller : FeatureInstaller
         BindService<ShipInSight>();
         Container.BindSelf<ChestsOnBoard>().AsComponent().Single().Eager();
         Container.BindSelf<Departure>().AsObject().Single();
+        Container.BindSelfAndInterfaces<LastGoodbye>().AsObject().Single();
         Container.BindSelf<ScriptedReveals>().AsObject().Single();
     }
 }

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
@@ -24,7 +25,7 @@ namespace BrindleCove.Game.Tests.Story;
 public sealed class FirstIslandTests
 {
     /// <summary>For somebody who reads fast. More, and two things wait for each other.</summary>
-    private const double LongestQuestSeconds = 31;
+    private const double LongestQuestSeconds = 33;
 
     public enum Ending { None, AfterScenes, BeforeScenes }
 
@@ -138,6 +139,44 @@ public sealed class FirstIslandTests
             game.Loop.Finger.Tap(KeenEye.FindVisiblePart(item)!.Value);
             game.Seconds(0.6f);
             return item;
+        }
+    }
+
+    /// <summary>What he then touches may be the last thing for which he has the energy, but chests cost none.</summary>
+    [Fact]
+    public void Nobody_sails_before_he_wants_to()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1145)) player.Play(quest);
+        game.RunUntil(() => game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>() is EscapeTutorial);
+        game.Seconds(1.2f);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 10);
+        var sail = ItemAt(new(44, 31));
+        Tap(sail);
+        game.TapIn(nameof(LastGoodbyePopup), "StayButton");
+        game.Seconds(5);
+        Assert.Equal((false, true), (game.IsShown(nameof(LastGoodbyePopup)), game.Get<StoryQuestManager>().IsActive(1145)));
+
+        var chest = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemType == MapItemType.Chest);
+        player.LookAt(chest.Definition.Rect.Position);
+        Tap(chest);
+        game.RunUntil(() => ItemAt(chest.Definition.Rect.Position) != chest, maxSeconds: 20);
+
+        player.LookAt(new(44, 31));
+        while (!game.IsShown(nameof(LastGoodbyePopup))) Tap(sail);
+        game.TapIn(nameof(LastGoodbyePopup), "LeaveButton");
+        game.RunUntil(() => game.Get<StoryQuestManager>().IsFinished(1145), maxSeconds: 20);
+        player.ListenToStory();
+        Assert.Equal("Base", game.Get<MapLoadManager>().GetActiveMapIndex());
+        Assert.Empty(game.Errors);
+
+        MapItem ItemAt(Vector2I cell) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(cell)!;
+
+        void Tap(MapItem item)
+        {
+            game.Loop.Finger.Tap(KeenEye.FindVisiblePart(item)!.Value);
+            game.Seconds(0.6f);
         }
     }
 

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration.Popup;
+using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
@@ -120,6 +121,12 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
                 game.Frames(2);
                 watches?.Invoke(Moment.Mended);
                 return;
+            }
+            if (game.IsShown(nameof(LastGoodbyePopup)))
+            {
+                watches?.Invoke(Moment.Window);
+                game.TapIn(nameof(LastGoodbyePopup), "LeaveButton");
+                game.Frames(2);
             }
             watches?.Invoke(game.Get<IMapItemRemoveManager>().IsQueueEmpty() ? Moment.Tapped : Moment.Working);
             game.RunUntil(game.Get<IMapItemRemoveManager>().IsQueueEmpty, LongestWorkSeconds);

@@ -1,5 +1,6 @@
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels.Popup;
+using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Live.Presents.Popup;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tutorial;
@@ -70,7 +71,7 @@ public sealed class Pupil(TestGame game)
             if (!game.Get<ITutorialManager>().IsAnyTutorialActive()) _listener.ListenToStory();
             game.Seconds(SecondsToLook);
             game.LeaveTitle();
-            if (!TryFollow() && (game.IsShown(nameof(LevelUpPopup)) || game.IsShown(nameof(DailyGiftPopup)))) game.Press(Key.Enter); // lessons wait for them
+            if (!TryFollow() && (game.IsShown(nameof(LevelUpPopup)) || game.IsShown(nameof(DailyGiftPopup)) || game.IsShown(nameof(LastGoodbyePopup)))) game.Press(Key.Enter); // lessons wait for them
         }
     }
 }

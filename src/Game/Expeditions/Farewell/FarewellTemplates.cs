@@ -16,6 +16,7 @@ public static class FarewellTemplates
         Templates.Add(PopupTemplateManager.Path + nameof(ExpeditionCompletedPopup), MakeCompleted);
         Templates.Add(PopupTemplateManager.Path + nameof(ExpeditionInfoPopup), MakeInfo);
         Templates.Add(PopupTemplateManager.Path + nameof(MapComingSoonPopup), MakeComingSoon);
+        Templates.Add(PopupTemplateManager.Path + nameof(LastGoodbyePopup), MakeLastGoodbye);
     }
 
     private static ExpeditionCompletedPopup MakeCompleted(Builder b)
@@ -41,6 +42,17 @@ public static class FarewellTemplates
         popup.ExpeditionReminderText = b.Label(popup.Body, TextStyle.Heading.Sized(30));
         popup.StayButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.stay", 214);
         popup.LeaveButton = b.Button<Framework.Ui.Buttons.VelButton>(popup.Footer, ButtonColor.Green, 246);
+        return popup;
+    }
+
+    private static LastGoodbyePopup MakeLastGoodbye(Builder b)
+    {
+        var popup = b.Popup<LastGoodbyePopup>(Width, 560, "travel.goodbye.title", RibbonColor.Teal);
+        b.PerchHen(popup);
+        popup.Crossing = b.Crossing(popup.Body);
+        b.Text(popup.Body, TextStyle.Heading.Sized(30), "travel.goodbye.text");
+        popup.StayButton = b.Button(popup.Footer, ButtonColor.Grey, "travel.goodbye.stay", 250).Named("StayButton");
+        popup.LeaveButton = b.Button(popup.Footer, ButtonColor.Green, "travel.goodbye.leave", 230).Named("LeaveButton");
         return popup;
     }
 

@@ -50,6 +50,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly SecondClickHint _secondClickHint = null!;
+    [Inject] private readonly List<IClearingQuestion> _questions = [];
 
     private int _maxRandomInteractionUIs = 3;
     private int _maxTargetInteractionUIs = 3;
@@ -192,7 +193,10 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         if (!item.IsValidObj() || !item.Object.ActiveInHierarchy) return;
         _screenInteractionHandler.DiscardInteraction();
         var definition = item.Definition;
-        if (!_requirementChecker.HasRequirement(definition) || _requirementChecker.IsRequirementReady(definition)) OrderRemoval(item);
+        if (!_requirementChecker.HasRequirement(definition) || _requirementChecker.IsRequirementReady(definition))
+        {
+            if (!_questions.Exists(question => question.TryAsk(item, () => OrderRemoval(item)))) OrderRemoval(item);
+        }
         else if (!_requirementChecker.IsEnergyRequirementReady(definition)) _signalBus.Fire(new MapItemEnergyInsufficientSignal("MapInteraction.Remove"));
         else if (!_requirementChecker.IsInventoryItemRequirementReady(definition))
         {

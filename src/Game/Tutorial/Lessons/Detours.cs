@@ -19,10 +19,12 @@ public sealed class Detours : Component
     [Inject] private readonly ClearableItems _clearableItems = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
 
     private readonly HashSet<MapItem> _open = [];
     private readonly HashSet<string> _taken = []; // by id, since the objects are used again for other things
     private IReadOnlyList<MapItem>? _marked;
+    private bool _areAllOpen;
     private double _touchedAt = double.NegativeInfinity;
 
     public bool AreAffordable => _energyManager.GetEnergy(ScoreType.Energy) >= LeastEnergy;
@@ -47,10 +49,17 @@ public sealed class Detours : Component
         OpenWhatIsInReach();
     }
 
+    /// <summary>With little energy left only what costs nothing stays open, such as chests.</summary>
+    public void KeepAffordable()
+    {
+        if (_areAllOpen == AreAffordable) return;
+        Forbid();
+        OpenWhatIsInReach();
+    }
+
     public void Close()
     {
-        foreach (var item in _open) _mapInteractionManager.GetMapItemInteractionsReverseLockBin().Remove(item);
-        _open.Clear();
+        Forbid();
         _marked = null;
         End();
     }
@@ -66,8 +75,15 @@ public sealed class Detours : Component
     private void OpenWhatIsInReach()
     {
         if (_marked == null) return;
-        foreach (var item in _clearableItems.FindAll().Except(_marked).ToList())
+        _areAllOpen = AreAffordable;
+        foreach (var item in _clearableItems.FindAll().Except(_marked).Where(item => _areAllOpen || !_requirementChecker.HasRequirement(item.Definition)).ToList())
             if (_open.Add(item)) _mapInteractionManager.GetMapItemInteractionsReverseLockBin().Add(item);
+    }
+
+    private void Forbid()
+    {
+        foreach (var item in _open) _mapInteractionManager.GetMapItemInteractionsReverseLockBin().Remove(item);
+        _open.Clear();
     }
 
     private void OnTouched(MapItem item)

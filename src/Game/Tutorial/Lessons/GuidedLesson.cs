@@ -396,8 +396,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (!isFound) return;
         Free(StillCamera);
         _pointers.LightMap();
-        if (_detours.AreAffordable) Trace.Do(OtherThings, () => _detours.Open(_shown!.Items), _detours.Close);
-        else Free(OtherThings);
+        Trace.Do(OtherThings, () => _detours.Open(_shown!.Items), _detours.Close);
+        _detours.KeepAffordable();
     }
 
     /// <summary>The view is the player's. Only when he has looked round and does nothing more, it returns to what is marked.</summary>

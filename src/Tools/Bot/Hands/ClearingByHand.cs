@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
@@ -72,6 +73,7 @@ public sealed class ClearingByHand(PlayerHands game)
             if (EventSystem.TopUiAt(place) != null) await game.Press(Key.Escape); // a drawer that some tap has opened
             await game.Tap(place);
             await game.Frames(20);
+            if (game.IsShown(nameof(LastGoodbyePopup))) await game.TapIn(nameof(LastGoodbyePopup), "LeaveButton"); // he has seen enough
         }
 
         if (IsWindowOpen) _hidden.Add(item); // something else has taken the tap

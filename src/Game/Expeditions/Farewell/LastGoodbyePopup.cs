@@ -1,0 +1,42 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Expeditions.Chart;
+
+namespace BrindleCove.Game.Expeditions.Farewell;
+
+/// <param name="from">The island that is left for good.</param>
+/// <param name="to">Where the ship goes.</param>
+/// <param name="onLeave">He is ready.</param>
+public sealed class LastGoodbyePopupData(string from, string to, Action onLeave) : PopupData(nameof(LastGoodbyePopup))
+{
+    public string From => from;
+    public string To => to;
+    public Action OnLeave => onLeave;
+}
+
+/// <summary>Sail at once, or have another look round?</summary>
+public sealed class LastGoodbyePopup : GamePopup<LastGoodbyePopupData>
+{
+    [Inject] private readonly ExpeditionIconManager _iconManager = null!;
+
+    public CrossingParts Crossing { get; set; } = null!; // all are set by the template
+    public Button StayButton { get; set; } = null!;
+    public Button LeaveButton { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart()
+    {
+        Crossing.From.Show(_iconManager.GetExpeditionIcon(Data.From), IslandLook.Here);
+        Crossing.To.Show(_iconManager.GetExpeditionIcon(Data.To), IslandLook.New);
+        Crossing.ShowShip(true);
+        StayButton.Clicked.Add(OnOutsideClick);
+        LeaveButton.Clicked.Add(() =>
+        {
+            if (IsClosing) return;
+            PopupManager.Hide(this);
+            Data.OnLeave();
+        });
+        AcceptButton = LeaveButton;
+    }
+}

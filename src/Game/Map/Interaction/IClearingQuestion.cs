@@ -1,0 +1,13 @@
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>Something is to be known before a thing is cleared, since there is no way back.</summary>
+public interface IClearingQuestion
+{
+    /// <summary>Asks the player, if there is anything to ask.</summary>
+    /// <param name="item">He wants to clear it.</param>
+    /// <param name="clear">Called if he still wants to.</param>
+    /// <returns>False: it can be cleared at once.</returns>
+    bool TryAsk(MapItem item, Action clear);
+}
