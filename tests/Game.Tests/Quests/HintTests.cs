@@ -1,10 +1,12 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
@@ -73,6 +75,30 @@ public class HintTests
         story.ShowHint(new(port, port.Tasks[0]));
         game.RunUntil(() => game.Get<GuidePath>().GetPathFirstItem() != null);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>He has asked for the gears, and sees stairs.</summary>
+    [Fact]
+    public void The_window_of_a_ruin_in_the_way_says_why_it_opens()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2002);
+        game.Seconds(2);
+        var story = game.Get<IStoryQuestManager>();
+        story.ShowHint(story.GetStoryQuestModel(2002)!.TaskModels[1]);
+        game.RunUntil(() => game.IsShown(nameof(RestorationPopup)));
+        Assert.True(SaysWhy());
+        game.Press(Key.Escape);
+        game.RunUntil(() => !game.IsShown(nameof(RestorationPopup)));
+
+        game.Get<IGuideManager>().ResetGuide();
+        game.Get<PopupManager>().Show(new RestorationPopupData(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemSubType == "StoneStairs")));
+        Assert.Null(game.Get<GuidePath>().Obstacle);
+        game.Seconds(1);
+        Assert.False(SaysWhy());
+        Assert.Empty(game.Errors);
+
+        bool SaysWhy() => game.Get<PopupManager>().GetActivePopup<RestorationPopup>()!.WayText.Object.ActiveInHierarchy;
     }
 
     [Fact]

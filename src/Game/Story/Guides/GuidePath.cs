@@ -62,6 +62,9 @@ public sealed class GuidePath : Component
     /// <summary>There is a way to be cleared, or its goal to be shown.</summary>
     public bool IsActive => _activePath.Count > 0 || _nextView is { IsRunning: true };
 
+    /// <summary>This building must be mended first, or nobody gets to where the player is led.</summary>
+    public MapItem? Obstacle { get; private set; }
+
     public MapItem? GetPathFirstItem() => _activePathFirstItem;
     public bool IsFirstMapItemOnPath(MapItemDefinition definition) => _activePathFirstItem?.Definition == definition;
 
@@ -120,6 +123,7 @@ public sealed class GuidePath : Component
     {
         _activePath = [];
         _activePathFirstItem = null;
+        Obstacle = null;
         _onOpened = null;
         _nextView?.Stop();
         _clearingPointers?.Kill();
@@ -239,6 +243,7 @@ public sealed class GuidePath : Component
     private void PointAt(MapItem building)
     {
         Reset();
+        Obstacle = building;
         _pictures.SetWorldArrow(building.GetUIAnchorPosition(), building);
         _nextView = _restingPlayer.AwaitLongRest(() => LookAt(building.Definition.Rect.Position));
     }
@@ -255,7 +260,7 @@ public sealed class GuidePath : Component
             return true;
         }
 
-        endPath = true;
+        (endPath, Obstacle) = (true, item);
         if (isAsked) _signalBus.Fire(new MapItemTouchSuccessSignal(item));
         return true;
     }

@@ -16,6 +16,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Offers;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Restoration.Popup;
 
@@ -26,6 +27,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     private const float HeightWithoutRows = 336;
     private const float RowHeight = 112;
     private const float BlueprintHeight = 440;
+    private const float WayHeight = 50;
     private const float CameraSeconds = 0.5f;
     private const float Zoom = 0.25f;
 
@@ -42,6 +44,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IComplementaryOfferManager _complementaryOfferManager = null!;
+    [Inject] private readonly GuidePath _guidePath = null!;
 
     private readonly List<PartialProgressRequiredItem> _items = [];
     private MapItem _mapItem = null!; // set by OnStart
@@ -54,6 +57,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
 
     public Label TitleText { get; set; } = null!; // all are set by the template
     public Label StageText { get; set; } = null!;
+    public RectTransform WayText { get; set; } = null!;
     public VelButton RestoreButton { get; set; } = null!;
     public RectTransform BlueprintArea { get; set; } = null!;
     public Label BlueprintCoinAmountText { get; set; } = null!;
@@ -86,7 +90,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
             _coinShortage.Label(BlueprintBuyButton, _localizationManager.GetLocalizedString("restoration.popup.buyplan"), price);
         }
         else ShowRequirement(requirement);
-        this.Rect().SetSize(new(this.Rect().Rect.Width, isBlueprint ? BlueprintHeight : HeightWithoutRows + (RowHeight * requirement.Count)));
+        this.Rect().SetSize(new(this.Rect().Rect.Width, (isBlueprint ? BlueprintHeight : HeightWithoutRows + (RowHeight * requirement.Count)) + (WayText.Object.ActiveSelf ? WayHeight : 0)));
     }
 
     public void RestoreButtonClick()
@@ -149,6 +153,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         }
 
         _mapItem = mapItem;
+        WayText.Object.SetActive(_guidePath.Obstacle == mapItem); // he has asked for something else
         _restorationManager.AddMapItemRestorationModelIfNotExists(Building);
         _hudController.AddHideLockToOthers(LockName, CountersInSight);
         _hudController.SetHudLayerInFrontOfPopups();

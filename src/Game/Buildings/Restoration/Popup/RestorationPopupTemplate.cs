@@ -23,6 +23,7 @@ public static class RestorationPopupTemplate
         var popup = b.Popup<RestorationPopup>(Width, 600).At(Align.MiddleRight, -60, -20);
         popup.TitleText = popup.Frame().Title;
         popup.StageText = b.Label(popup.Body, TextStyle.Hint);
+        popup.WayText = b.Text(popup.Body, TextStyle.Hint, "restoration.popup.way").Named("Way").Rect();
 
         popup.BlueprintArea = b.Inset(popup.Body, 360, 150).RectTransform;
         b.Icon(popup.BlueprintArea, "coin", 90).CenteredAt(Align.MiddleLeft, 90, 0);
