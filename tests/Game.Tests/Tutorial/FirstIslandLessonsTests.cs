@@ -33,10 +33,14 @@ public abstract class FirstIslandLessonsTests(string path)
         [OpeningPathTests.OtherPath] = [1124, 1127, 1147, 1123, 1125, 1126, 1148, 1128, 1150, 1151, 1129, 1130, 1152, 1131, 1132],
     };
 
+    /// <summary>Some lessons still show something when their quest is done. It isn't shown again, and nobody may miss it.</summary>
+    public enum Kill { Never, InEachLesson, BeforeItsLastWords }
+
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_follows_the_hand_gets_from_the_wreck_to_the_next_island(bool isKilledInEachLesson)
+    [InlineData(Kill.Never)]
+    [InlineData(Kill.InEachLesson)]
+    [InlineData(Kill.BeforeItsLastWords)]
+    public void Whoever_follows_the_hand_gets_from_the_wreck_to_the_next_island(Kill kill)
     {
         using var game = TestGame.Start(options => options.Content = content => content.ChoosePath(path));
         var (pupil, player) = (new Pupil(game), new PatientPlayer(game));
@@ -44,16 +48,22 @@ public abstract class FirstIslandLessonsTests(string path)
         foreach (var quest in Beachcomber.Quests.Except(OpeningPaths.DefaultPathQuests).Concat(Lessons[path]))
         {
             for (var end = Time.RealNow + LongestWorkSeconds; !HasBegun(quest) && Time.RealNow < end && !game.Errors.Any();) player.Play(1);
-            if (isKilledInEachLesson) pupil.KillInLesson(quest);
+            if (kill == Kill.InEachLesson) pupil.KillInLesson(quest);
             else if (quest == MakingFeed) BeginFeed(game);
             pupil.Learn(quest);
+            if (kill == Kill.BeforeItsLastWords)
+            {
+                game.Kill();
+                pupil.Learn(quest); // the end of a journey may not have been saved
+            }
+
             pupil.FollowToEnd();
             var priced = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()?.MapItem;
             Assert.True(priced == null || priced.Object.ActiveInHierarchy, $"After {quest} a price hangs where nothing is");
             Assert.Empty(game.Errors);
         }
 
-        if (!isKilledInEachLesson) Assert.InRange(idle.Longest, 0, 2);
+        if (kill == Kill.Never) Assert.InRange(idle.Longest, 0, 2);
         Assert.Empty(player.HelpedWith);
         Assert.Subset(game.Get<IStoryQuestManager>().GetFinishedQuestsIds().ToHashSet(), OpeningPaths.DefaultPathQuests.Union(OpeningPaths.AlternativePathQuests).ToHashSet());
 
