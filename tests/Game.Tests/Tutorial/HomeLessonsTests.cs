@@ -3,6 +3,8 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Merchant.Popup;
@@ -26,6 +28,7 @@ public class HomeLessonsTests
     private const int Sowing = 17;
     private const int FirstCustomer = 14;
     private const int TracesOfHens = 2001;
+    private const int BuyingHens = 23;
     private const int Milling = 24;
     private const int Wheat = 80;
 
@@ -121,6 +124,25 @@ public class HomeLessonsTests
         game.Loop.Finger.Tap(UIUtils.GetWorldRect(next.Rect()).Center);
         game.Seconds(1);
         Assert.True(game.Get<TooltipComponent>().IsShowing);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_is_told_to_buy_hens_isnt_asked_to_buy_feed()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(BuyingHens);
+        var (pupil, popups) = (new Pupil(game), game.Get<PopupManager>());
+        var hens = 0;
+        game.Get<SignalBus>().Subscribe<AnimalPurchasedSignal>(() => hens++);
+        while (hens < 2)
+        {
+            game.Seconds(1.5f);
+            pupil.TryFollow();
+            game.Seconds(0.5f);
+            if (popups.GetActivePopup<AnimalPopup>() is { } window) Assert.False(window.InfoArea.Object.ActiveSelf || window.Word.Root.Object.ActiveSelf);
+        }
+
         Assert.Empty(game.Errors);
     }
 

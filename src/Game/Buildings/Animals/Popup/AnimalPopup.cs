@@ -12,6 +12,7 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Animals.Popup;
 
@@ -29,6 +30,7 @@ public sealed class AnimalPopup : MapItemPopup
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly CoveringTrees _coveringTrees = null!;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
 
     private AnimalBuildingSlot _slot = null!; // both are set by OnStart
     private AnimalBuildingInfo _info = null!;
@@ -146,12 +148,14 @@ public sealed class AnimalPopup : MapItemPopup
 
     private void ShowSlip(AnimalActionItem item)
     {
-        var lacksFeed = item is AnimalFeedActionItem && !_animalBuildingManager.IsRecipeReady(item.Recipe)
+        var isEmpty = item is AnimalFeedActionItem && !_animalBuildingManager.IsRecipeReady(item.Recipe);
+        var isTooEarly = isEmpty && _tutorialManager.IsTutorialActive<IAnimalLesson>(); // he is still told to buy hens
+        var lacksFeed = isEmpty && !isTooEarly
             && _animalBuildingManager.GetCurrentAnimalCount(MapItem.Definition) > 0; // an empty house lacks somebody to feed
         var grows = item is AnimalSpecialFeedActionItem && _slot.Model!.State == AnimalState.Producing;
         InfoArea.Object.SetActive(lacksFeed);
         ProducingArea.Object.SetActive(grows);
-        Word.Root.Object.SetActive(!lacksFeed && !grows && item.CanBeSelected);
+        Word.Root.Object.SetActive(!lacksFeed && !isTooEarly && !grows && item.CanBeSelected);
         if (lacksFeed)
         {
             var feed = item.Recipe.Ingredient;
