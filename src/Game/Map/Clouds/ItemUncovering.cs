@@ -17,6 +17,9 @@ public sealed class ItemUncovering
     /// <summary>So many cells are done between two looks at the clock.</summary>
     private const int CellsBetweenLooks = 32;
 
+    /// <summary>New items in one frame. With more of them, the next collection of garbage would halt the game for too long.</summary>
+    private const int ItemsAtOnce = 8;
+
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
@@ -53,13 +56,15 @@ public sealed class ItemUncovering
         _itemsToRefresh.Clear();
         _itemsNewlyCreated.Clear();
         _reports.Begin(model.MapDefinitionsRawData.Index);
-        var count = 0;
+        var (count, next) = (0, ItemsAtOnce);
         foreach (var cell in model.MapDefinitionsRawData.MapRect)
         {
             var (isInner, isBoundary) = (clouds.IsHidden(cell), clouds.IsBoundaryPosition(cell));
             if (items.GetMapItemAtCell(cell) is { } item) _itemsToRefresh.Add((item, !isInner && !isBoundary));
             else if (!isInner && !IsChangingItemHere(cell, model)) CreateOrReport(cell, isBoundary, model);
-            if (++count % CellsBetweenLooks != 0 || !slice.IsOver) continue;
+            var isCrowd = _itemsNewlyCreated.Count >= next;
+            if (!isCrowd && (++count % CellsBetweenLooks != 0 || !slice.IsOver)) continue;
+            next = _itemsNewlyCreated.Count + ItemsAtOnce;
             yield return null;
             slice.Restart();
         }
