@@ -29,6 +29,9 @@ public sealed class LocalizationManager : Manager
 
     private string? _activeLanguage;
 
+    /// <summary>The texts of the player's language couldn't be fetched, and he reads English until the next start. His choice stays as it is.</summary>
+    private bool _isStandIn;
+
     /// <summary>The shipped texts of the start language were found.</summary>
     public bool HavePartialSupport { get; set; }
 
@@ -80,7 +83,7 @@ public sealed class LocalizationManager : Manager
     /// <summary>The player's choice. The texts change when the table of the language has been read.</summary>
     public void ChangeLanguage(string languageCode)
     {
-        if (languageCode != _activeLanguage) StartRoutine(ReadAndChange(languageCode));
+        if (languageCode != _activeLanguage || _isStandIn) StartRoutine(ReadAndChange(languageCode));
     }
 
     /// <summary>For authors: the files of this language have changed. One that nobody has read yet can wait.</summary>
@@ -104,7 +107,7 @@ public sealed class LocalizationManager : Manager
 
     public override void SaveData(bool isImmediate)
     {
-        if (Settings is not { } settings || _activeLanguage == null) return;
+        if (Settings is not { } settings || _activeLanguage == null || _isStandIn) return;
         settings.Language = _activeLanguage;
         if (LanguagePreference.Fallback == FallbackStatus.ReturningToSystem) LanguagePreference.Fallback = FallbackStatus.NotUsing;
         LanguagePreference.Store(_activeLanguage);
@@ -169,15 +172,16 @@ public sealed class LocalizationManager : Manager
         yield return WaitForAssets();
         if (!IsTranslationLoadedForLanguage(languageCode, false)) yield break; // a window has told that it couldn't be fetched
         LanguagePreference.Fallback = FallbackStatus.NotUsing;
+        if (_isStandIn) (_isStandIn, _activeLanguage) = (false, null); // English may be just what he wants
         ActiveLanguage = languageCode;
     }
 
-    /// <summary>The texts of the player's language can't be fetched now. The next start tries again.</summary>
     private IEnumerator FallBack()
     {
-        (ActiveLanguage, LanguagePreference.Fallback) = (DefaultLanguageCode, FallbackStatus.Using);
+        (_isStandIn, _activeLanguage) = (true, DefaultLanguageCode);
         LoadTranslation(DefaultLanguageCode);
         yield return WaitForAssets();
+        _signalBus.Fire(new LanguageChangedSignal(DefaultLanguageCode));
     }
 
     private void LoadTranslation(string languageCode) => ReadCollection<Translation>("Translation-" + languageCode, translation =>
