@@ -70,7 +70,11 @@ public sealed class OrderDrawingTests
         var slots = taverns.GetTavernModel(tavern.MapIndex, tavern.Id!)!.Slots;
         Assert.False(IsHoneyWanted());
 
-        slots[0].Copy(new(0, "HoneyToast", slots[0].CharacterName)); // as older versions have left it
+        var toast = trade.Get<IBuildingInfoManager>().Table<TavernFoodInfoCollection>().TavernFoodInfos.Find(food => food.Type == "HoneyToast")!;
+        slots[0].Copy(trade.Get<TavernSlotModelFactory>().Create(0, slots[0].CharacterName, toast)); // as older versions have left it
+        taverns.CheckInitial(tavern.MapIndex, tavern.Id!, tavern.ItemSubType);
+        Assert.Equal("HoneyToast", slots[0].FoodType); // a gift has brought the honey
+        trade.Set(ExchangeType.ResourceItem, honey, 0);
         taverns.CheckInitial(tavern.MapIndex, tavern.Id!, tavern.ItemSubType);
         Assert.NotEqual("HoneyToast", slots[0].FoodType);
 

@@ -43,8 +43,13 @@ public sealed class TavernGuests
         return true;
     }
 
-    /// <summary>A new version may ask for a higher level for what was ordered, and an older one has let guests order what nobody could have.</summary>
-    public bool MayStay(TavernSlotModel slot) => IsWithinLevel(slot.Recipe) && UsableFoods.Exists(food => food.Type == slot.FoodType);
+    /// <summary>
+    /// A new version may ask for a higher level for what was ordered, and an older one has let guests order what nobody could have.
+    /// Whoever can be served now stays.
+    /// </summary>
+    public bool MayStay(TavernSlotModel slot) => IsWithinLevel(slot.Recipe) && (CanBeServed(slot) || UsableFoods.Exists(food => food.Type == slot.FoodType));
+
+    private bool CanBeServed(TavernSlotModel slot) => slot.Recipe.Count > 0 && HasIngredients(slot) && Foods.Exists(food => food.Type == slot.FoodType);
 
     private bool IsWithinLevel(List<ExchangeData> recipe) => recipe.TrueForAll(ingredient => ingredient.Type != ExchangeType.ResourceItem
         || _buildingInfoManager.GetUnlockLevelOfResourceItem(ingredient.SubType) <= _levelManager.GetLevel());
@@ -52,12 +57,14 @@ public sealed class TavernGuests
     public bool HasIngredients(TavernSlotModel slot) =>
         slot.Recipe.TrueForAll(ingredient => _inventoryManager.GetValue(ingredient.Type, ingredient.SubType) >= ingredient.Value);
 
+    private List<TavernFoodInfo> Foods => _buildingInfoManager.Table<TavernFoodInfoCollection>().TavernFoodInfos;
+
     /// <summary>Nobody asks for honey before there are bees, unless there is nothing else.</summary>
     private List<TavernFoodInfo> UsableFoods
     {
         get
         {
-            var known = _buildingInfoManager.Table<TavernFoodInfoCollection>().TavernFoodInfos.FindAll(food => IsWithinLevel(food.BaseRecipe));
+            var known = Foods.FindAll(food => IsWithinLevel(food.BaseRecipe));
             var inReach = known.FindAll(food => food.BaseRecipe.TrueForAll(ingredient =>
                 ingredient.Type != ExchangeType.ResourceItem || _goodsInReach.Contains(ingredient.SubType)));
             return inReach.Count > 0 ? inReach : known;
