@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Buildings.Restoration.Popup;
@@ -12,6 +13,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -184,6 +186,23 @@ public sealed class StoryQuestTests
         game.Seconds(0.5f);
         Assert.Equal((false, false), (panel.IsShown(), game.IsShown("ConfirmationPopup")));
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData("0/3", "0/3", 0)]
+    [InlineData("5/3", "3/3", 100)]
+    [InlineData("1/1 0/1", "1/2", 50)]
+    [InlineData("1/3 0/12", "16 %", 17)]
+    [InlineData("3/3 0/12", "50 %", 50)]
+    [InlineData("3/3 11/12", "95 %", 96)]
+    [InlineData("1/1 2/2 3/3", "100 %", 100)]
+    public void A_row_never_adds_up_what_cant_be_added(string tasks, string text, int percent)
+    {
+        var quest = new StoryQuestInfo { Tasks = [.. tasks.Split(' ').Select(task => new TaskInfo { Target = int.Parse(task.Split('/')[1], CultureInfo.InvariantCulture) })] };
+        var model = new StoryQuestModel(quest);
+        foreach (var (task, given) in model.TaskModels.Zip(tasks.Split(' '))) task.AddProgress(int.Parse(given.Split('/')[0], CultureInfo.InvariantCulture));
+        var tally = QuestTally.Of(model);
+        Assert.Equal((text, percent), (tally.Text, (int)MathF.Round(100 * tally.Share)));
     }
 
     [Fact]

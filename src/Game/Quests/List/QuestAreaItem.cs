@@ -77,7 +77,7 @@ public sealed class QuestAreaItem : Component
         var isElsewhere = _mapLoadManager.GetActiveMapIndex() is { } map && quest.MapIndex != map;
         Parts.MapIcon.Object.SetActive(isElsewhere);
         var tally = QuestTally.Of(_questModel);
-        Parts.Count.Text = tally.ToString();
+        Parts.Count.Text = tally.Text;
         AnimateProgressTo(tally.Share);
         SetVisible(isComplete || !hidesBaseQuests || !isElsewhere || _mapLoadManager.IsActiveMapBase());
     }
