@@ -1,12 +1,13 @@
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Hud.Dock;
 
 namespace BrindleCove.Game.Hud;
 
 /// <summary>The short remark beside a button at the edge of the screen: its name, while the mouse rests on it, or why it can't be opened.</summary>
 public sealed class AreaRemark : Component
 {
-    private const float RemarkSeconds = 1;
+    private const float RemarkSeconds = 2;
 
     /// <summary>A name stays until the mouse leaves.</summary>
     private const float NameSeconds = 3600;
@@ -20,15 +21,25 @@ public sealed class AreaRemark : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private HudAreaBaseComponent? _named;
+    private double _readUntil;
 
     public TooltipComponent Tooltip { get; set; } = null!; // both are set by the scene
     public RectTransform Tail { get; set; } = null!;
 
-    public void Say(HudAreaBaseComponent area, string text) => Show(area, text, RemarkSeconds);
+    public void Say(HudAreaBaseComponent area, string text)
+    {
+        _readUntil = Time.UnscaledNow + RemarkSeconds;
+        Show(area, text, RemarkSeconds);
+    }
 
+    /// <summary>When it opens; or only that a lesson comes first.</summary>
+    public void SayWhyShut(HudAreaBaseComponent area) =>
+        Say(area, (area as DockButton)?.Look?.Remark ?? _localizationManager.GetLocalizedString("tutorial.first"));
+
+    /// <summary>A mouse that has just clicked rests there, too; but then the player reads the answer.</summary>
     public void ShowName(HudAreaBaseComponent area)
     {
-        if (area.FindName(_localizationManager) is not { Length: > 0 } name) return;
+        if (Time.UnscaledNow < _readUntil || area.FindName(_localizationManager) is not { Length: > 0 } name) return;
         _named = area;
         Show(area, name, NameSeconds);
     }

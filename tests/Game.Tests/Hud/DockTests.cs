@@ -11,6 +11,7 @@ using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.Shop.Ads;
+using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Tests.Hud;
 
@@ -78,6 +79,12 @@ public sealed class DockTests
         game.Seconds(0.5f);
         Tap();
         Assert.Equal((0, true, "On your way"), (button.Opened, Remark(game).IsShowing, Remark(game).Text.Text.Trim()));
+
+        // The mouse that has clicked slips a little and rests.
+        var clicked = button.Parts.Button.Transform.Position;
+        game.Loop.Window.Report(new PlatformEvent.MouseMoved(new(clicked.X + 1, clicked.Y)));
+        game.Seconds(0.7f);
+        Assert.Equal((true, "On your way"), (Remark(game).IsShowing, Remark(game).Text.Text.Trim()));
         button.Show(DockLook.Now());
         Tap();
         Assert.Equal(1, button.Opened);
@@ -88,6 +95,24 @@ public sealed class DockTests
             game.Loop.Finger.Tap(new(place.X, place.Y));
             game.Seconds(0.3f);
         }
+    }
+
+    [Fact]
+    public void A_button_that_a_lesson_keeps_shut_says_what_comes_first()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(12);
+        game.RunUntil(game.Get<ITutorialManager>().IsAnyTutorialActive);
+        game.Seconds(2);
+        foreach (var area in (HudAreaBaseComponent[])[game.Get<CoinArea>(), game.Get<EnergyArea>(), game.Get<ExperienceArea>()])
+        {
+            game.Loop.Finger.Tap(UIUtils.GetWorldRect(area.Rect()).Center);
+            game.Seconds(0.5f);
+            Assert.Equal((true, "Let's do this one first."), (Remark(game).IsShowing, Remark(game).Text.Text.Trim()));
+            game.Seconds(3);
+        }
+
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
