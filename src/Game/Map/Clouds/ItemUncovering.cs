@@ -75,7 +75,7 @@ public sealed class ItemUncovering
     {
         foreach (var (item, isClear) in _itemsToRefresh)
         {
-            if (!item.IsAlive() || !item.Object.ActiveInHierarchy) continue; // cleared while the scan went on
+            if (!StillStands(item)) continue;
             if (!isClear) RevealAtEdge(item);
             else if (item.ViewState is MapItemViewState.Ghost or MapItemViewState.Foggy)
             {
@@ -86,9 +86,9 @@ public sealed class ItemUncovering
 
         foreach (var (item, isBoundary) in _itemsNewlyCreated)
         {
-            if (!item.IsAlive() || !item.Object.ActiveInHierarchy) continue;
+            if (!item.IsAlive()) continue;
             item.SetRenderersActive(true);
-            FadeIn(item, isBoundary);
+            if (StillStands(item)) FadeIn(item, isBoundary);
         }
 
         _itemsToRefresh.Clear();
@@ -97,6 +97,9 @@ public sealed class ItemUncovering
 
     private MapItemsController Items => _mapLoadManager.GetActiveMap()!.MapItemsController;
     private UnifiedMapDataModel Model => _mapPlacementDataManager.GetActiveMapDataModel()!; // only asked while a map is active
+
+    /// <summary>False: it was cleared while the scan went on. What the story hides stands there all the same, and is seen some day.</summary>
+    private bool StillStands(MapItem item) => item.IsAlive() && Items.GetMapItemAtCell(item.Definition.Rect.Position) == item;
 
     private static bool ShowsThroughFog(MapItem item, UnifiedMapDataModel model) =>
         model.CellsWith(MetaType.VisibleUnderCloud).Overlaps(item.Definition.Rect);

@@ -4,6 +4,7 @@ using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Tests.Map.People;
@@ -41,6 +42,28 @@ public class FogTests
             game.Get<ICloudManager>().RefreshComponentsAsync(() => isOpen = true);
             game.Loop.RunUntil(() => isOpen);
         }
+    }
+
+    /// <summary>The fog opens first: what the story wakes later must be there to be seen.</summary>
+    [Fact]
+    public void What_the_story_still_hides_is_seen_once_it_turns_up()
+    {
+        var island = DrawnIsland.Of("########", "P.t111##", "..#1t1##", "########").WithMeta(MetaType.QuestVisibility, 4, 1, "9");
+        using var game = new PeopleOnIsland(island, bind: container => container.BindSelfAndInterfaces<MapItemQuestVisibilityUpdater>().AsObject().Single().Eager());
+        var isOpen = false;
+        game.Clear(2, 2);
+        game.Get<ICloudManager>().BuildCloudPositions(asyncWaitNavigationCalculations: true);
+        game.Get<ICloudManager>().RefreshComponentsAsync(() => isOpen = true);
+        game.Loop.RunUntil(() => isOpen);
+        var tree = game.Game.ItemAt(4, 1)!;
+        Assert.False(tree.Object.ActiveInHierarchy);
+
+        game.Game.FinishedQuests.Add(9);
+        game.Get<SignalBus>().Fire(new StoryQuestFinishedSignal(new(new() { QuestId = 9, MapIndex = island.Definitions.Index })));
+        Assert.True(tree.Object.ActiveInHierarchy);
+        Assert.Equal(MapItemViewState.Normal, tree.ViewState);
+        Assert.NotEmpty(tree.Renderers);
+        Assert.All(tree.Renderers, renderer => Assert.True(renderer.Enabled));
     }
 
     [Fact]
