@@ -15,6 +15,13 @@ public sealed unsafe class GlSurface : ISurface, IDisposable
     /// <summary>Pictures as large as the window that Skia may keep for the next frame: a window that fades in needs half a dozen.</summary>
     private const int LayersKept = 16;
 
+    /// <summary>
+    /// What Skia keeps of letters that were drawn, for each of their sizes; a window that pops open shows them in a dozen. With less room, the
+    /// letters of each window would drive out those of the others.
+    /// </summary>
+    private const long BytesOfLetters = 32 << 20;
+    private const int SizesOfLetters = 16 << 10;
+
     private readonly DesktopWindow _window;
     private readonly SDL_GLContextState* _context;
     private readonly GRGlInterface _interface;
@@ -51,6 +58,8 @@ public sealed unsafe class GlSurface : ISurface, IDisposable
         var context = SDL_GL_CreateContext(window.Handle);
         if (context == null) return null;
 
+        SKGraphics.SetFontCacheLimit(BytesOfLetters);
+        SKGraphics.SetFontCacheCountLimit(SizesOfLetters);
         SDL_GL_SetSwapInterval(1);
         // Skia also asks for "egl..." names; under X11 they lead to addresses that crash.
         var gl = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : (find ?? Find)(name));
