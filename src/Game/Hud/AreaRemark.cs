@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Hud;
 /// <summary>The short remark beside a button at the edge of the screen: its name, while the mouse rests on it, or why it can't be opened.</summary>
 public sealed class AreaRemark : Component
 {
-    private const float RemarkSeconds = 2;
+    private const float RemarkSeconds = 1;
 
     /// <summary>A name stays until the mouse leaves.</summary>
     private const float NameSeconds = 3600;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
@@ -270,6 +271,18 @@ public sealed class ClanWindowTests
         game.Tap("ClanButton");
         game.Seconds(2);
         Assert.NotNull(Popup<NoConnectionPopup>(game));
+    }
+
+    [Fact]
+    public void Who_clicks_on_the_level_of_the_locked_button_hears_when_it_opens()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 5));
+        game.TapTitleAway();
+        game.Seconds(2);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect(Scenes.All<ClanArea>().Single().LevelLockedText.Rect()).Center);
+        game.Seconds(0.5f);
+        Assert.Equal((true, "Neighbours come at level 12."), (game.Get<TooltipComponent>().IsShowing, game.Get<TooltipComponent>().Text.Text.Trim()));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -77,8 +77,14 @@ public sealed class DockTests
         var button = game.Get<FakeDockButton<int>>();
         button.Show(DockLook.Waiting("Level 13", "On your way"));
         game.Seconds(0.5f);
-        Tap();
-        Assert.Equal((0, true, "On your way"), (button.Opened, Remark(game).IsShowing, Remark(game).Text.Text.Trim()));
+        foreach (var part in (Component[])[button.Parts.Capsule.Transform, button.Parts.Button])
+        {
+            Tap(part);
+            Assert.Equal((0, true, "On your way"), (button.Opened, Remark(game).IsShowing, Remark(game).Text.Text.Trim()));
+            Remark(game).Hide();
+        }
+
+        Tap(button.Parts.Button);
 
         // The mouse that has clicked slips a little and rests.
         var clicked = button.Parts.Button.Transform.Position;
@@ -86,12 +92,12 @@ public sealed class DockTests
         game.Seconds(0.7f);
         Assert.Equal((true, "On your way"), (Remark(game).IsShowing, Remark(game).Text.Text.Trim()));
         button.Show(DockLook.Now());
-        Tap();
+        Tap(button.Parts.Button);
         Assert.Equal(1, button.Opened);
 
-        void Tap()
+        void Tap(Component part)
         {
-            var place = button.Parts.Button.Transform.Position;
+            var place = part.Transform.Position;
             game.Loop.Finger.Tap(new(place.X, place.Y));
             game.Seconds(0.3f);
         }

@@ -65,8 +65,8 @@ public static class DockScene
         var button = b.PictureButton<VelButton>(content, Pictures.Ui("round"), Size).CenteredAt(Align.MiddleCenter);
         var picture = b.Icon(button, icon, Size * 0.64f).CenteredAt(Align.MiddleCenter, 0, 3);
 
-        var capsule = b.Slice(content, "counter", CapsuleWidth, CapsuleHeight, 0.6f).CenteredAt(Align.MiddleCenter, 0, -60);
-        capsule.TakesTouches = false;
+        var capsule = b.Slice(button, "counter", CapsuleWidth, CapsuleHeight, 0.6f).CenteredAt(Align.MiddleCenter, 0, -60);
+        capsule.TakesTouches = true; // many click on what they can read
         var style = TextStyle.Counter.Sized(24).OneLine;
         var time = b.Text(capsule, style, "time.left", CapsuleWidth - 14, 30).At(Align.MiddleCenter, 0, 1);
         var clock = time.Object.Add<TimeDifferenceUI>();

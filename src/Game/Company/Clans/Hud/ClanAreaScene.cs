@@ -26,8 +26,8 @@ internal static class ClanAreaScene
         (locked.Material, locked.Color) = (Material.Get("Gray"), Color.White.WithAlpha(0.7f));
         b.Icon(locked, "lock", 50).CenteredAt(Align.MiddleCenter, 0, -2);
         area.LockedArea = locked.Object;
-        var banner = b.Slice(area, "ribbon-small-purple", 136, 50, 0.5f).CenteredAt(Align.LowerCenter, 0, 10);
-        banner.TakesTouches = false;
+        var banner = b.Slice(area.Button, "ribbon-small-purple", 136, 50, 0.5f).CenteredAt(Align.LowerCenter, 0, 2);
+        banner.TakesTouches = true; // many click on what they can read
         area.BannerArea = banner.Object;
         area.LevelLockedText = b.Text(banner, TextStyle.On(Ink.OnPurple, 21).OneLine, "", 96, 32).At(Align.MiddleCenter, 0, 4);
 
