@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Merge.Jigsaw;
 
@@ -19,11 +20,17 @@ public sealed class JigsawCelebration : Component
     public Image Whole { get; set; } = null!;
     public Image Shine { get; set; } = null!;
 
+    /// <summary>Who is in the picture, and what Odda has to say about it.</summary>
+    public LocalizedLabelUI Caption { get; set; } = null!;
+
     public void Play()
     {
         Odda.Sprite = Pictures.FindPortrait("odda-happy");
         Rays.SetActive(true);
         Whole.FadeTo(Wholeness, FadeSeconds);
+        Caption.Object.SetActive(true);
+        Caption.Transform.LocalScale = Vector3.Zero;
+        Caption.Transform.ScaleTo(1, FadeSeconds).Eased(Ease.OutBack).After(FadeSeconds);
         Shine.RectTransform.AnchorTo(Shine.RectTransform.AnchoredPosition + new Vector2(ShineWay, 0), ShineSeconds).After(FadeSeconds / 2);
         foreach (var confetti in Confetti) confetti.Play();
     }
@@ -31,6 +38,7 @@ public sealed class JigsawCelebration : Component
     protected override void OnCreate()
     {
         Rays.SetActive(false);
+        Caption.Object.SetActive(false);
         Whole.Color = Color.White.WithAlpha(0);
     }
 }

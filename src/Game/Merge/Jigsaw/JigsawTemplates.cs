@@ -11,6 +11,10 @@ public static class JigsawTemplates
 {
     private const int Pages = 4;
     private const string NameOfWindow = "JigsawAlbum";
+
+    /// <summary>What Odda has written below the photograph, between its corners.</summary>
+    private const float CaptionWidth = 620;
+    private const float CaptionHeight = -244;
     private static readonly Vector2 PlayArea = new(1100, 600), Page = new(720, 540);
     private static readonly Color Ground = Color.FromHex("#e6c998");
 
@@ -87,6 +91,7 @@ public static class JigsawTemplates
         celebration.Shine = b.New<Image>("Beam", light.Transform).Sized(110, 900).CenteredAt(Align.MiddleCenter, -600, 0);
         (celebration.Shine.Color, celebration.Shine.TakesTouches) = (Color.White.WithAlpha(0.34f), false);
         celebration.Shine.Transform.LocalEulerAngles = new(0, 0, -20);
+        celebration.Caption = b.Text(puzzle, TextStyle.Heading.Sized(27).OneLine, "puzzle.album.told." + page[^1], CaptionWidth, 40).CenteredAt(Align.MiddleCenter, 0, CaptionHeight);
         puzzle.LoosePiecesParentTransform = b.New<Canvas>("Loose", puzzle.Transform).Filling().RectTransform;
         puzzle.GrabbedPiecesParentTransform = b.New<Canvas>("Grabbed", puzzle.Transform).Filling().RectTransform;
         b.AddPieces(puzzle, torn, scale);
