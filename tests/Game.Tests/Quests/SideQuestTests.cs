@@ -1,16 +1,19 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -57,6 +60,42 @@ public class SideQuestTests
         void Report(TaskType type, int amount, params (string, object)[] parameters) =>
             game.Get<IMapSideQuestManager>().NotifyProgress(
                 type, game.Get<IMapSideQuestManager>().GetTaskHandler(type.ToString()), KeyValueParameters.Of(parameters), amount, QuestNotifyStrategy.Adding);
+    }
+
+    /// <summary>The gardens have no story left, and the next island is still shut.</summary>
+    [Fact]
+    public void After_the_last_wish_of_a_finished_island_the_story_leads_home()
+    {
+        const int LongAfterTheGardens = 2022;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(LongAfterTheGardens);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        game.Get<IExpeditionManager>().StartChangeExpedition(Island);
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == Island && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+        new Beachcomber(game).ListenToStory();
+        var wishes = game.Get<IMapSideQuestManager>();
+        foreach (var (type, goal) in new[]
+        {
+            (TaskType.ClearMapItem, KeyValueParameters.Of([("MapItemType", "Bush"), ("MapItemSubType", "Topiary")])),
+            (TaskType.ClearMapItem, KeyValueParameters.Of([("MapItemType", "Flower"), ("MapItemSubType", "Marigold")])),
+            (TaskType.CollectResourceItem, KeyValueParameters.Of([("ResourceItemType", "1320")])),
+        }) wishes.NotifyProgress(type, wishes.GetTaskHandler(type.ToString()), goal, 12, QuestNotifyStrategy.Adding);
+
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<AnimatedRewardPopup>(), maxSeconds: 20);
+        game.Seconds(2);
+        var chest = game.Get<PopupManager>().GetActivePopup<AnimatedRewardPopup>()!;
+        Assert.Equal("The story goes on in Brindle Cove: \"Five baskets, please\".", chest.ChestText.Text);
+        Assert.Equal("reward-chest-open", chest.Chest.Sprite!.Name);
+        game.Press(Key.Escape);
+        game.RunUntil(() => game.Get<GuidePictures>().IsAnyShown, maxSeconds: 60);
+
+        game.Get<PopupManager>().Show(new ExpeditionPopupData());
+        game.Seconds(2);
+        game.Tap("Island_BramsDen");
+        game.Seconds(0.5f);
+        Assert.Equal("The way there begins with \"Five baskets, please\".", game.Get<TooltipComponent>().Text.Text.Trim());
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Dynamite and felling for wood leave nothing over.</summary>

@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Expeditions.Chart;
@@ -18,6 +19,7 @@ public sealed class ExpeditionPopupMapButton : Component
 {
     private const int FirstIslandOrder = 2;
     private const float RemarkSeconds = 1;
+    private const float LongRemarkSeconds = 3;
     private const float RemarkBelowTop = 34;
 
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
@@ -28,6 +30,7 @@ public sealed class ExpeditionPopupMapButton : Component
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly StoryAhead _storyAhead = null!;
 
     private MapInfo _mapInfo = null!; // set by Init
     private ExpeditionState _state;
@@ -101,7 +104,7 @@ public sealed class ExpeditionPopupMapButton : Component
         CheckConditions();
         if (_isLevelLocked) Refuse("expedition.popup.levelLocked", "level", UnlockLevel.ToString(CultureInfo.InvariantCulture));
         else if (!_mapInfo.IsPlayable && _mapInfo.Order == _expeditionManager.GetLastActivatedMap()?.Order + 1) ShowComingSoon();
-        else if (IsLocked) Refuse("expedition.popup.locked");
+        else if (IsLocked) RefuseForStory();
         else if (_isActiveMap) Remark("expedition.popup.alreadythere");
         else if (_state == ExpeditionState.Finished)
             Remark("expedition.popup.mapcompleted", "activeAreaName", _localizationManager.GetLocalizedString(_mapInfo.TranslationKey));
@@ -132,17 +135,33 @@ public sealed class ExpeditionPopupMapButton : Component
             _popupManager.Show<MapComingSoonPopup>(new MapComingSoonPopupData());
     }
 
+    /// <summary>Names the quest that the player knows from his list.</summary>
+    private void RefuseForStory()
+    {
+        if (_storyAhead.FindWayTo(_mapInfo.TemplateName) is not { } next)
+        {
+            Refuse("expedition.popup.locked");
+            return;
+        }
+
+        _guideManager.ResetGuide();
+        var quest = _localizationManager.GetLocalizedString(next.TranslationKey);
+        Remark(_localizationManager.GetLocalizedString("expedition.popup.locked.next", "questName", quest), LongRemarkSeconds);
+    }
+
     private void Refuse(string key, params string[] replacements)
     {
         _guideManager.ResetGuide();
         Remark(key, replacements);
     }
 
+    private void Remark(string key, params string[] replacements) => Remark(_localizationManager.GetLocalizedString(key, replacements), RemarkSeconds);
+
     /// <summary>It lies over the upper part of its own island, and hides no other.</summary>
-    private void Remark(string key, params string[] replacements)
+    private void Remark(string text, float seconds)
     {
         var middle = _tooltip.Transform.Parent!.ToLocal(Transform.Position);
         var top = new Vector2(middle.X, middle.Y + (this.Rect().Rect.Height / 2) - RemarkBelowTop);
-        _tooltip.AnimateShow(_localizationManager.GetLocalizedString(key, replacements), RemarkSeconds, top);
+        _tooltip.AnimateShow(text, seconds, top);
     }
 }

@@ -18,6 +18,7 @@ public sealed class HintsInstaller : FeatureInstaller
         Container.BindSelf<GoodsSources>().AsObject().Single();
         Container.BindSelf<QuestsRewardsSearcher>().AsObject().Single();
         Container.BindSelf<QuestsTaskTypeSearcher>().AsObject().Single();
+        Container.BindSelf<StoryAhead>().AsObject().Single();
         Container.BindSelf<QuietMoment>().AsObject().Single();
         Container.BindSelf<ChainHintHelper>().AsComponent().Single();
     }

@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
@@ -25,6 +26,7 @@ public sealed class NextStep : Component
 
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
+    [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuietMoment _quietMoment = null!;
@@ -40,6 +42,9 @@ public sealed class NextStep : Component
     /// <summary>The game has just begun, or a quest has ended: he may wonder where the story goes on.</summary>
     private bool _mayWonder = true;
 
+    /// <summary>This island has no wish left.</summary>
+    private bool _hasGrantedAll;
+
     protected override void OnStart() => StartRoutine(Attempt.Run(Watch(), error => LogManager.sendLogErrorEvent(
         "Can't show the next step", LogPriority.NORMAL, nameof(NextStep), nameof(Watch), error.GetExtra())));
 
@@ -54,7 +59,8 @@ public sealed class NextStep : Component
             if (_clearedFor is { } quest && !IsFor(quest, signal.MapItem.Definition)) _clearedFor = null; // he has something else in mind
         });
         Listen<StoryQuestFinishedSignal>(() => _mayWonder = true);
-        Listen<ExpeditionChangeStartedSignal>(() => _mayWonder = false); // he knows where he wants to go
+        Listen<MapAllSideQuestsCompletedSignal>(() => _hasGrantedAll = true);
+        Listen<ExpeditionChangeStartedSignal>(() => _mayWonder = _hasGrantedAll = false); // he knows where he wants to go
     }
 
     private IEnumerator Watch()
@@ -81,16 +87,17 @@ public sealed class NextStep : Component
     private IReadOnlyList<IQuestModel> OpenQuests =>
         _mapEventManager.IsEventMapLoaded() ? _mapEventManager.GetEventStoryQuestsInState(QuestState.Activated) : _storyQuestManager.GetActiveQuests();
 
-    /// <summary>From home to the island where the story goes on, once for each quest that ends here. Odda's table is no reason to stay: it takes weeks.</summary>
+    /// <summary>To the island where the story goes on, once for each quest that ends at home, and for each island whose wishes are all granted.</summary>
     private void LeadOn()
     {
-        if (!_mayWonder || !_mapLoadManager.IsActiveMapBase()) return;
-        var open = OpenQuests.Where(quest => !_storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder)).ToList();
+        var here = _mapLoadManager.GetActiveMapIndex()!;
+        if (!(MapTypeHelper.IsBaseMap(here) ? _mayWonder : _hasGrantedAll)) return;
+        var open = _storyAhead.Open.Select(quest => quest.MapIndex).ToList();
         if (open.Count == 0) return;
-        _mayWonder = false;
-        if (open.Exists(quest => MapTypeHelper.IsBaseMap(quest.GetQuestInfo().MapIndex))) return;
+        _mayWonder = _hasGrantedAll = false;
+        if (open.Contains(here)) return;
         _guideManager.ResetGuide();
-        _guideManager.AddExpeditionGuide(open[0].GetQuestInfo().MapIndex, indicateExpeditionArea: true);
+        _guideManager.AddExpeditionGuide(open.Find(MapTypeHelper.IsBaseMap) ?? open[0], indicateExpeditionArea: true);
     }
 
     /// <summary>Unless the next thing for the quest is marked already.</summary>

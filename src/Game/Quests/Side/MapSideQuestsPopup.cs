@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Peek;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Hints;
 
 namespace BrindleCove.Game.Quests.Side;
 
@@ -30,6 +31,7 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
 
     private readonly StringLockBin _closeLock = new();
@@ -82,6 +84,7 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
         {
             TranslationKey = "animated.reward.sidequest.title",
             ChestSprite = Pictures.Ui("reward-chest-closed"),
+            ChestText = FindWayOn(),
             ChestAnimStartPos = place.Center,
             ChestWidthHeight = Chest.Rect().Rect.Size,
             ExchangeLogConstants = [LogConstants.MAP_SIDE_QUEST_GET_FINAL_REWARD],
@@ -89,6 +92,17 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
             RewardsRaw = info.Rewards,
             OnRewardsClaimed = () => PopupManager.Hide(this),
         });
+    }
+
+    /// <summary>Whoever has nothing left to do here hears where his story waits.</summary>
+    private string? FindWayOn()
+    {
+        var open = _storyAhead.Open.ToList();
+        if (open.Count == 0 || open.Exists(quest => quest.MapIndex == Data.MapSideQuestsModel.MapIndex)) return null;
+        var next = open.Find(quest => MapTypeHelper.IsBaseMap(quest.MapIndex)) ?? open[0];
+        return _localizationManager.GetLocalizedString(
+            "sidequests.story.next", "questName", _localizationManager.GetLocalizedString(next.TranslationKey),
+            "island", _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(next.MapIndex)?.TranslationKey ?? ""));
     }
 
     private void Close()

@@ -93,6 +93,7 @@ public sealed class AnimatedRewardPopup : RewardWindow<AnimatedRewardPopupData>
     private void OpenChest()
     {
         _isOpen = true;
+        if (Data.ChestSprite == Pictures.Ui("reward-chest-closed")) Chest.Sprite = Pictures.Ui("reward-chest-open");
         Chest.Transform.Punch(new(0.25f, 0.25f, 0), 0.5f, 6);
         Confetti.Play();
         for (var i = 0; i < _rewardItems.Count; i++)

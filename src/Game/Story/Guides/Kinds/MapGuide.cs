@@ -52,6 +52,7 @@ public abstract class MapGuide : Guide
     {
         ListenSoon(() => Listen<HudTouchUpSignal>(Cancel)); // the finger may still rest on the button of the hint
         Listen<GroundTouchSuccessSignal>(Cancel);
+        Listen<MapUnloadingStartedSignal>(Cancel); // he sails away
         Listen<ProductionCollectUIPressedSignal>(Cancel);
         Listen<MapItemTouchSuccessSignal>(signal => OnTouched(signal.MapItem));
         Listen<BasicMapItemUIClickedSignal>(signal => OnTouched(signal.MapItem));
