@@ -28,8 +28,11 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private const int LongestProposalSeconds = 10;
 
     /// <summary>Whoever clicks once more in the same place, as a share of the screen's height, still means what he has just ordered.</summary>
-    private const float SamePlace = 0.04f;
+    private const float SamePlace = 0.015f;
     private const float SamePlaceSeconds = 1;
+
+    /// <summary>Who was about to pay a price when it went still pays it.</summary>
+    private const float SecondsPastPrice = 1.5f;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
@@ -60,6 +63,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private bool _isAsked;
     private (double At, Vector2 Place, string? Item) _order = (double.NegativeInfinity, default, null);
     private double _doneAt;
+    private (double At, MapItem? Item) _faded = (double.NegativeInfinity, null);
 
     private MapItemDefinition? _lastRemoveOrderedMapItemDef;
     private List<MapItem> _targetItemsQueue = [];
@@ -113,7 +117,10 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         ListenWhileEnabled<MapItemCreationsEndedAfterRemoveSignal>(OnCreationsEndedAfterRemove);
         ListenWhileEnabled<PowerUpConfirmedSignal>(CloseAllInteractionUIs);
         ListenWhileEnabled<MapUnloadingStartedSignal>(CloseAllInteractionUIs);
-        ListenWhileEnabled<MapItemDataRemovedSignal>(RestartLifetime);
+        ListenWhileEnabled<MapItemDataRemovedSignal>(() =>
+        {
+            if (_bubbleLifetimeTimer is { IsRunning: true }) RestartLifetime(); // what a guide shows stays
+        });
         ListenWhileEnabled<MapItemShowUISignal>(OnShowUI);
         ListenWhileEnabled<MapLoadingStartedSignal>(ForgetTargets);
 
@@ -137,7 +144,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private void OnMapItemTouched(MapItemTouchSuccessSignal signal)
     {
         if (IsStillAboutOrder) return;
-        var isUnseen = IsUnseenProposal(signal.MapItem);
+        var (isUnseen, wasAsked) = (IsUnseenProposal(signal.MapItem), _isAsked);
         _isAsked = true;
         var (item, definition) = (signal.MapItem, signal.MapItem.Definition);
         if (!_clearableItems.IsReachableBasicItem(definition))
@@ -151,12 +158,16 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         else if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition)) HintQuest(definition);
         else if (definition.ItemType is MapItemType.Chest or MapItemType.DynamicChest && !_requirementChecker.HasRequirement(definition))
         {
+            var isAside = Bubbles.BubbleOf(item) == null;
             Bubbles.ChangeFocus(item);
-            RemoveItem(item);
+            RemoveItem(item, isAside);
+            if (isAside) _isAsked = wasAsked;
         }
-        else if (item == Bubbles.FocusedMapItem && !isUnseen) RemoveItem(item);
+        else if (!isUnseen && (item == Bubbles.FocusedMapItem || HasJustFaded(item))) RemoveItem(item);
         else Look(item);
     }
+
+    private bool HasJustFaded(MapItem item) => item == _faded.Item && Time.UnscaledNow < _faded.At + SecondsPastPrice;
 
     private void Look(MapItem item)
     {
@@ -188,7 +199,9 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             _questRequirementSearcher.HintPreviousQuest(quest, definition.MapIndex);
     }
 
-    private void RemoveItem(MapItem item)
+    /// <param name="item">What the player wants to be cleared.</param>
+    /// <param name="isAside">It had no price, and the one that is shown stays as long as before.</param>
+    private void RemoveItem(MapItem item, bool isAside = false)
     {
         if (!item.IsValidObj() || !item.Object.ActiveInHierarchy) return;
         _screenInteractionHandler.DiscardInteraction();
@@ -204,7 +217,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             _taskHintHelper.ShowResourceItem(_mapItemInfoManager.GetInfo(definition)!.InventoryRequirement.SubType);
         }
 
-        RestartLifetime();
+        if (!isAside) RestartLifetime();
     }
 
     private void OrderRemoval(MapItem item)
@@ -313,6 +326,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private IEnumerator CloseLater()
     {
         yield return Wait.Seconds(_isAsked ? _bubbleLifetime : Math.Min(_bubbleLifetime, LongestProposalSeconds));
+        _faded = (Time.UnscaledNow, Bubbles.FocusedMapItem);
         Bubbles.RemoveAllSlowly();
         _lastRemoveOrderedMapItemDef = null;
     }

@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters.Views;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 
@@ -7,19 +8,32 @@ namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>
 /// What the player is pointed at can be touched wherever it stands: behind a neighbour, under the edge of the fog, and a little
-/// beside it. A neighbour only wins where it is smaller or nearer to the finger.
+/// beside it. A neighbour only wins where it is smaller or nearer to the finger. And while the player has things cleared, those who run about
+/// for it don't get in his way.
 /// </summary>
 public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
 {
     /// <summary>So far beside it, as a share of the screen's height.</summary>
     private const float Reach = 0.025f;
 
+    /// <summary>After a clearing the next one is soon ordered.</summary>
+    private const double SecondsToGoOn = 5;
+
     [Inject] private readonly List<IItemMarker> _markers = [];
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly IMapItemRemoveManager _removeManager = null!;
+    [Inject] private readonly ClearableItems _clearableItems = null!;
 
     private readonly List<MapItem> _marked = [];
+    private readonly List<Hit> _hits = [];
+    private double _clearedAt = double.NegativeInfinity;
 
-    public void Initialize() => EventSystem.AimAid = this;
+    public void Initialize()
+    {
+        EventSystem.AimAid = this;
+        _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(() => _clearedAt = Time.SceneNow);
+    }
 
     public void Dispose()
     {
@@ -44,6 +58,7 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
             pixels = meant;
         }
 
+        if (hit.Get<CharacterCollider>() != null && IsClearing) hit = FindClearableAt(pixels) ?? hit;
         var neighbour = hit.Get<MapItemCollider>();
         if (neighbour == null && !IsBackgroundOrPerson(hit)) return hit;
         Collect();
@@ -62,6 +77,18 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
         return aim;
 
         float ToFarEdge(Rect box) => Vector2.Distance(pixels, box.Center) + (box.Size.Length() / 2);
+    }
+
+    private bool IsClearing => !_removeManager.IsQueueEmpty() || Time.SceneNow < _clearedAt + SecondsToGoOn;
+
+    /// <summary>Behind people.</summary>
+    private SceneObject? FindClearableAt(Vector2 pixels)
+    {
+        var camera = _cameraController.GetCamera();
+        _hits.Clear();
+        Picking.RayAll(camera.ScreenToWorld(pixels), camera.Forward, _hits);
+        var seen = _hits.Select(hit => hit.Collider.Object).FirstOrDefault(thing => thing.Get<CharacterCollider>() == null);
+        return seen?.Get<MapItemCollider>() is { } item && _clearableItems.IsReachableBasicItem(item.MapItem.Definition) ? seen : null;
     }
 
     private void Collect()

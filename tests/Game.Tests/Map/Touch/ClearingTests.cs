@@ -1,6 +1,9 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -47,7 +50,8 @@ public sealed class ClearingTests
     [Fact]
     public void A_price_that_nobody_pays_goes_after_a_while_unless_a_guide_shows_it()
     {
-        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 10, 6));
+        using var game = new TouchGame(
+            TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 10, 6).With(MapItemType.Chest, "Sea-Chest", 10, 10));
         game.Tap(6, 6);
         game.Loop.Seconds(45);
         game.Tap(6, 6);
@@ -58,7 +62,23 @@ public sealed class ClearingTests
 
         game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(10, 6));
         game.Loop.Seconds(65);
-        Assert.True(game.Bubbles.IsAny);
+        game.Tap(10, 10); // a chest on the way changes nothing
+        game.Loop.Seconds(65);
+        Assert.Equal((null, game.ItemAt(10, 6)), (game.ItemAt(10, 10), game.Bubbles.FocusedMapItem));
+    }
+
+    [Theory]
+    [InlineData(0.5f, true)]
+    [InlineData(2, false)]
+    public void Whoever_pays_a_price_just_as_it_goes_has_paid(float late, bool isOrdered)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Tap(6, 6);
+        Assert.Equal(game.ItemAt(6, 6), game.Bubbles.FocusedMapItem);
+        game.Loop.RunUntil(() => !game.Bubbles.IsAny, maxSeconds: 70);
+        game.Loop.Seconds(late);
+        game.Tap(6, 6);
+        Assert.Equal(isOrdered, !game.Removals.IsQueueEmpty());
     }
 
     [Theory]
@@ -77,6 +97,35 @@ public sealed class ClearingTests
         Assert.Single(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems());
         Assert.Equal((0, 15), (game.Energy, game.Count(TouchGame.Wood)));
         AssertQuiet(game);
+    }
+
+    /// <summary>People run about between the things, and from far away those stand close together.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Quick_clicks_leave_nothing_out(float zoom)
+    {
+        using var game = TestGame.Start(options => options.Island = "GardensOfGold");
+        game.TapTitleAway();
+        game.Seconds(5);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 500);
+        game.Get<ICameraController>().CameraZoomController.SetNormalizedZoom(zoom);
+        game.Frames(2);
+        var ordered = new List<MapItem>();
+        game.Get<SignalBus>().Subscribe<MapItemRemoveProcessStartedSignal>(signal => ordered.Add(signal.MapItem));
+        var garden = game.Get<ClearableItems>().FindAll().OrderBy(item => Vector2.Distance(PlaceOf(item), Screen.Size / 2)).Take(10).ToList();
+        foreach (var item in garden)
+        {
+            game.Loop.Finger.Tap(PlaceOf(item));
+            game.Seconds(0.3f);
+            game.Loop.Finger.Tap(PlaceOf(item));
+            game.Seconds(0.5f);
+        }
+
+        game.RunUntil(game.Get<IMapItemRemoveManager>().IsQueueEmpty, maxSeconds: 60);
+        Assert.Empty(garden.Except(ordered).Select(item => item.Definition.Id));
+
+        Vector2 PlaceOf(MapItem item) => game.PlaceOnMap(item.Definition.Id!);
     }
 
     /// <summary>The next price comes up by itself, and here just where the mouse still is.</summary>
