@@ -26,9 +26,7 @@ public static class Rehearsal
         [
             .. Gallery.Pages.Select(page => (Action<Canvas>)(canvas => Gallery.Open(page, canvas))),
             ShowBlurred,
-            canvas => ShowMasked(canvas, cornerRadius: 0, pictures: 1),
-            canvas => ShowMasked(canvas, cornerRadius: 20, pictures: 1),
-            canvas => ShowMasked(canvas, cornerRadius: 20, pictures: 2),
+            .. CutRows.Scenes,
             ShowFading,
             .. WindowSizes.Select(size => (Action<Canvas>)(canvas => ShowFading(canvas, size))),
             .. others.Select(other => (Action<Canvas>)(canvas => Build(other, canvas))),
@@ -52,22 +50,6 @@ public static class Rehearsal
             var picture = new SceneObject("Blurred", canvas.Transform).Add<Image>().Filling();
             (picture.Sprite, picture.Material) = (Sprite.Of(new Texture2D(64, 64)), Material.Get("Blur").Copy());
             picture.Material.Set("_BlurTint", Color.White.WithAlpha(alpha));
-        }
-    }
-
-    /// <summary>
-    /// As in a list that cuts its rows off, in the middle of a pixel. Several pictures are drawn at once, with another effect than a single
-    /// one; and what lies on a canvas of its own is cut off there, too.
-    /// </summary>
-    private static void ShowMasked(Canvas canvas, float cornerRadius, int pictures)
-    {
-        var list = new SceneObject("Masked", canvas.Transform).Add<RectMask>().Filling(new Insets(10.3f));
-        list.CornerRadius = cornerRadius;
-        var sprite = Sprite.Of(new Texture2D(64, 64));
-        foreach (var place in (Component[])[list, new SceneObject("Rows", list.Transform).Add<Canvas>().Filling()])
-        {
-            for (var i = 0; i < pictures; i++) new SceneObject("Picture", place.Transform).Add<Image>().Filling(new Insets(i, 0, 0, 0)).Sprite = sprite;
-            new SceneObject("Letters", place.Transform).Add<Label>().Filling().Text = "Aa";
         }
     }
 
