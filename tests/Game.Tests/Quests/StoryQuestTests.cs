@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
@@ -14,6 +15,7 @@ using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -323,6 +325,34 @@ public sealed class StoryQuestTests
         Assert.False(panel.IsShown() || game.List.Details.Trace.Object.ActiveSelf);
     }
 
+    [Fact]
+    public void While_the_player_reads_about_one_thing_no_arrow_points_at_another()
+    {
+        using var game = new QuestGame();
+        game.TapTitleAway();
+        game.ReportPine();
+        game.ReportPine();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
+        game.Seconds(25); // until the panel has gone by itself
+        game.Get<IGuideManager>().ResetGuide();
+        var arrows = game.Get<StationaryGuideManager>();
+        var (pine, ruin) = (Scenes.All<MapItem>().First(item => item.Definition.ItemSubType == "Pine"), game.RuinOnMap);
+        arrows.AddStationaryGuide(pine);
+        arrows.AddStationaryGuide(ruin);
+        Assert.Equal((true, true), (Calls(pine), Calls(ruin)));
+        game.List.ShowDetails(game.Quests.GetStoryQuestModel(QuestGame.Bridge)!);
+        Assert.Equal((false, true), (Calls(pine), Calls(ruin)));
+        game.List.Details.Hide();
+        Assert.True(Calls(pine));
+
+        bool Calls(MapItem item)
+        {
+            var calling = new List<MapItem>();
+            arrows.AddMarkedItems(calling);
+            return calling.Contains(item);
+        }
+    }
+
     /// <summary>The steps of one bridge take the place of the list; those of several stand below it.</summary>
     [Theory]
     [InlineData(1)]
@@ -358,7 +388,7 @@ public sealed class StoryQuestTests
         var ruin = Scenes.All<MapItem>().First(item => item.Definition.ItemSubType == "TestBridge");
         ruin.Object.SetActive(false); // as if it lay under the fog
         Look(isCompleted: false);
-        Assert.Equal((false, true), (panel.Parts.BuildButton.Object.ActiveSelf, panel.Parts.HintButton.Object.ActiveSelf));
+        Assert.Equal((true, "Clear the way"), (panel.Parts.BuildButton.Object.ActiveSelf, panel.Parts.BuildButton.Face().Label.Text));
         ruin.Object.SetActive(true);
 
         Look(isCompleted: true);

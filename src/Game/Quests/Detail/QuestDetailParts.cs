@@ -12,8 +12,8 @@ namespace BrindleCove.Game.Quests.Detail;
 /// <param name="RequirementArea">In their place: what a building asks for.</param>
 /// <param name="StageText">How far the building is.</param>
 /// <param name="IngredientItems">As many as a stage can have.</param>
-/// <param name="BuildButton">Everything is there: leads to the building.</param>
-/// <param name="HintButton">Something is missing still, or nobody gets there yet: shows the building, or the way to it.</param>
+/// <param name="BuildButton">Everything is there: leads to the building, or to what stands in the way.</param>
+/// <param name="HintButton">Something is missing still: shows the building, or the way to it.</param>
 /// <param name="RewardsArea">What the quest brings.</param>
 /// <param name="RewardItems">As many as are shown.</param>
 /// <param name="Seal">Says that the quest is done.</param>

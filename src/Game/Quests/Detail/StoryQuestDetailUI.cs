@@ -203,13 +203,15 @@ public sealed class StoryQuestDetailUI : Component
         Parts.StageText.Text = requirement.Stage ?? "";
         Parts.StageText.Object.SetActive(requirement.Stage != null);
         var face = Parts.BuildButton.Face();
-        face.Label.Text = requirement.Coins == 0
-            ? requirement.ButtonText
-            : string.Create(CultureInfo.InvariantCulture, $"{requirement.ButtonText} {requirement.Coins:N0}");
-        face.Icon?.Object.SetActive(requirement.Coins > 0);
-        var canBuild = requirement.CanBuild && FindOpenBuilding(requirement) != null;
-        Show(Parts.BuildButton, canBuild, () => Build(requirement));
-        Show(Parts.HintButton, !canBuild && !requirement.IsCompleted, LeadToBuilding);
+        var isOpen = FindOpenBuilding(requirement) != null;
+        face.Label.Text = !isOpen
+            ? _localizationManager.GetLocalizedString(IsHere(requirement) ? "hud.quest.clearway" : "verb.showway")
+            : requirement.Coins == 0
+                ? requirement.ButtonText
+                : string.Create(CultureInfo.InvariantCulture, $"{requirement.ButtonText} {requirement.Coins:N0}");
+        face.Icon?.Object.SetActive(isOpen && requirement.Coins > 0);
+        Show(Parts.BuildButton, requirement.CanBuild, () => Build(requirement));
+        Show(Parts.HintButton, !requirement.CanBuild && !requirement.IsCompleted, LeadToBuilding);
     }
 
     private static void Show(VelButton button, bool isShown, Action onClick)
@@ -236,9 +238,11 @@ public sealed class StoryQuestDetailUI : Component
     /// <summary>None on another island, under the fog, or while nobody gets there.</summary>
     private MapItem? FindOpenBuilding(QuestRequirement requirement)
     {
-        var items = requirement.Building?.MapIndex == _mapLoadManager.GetActiveMapIndex() ? _mapLoadManager.GetActiveMap()?.MapItemsController : null;
+        var items = IsHere(requirement) ? _mapLoadManager.GetActiveMap()?.MapItemsController : null;
         return items?.GetMapItemAtCell(requirement.Building!.Rect.Position) is { } building && BuildingMapItemBehaviour.CanBeOpened(building) ? building : null;
     }
+
+    private bool IsHere(QuestRequirement requirement) => requirement.Building?.MapIndex == _mapLoadManager.GetActiveMapIndex();
 
     private void LeadToBuilding() => LeadTo(_shownQuestModel!.GetTaskModels()[0]);
 

@@ -17,10 +17,15 @@ public sealed class GoalBesidePanel : Component
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly DeedView _deedView = null!;
     [Inject] private readonly GoalView _goalView = null!;
+    [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
-    /// <summary>The panel is about to open. What it would cover gives way.</summary>
-    public void Uncover(IQuestModel quest, BaseQuestsArea area) =>
-        _goalView.GiveWay(comesBack: _deedView.UncoverNext(Find(quest), area.Rect(), area.Details.Panel.Rect().Rect.Width));
+    /// <summary>The panel is about to open. What it would cover gives way, and no arrow points at anything else.</summary>
+    public void Uncover(IQuestModel quest, BaseQuestsArea area)
+    {
+        var goal = Find(quest);
+        _stationaryGuideManager.PointOnlyAt(goal);
+        _goalView.GiveWay(comesBack: _deedView.UncoverNext(goal, area.Rect(), area.Details.Panel.Rect().Rect.Width));
+    }
 
     /// <summary>The panel has opened by itself. As soon as the player rests, a goal that is out of sight comes beside it.</summary>
     public void Bring(IQuestModel quest)
@@ -31,11 +36,16 @@ public sealed class GoalBesidePanel : Component
     }
 
     /// <summary>And once that has gone, it comes from beside it to the middle.</summary>
-    protected override void OnCreate() => Listen<StoryQuestDetailHideEndedSignal>(signal =>
+    protected override void OnCreate()
     {
-        if (!signal.StoryQuestModel.AreAllProgressesComplete() && FindHere(signal.StoryQuestModel) is { } goal)
-            _goalView.ComeBack(goal.GetRectCenterWorldPosition());
-    });
+        Listen<StoryQuestDetailHideStartedSignal>(() => _stationaryGuideManager.PointOnlyAt(null));
+        Listen<MapLoadingStartedSignal>(() => _stationaryGuideManager.PointOnlyAt(null));
+        Listen<StoryQuestDetailHideEndedSignal>(signal =>
+        {
+            if (!signal.StoryQuestModel.AreAllProgressesComplete() && FindHere(signal.StoryQuestModel) is { } goal)
+                _goalView.ComeBack(goal.GetRectCenterWorldPosition());
+        });
+    }
 
     private MapItemDefinition? FindHere(IQuestModel quest) => Find(quest) is { } goal && goal.MapIndex == _mapLoadManager.GetActiveMapIndex() ? goal : null;
 

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Story.Guides;
 
@@ -24,6 +25,10 @@ public interface IStationaryGuideManager
     void AddStationaryUIGuide(Button button, Quaternion rotation, Vector3 offset);
     void RemoveStationaryUIGuide(Button button);
     bool HasStationaryUIGuide(Button button);
+
+    /// <summary>The player reads about one thing: arrows over others would lead him astray.</summary>
+    /// <param name="mapItem">Keeps its arrow; none: all do.</param>
+    void PointOnlyAt(MapItemDefinition? mapItem);
 
     void HideAll();
 

@@ -5,6 +5,7 @@ using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Story.Guides;
@@ -26,6 +27,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     private bool _isAnyPopupOpen;
     private bool _isAnyGuideActive;
     private bool _isLessonOn;
+    private MapItemDefinition? _onlyItem;
 
     public void AddStationaryGuide(MapItem? mapItem, ITemplate? template = null, Action? onClick = null, Vector3? worldPosition = null)
     {
@@ -43,7 +45,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
 
         var arrow = arrows.Create(_layers.StandingArrows);
         arrow.Init(onClick ?? (() => Tap(mapItem)), worldPosition ?? mapItem.GetUIAnchorPosition());
-        arrow.Object.SetActive(IsShown && !_mapInteractionManager.IsMapItemLocked(mapItem));
+        arrow.Object.SetActive(IsShown && MayCall(mapItem));
         _arrowComponents[mapItem] = arrow;
     }
 
@@ -78,6 +80,13 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     }
 
     public bool HasStationaryUIGuide(Button button) => _uiArrowComponents.ContainsKey(button);
+
+    public void PointOnlyAt(MapItemDefinition? mapItem)
+    {
+        _onlyItem = mapItem;
+        SetItemArrowsActive(IsShown);
+    }
+
     public void HideAll() => SetAllActive(false);
     public void ShowAll() => SetAllActive(true);
 
@@ -153,6 +162,8 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     private void SetItemArrowsActive(bool isActive)
     {
         foreach (var (item, arrow) in _arrowComponents)
-            if (arrow.IsAlive()) arrow.Object.SetActive(isActive && !_mapInteractionManager.IsMapItemLocked(item));
+            if (arrow.IsAlive()) arrow.Object.SetActive(isActive && MayCall(item));
     }
+
+    private bool MayCall(MapItem item) => !_mapInteractionManager.IsMapItemLocked(item) && (_onlyItem == null || item.Definition == _onlyItem);
 }

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Tools.Designer.Idle.Story;
@@ -12,6 +13,7 @@ public sealed class CutsceneEditorStationaryGuideManager : Component, IStationar
     public void AddStationaryUIGuide(Button button, Quaternion rotation, Vector3 offset) { }
     public void RemoveStationaryUIGuide(Button button) { }
     public bool HasStationaryUIGuide(Button button) => false;
+    public void PointOnlyAt(MapItemDefinition? mapItem) { }
     public void HideAll() { }
     public void ShowAll() { }
 }

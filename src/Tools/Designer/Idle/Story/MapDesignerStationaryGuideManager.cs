@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Tools.Designer.Idle.Story;
@@ -25,6 +26,7 @@ public sealed class MapDesignerStationaryGuideManager : Component, IStationaryGu
     public void AddStationaryUIGuide(Button button, Quaternion rotation, Vector3 offset) => _arrows.AddStationaryUIGuide(button, rotation, offset);
     public void RemoveStationaryUIGuide(Button button) => _arrows.RemoveStationaryUIGuide(button);
     public bool HasStationaryUIGuide(Button button) => _arrows.HasStationaryUIGuide(button);
+    public void PointOnlyAt(MapItemDefinition? mapItem) => _arrows.PointOnlyAt(mapItem);
     public void HideAll() => _arrows.HideAll();
     public void ShowAll() => _arrows.ShowAll();
 
