@@ -26,6 +26,7 @@ public static class Rehearsal
         [
             .. Gallery.Pages.Select(page => (Action<Canvas>)(canvas => Gallery.Open(page, canvas))),
             ShowBlurred,
+            ShowOutlined,
             .. CutRows.Scenes,
             ShowFading,
             .. WindowSizes.Select(size => (Action<Canvas>)(canvas => ShowFading(canvas, size))),
@@ -51,6 +52,13 @@ public static class Rehearsal
             (picture.Sprite, picture.Material) = (Sprite.Of(new Texture2D(64, 64)), Material.Get("Blur").Copy());
             picture.Material.Set("_BlurTint", Color.White.WithAlpha(alpha));
         }
+    }
+
+    /// <summary>As what is chosen on the map.</summary>
+    private static void ShowOutlined(Canvas canvas)
+    {
+        var picture = new SceneObject("Outlined", canvas.Transform).Add<Image>().Filling(new Insets(10.3f));
+        (picture.Sprite, picture.Material) = (Sprite.Of(new Texture2D(64, 64)), Material.Get("Outline").Copy());
     }
 
     private static void ShowFading(Canvas canvas)
