@@ -8,16 +8,23 @@ using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
+using BrindleCove.Game.Company.Clans.Popup.Search;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Storage.Popup;
+using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Live.Season.Popup;
+using BrindleCove.Game.Live.Tides.Popup;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Merge.Album;
+using BrindleCove.Game.PowerUps.Popup;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Benchmarks.Interface;
 
@@ -49,6 +56,7 @@ public sealed class GameWindowsBenchmark : IBenchmark
         Measure(figures, game, () => new LevelUpPopupData(4, 5, Gifts));
         Measure(figures, game, () => new RewardPopupData { TranslationKey = "ui.popup.reward.title", Rewards = Gifts, SkipRewardTween = true });
         MeasureBuildings(figures, game);
+        MeasureOthers(figures, game);
 
         game.Seconds(5);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 500); // or its countdown is written every second
@@ -68,6 +76,18 @@ public sealed class GameWindowsBenchmark : IBenchmark
         Measure(figures, game, () => new MinePopupData(mine));
         var upgrades = game.Get<IBuildingUpgradeManager>().GetIUpgradeableBuildingManager(MapItemType.ProductionBuilding)!;
         Measure(figures, game, () => new BuildingUpgradePopupData(mill, upgrades, null, -1));
+    }
+
+    /// <summary>What lies behind the buttons on the screen.</summary>
+    private static void MeasureOthers(Figures figures, TestGame game)
+    {
+        Measure(figures, game, () => new BankPopupData(BankPopupShowSource.CoinHud, 1));
+        Measure(figures, game, () => new PopupData(nameof(GoldPassPopup)));
+        Measure(figures, game, () => new PopupData(nameof(PeriodicQuestsPopup)));
+        Measure(figures, game, () => new ExpeditionPopupData());
+        Measure(figures, game, () => new ClanEnterPopupData(joinTabEnabled: false)); // or the backend looks for clans, here on the game's own thread
+        Measure(figures, game, () => new PopupData(nameof(AlbumPopup)));
+        Measure(figures, game, () => new PowerUpPopupData(0));
     }
 
     /// <summary>A building that the story still hides.</summary>
