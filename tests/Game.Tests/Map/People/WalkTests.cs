@@ -96,6 +96,20 @@ public class WalkTests
         Assert.Equal(!hasCreek, game.Moves.SelectPositionForMapItem(game.Game.ItemAt(3, 1)!, maren) == new Vector2I(2, 1));
     }
 
+    [Fact]
+    public void Who_can_work_only_from_a_creek_stands_at_a_dry_corner_or_soon_leaves_the_water()
+    {
+        using var game = new PeopleOnIsland(DrawnIsland.Of("P......", "...tt..", "...tt..", "......."));
+        AddCreek(game, new(2, 0, 1, 4));
+        var maren = game.Spawn("Maren", 0, 1);
+        AddCreek(game, new(3, 0, 1, 1));
+        Assert.Equal(new(4, 0), game.Moves.SelectPositionForMapItem(game.Game.ItemAt(3, 1)!, maren));
+
+        game.Moves.MoveCharacter(maren, new(2, 1), teleport: false, isUserMove: false, run: true, closeBubble: true, onComplete: null);
+        game.Loop.RunUntil(() => maren.GetModel().CellPosition == new Vector2I(2, 1) && !maren.MoveController.IsMoving());
+        game.Loop.RunUntil(() => maren.GetModel().CellPosition.X != 2, maxSeconds: 4);
+    }
+
     [Theory]
     [InlineData(4, 4)] // over the stones
     [InlineData(5, 0)] // there are none

@@ -22,6 +22,9 @@ public sealed class DefaultIdleBehaviour : Component
     private const string OnHisWay = "CharacterMove";
     private const string OnJourney = "MapChange";
 
+    /// <summary>So long somebody stands where nobody would stay.</summary>
+    private const float SecondsInWater = 0.5f;
+
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
     [Inject] private readonly CharacterAnimationManager _characterAnimationManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
@@ -103,11 +106,13 @@ public sealed class DefaultIdleBehaviour : Component
         while (_mapLoadManager!.GetActiveMapIndex() == null) yield return null;
         while (true)
         {
-            yield return Wait.Seconds(Chance.Life.Next(WaitDurations.Min, WaitDurations.Max));
+            yield return Wait.Seconds(SecondsInWater);
+            var canStay = _places!.CanStay(CharacterController.GetModel());
+            if (canStay) yield return Wait.Seconds(Chance.Life.Next(WaitDurations.Min, WaitDurations.Max) - SecondsInWater);
             while (_mapPlacementDataManager.GetActiveMapDataModel() == null) yield return null;
             yield return _navigationManager!.GetCalculationWaiter(_mapLoadManager.GetActiveMapIndex()!, NavigationGroupType.Reachable);
 
-            var place = _places!.Find(CharacterController.GetModel(), DistanceThresholds.Min, DistanceThresholds.Max, out var canGetAway);
+            var place = _places.Find(CharacterController.GetModel(), canStay ? DistanceThresholds.Min : 1, DistanceThresholds.Max, out var canGetAway);
             if (!canGetAway) yield break;
             if (place is not { } cell) continue; // all good places are taken just now
             _characterMoveManager.MoveCharacter(CharacterController, cell, teleport: false, isUserMove: false, run: false, closeBubble: false, OnArrived);

@@ -48,6 +48,9 @@ public sealed class StrollingPlaces
         return _destinations[character.TemplateName] = places[Chance.Life.Next(0, places.Count)];
     }
 
+    /// <summary>False: he had to stop there for his work, in a creek or on a painted tree, and looks odd.</summary>
+    public bool CanStay(CharacterModel character) => _mapLoadManager.GetActiveMap()?.GroundCollidersController.CanStopAt(character.CellPosition) != false;
+
     private List<Vector2I> FindReachable(Vector2I from, int min, int max)
     {
         var found = new List<Vector2I>();

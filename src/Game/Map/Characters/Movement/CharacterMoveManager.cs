@@ -39,7 +39,8 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         var (map, rect) = (mapItem.Definition.MapIndex, mapItem.Definition.Rect);
         var model = character.GetModel();
         var ground = _mapLoadManager.GetActiveMap()!.GroundCollidersController;
-        var beside = _navigationManager.GetNeighboursInNavGroup(map, rect, NavigationGroupType.Reachable, allowDirtiedMap: true)
+        var sides = _navigationManager.GetNeighboursInNavGroup(map, rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
+        var beside = sides.Concat(sides.Exists(ground.CanStopAt) ? [] : FindDryCorners())
             .OrderByDescending(ground.CanStopAt).ThenBy(_cloudManager.IsCovered).ThenBy(cell => Vector2.Distance(cell.ToVector2(), model.CellPosition.ToVector2())).ToList();
         var free = beside.FindAll(IsFree);
         if (free.Count > 0)
@@ -55,6 +56,9 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         }
 
         return model.CellPosition;
+
+        IEnumerable<Vector2I> FindDryCorners() => new RectIntNeighbourIterator(rect, includeDiagonal: true).Except(sides)
+            .Where(cell => ground.CanStopAt(cell) && _navigationManager.IsCellInNavGroup(map, cell, NavigationGroupType.Reachable, allowDirtiedMap: true));
 
         // Where somebody else will stand in a moment there is no room either.
         bool IsFree(Vector2I cell) => !_characterManager.HasCharacter(cell) && !_targets.IsTaken(cell, exceptBy: model.TemplateName);
