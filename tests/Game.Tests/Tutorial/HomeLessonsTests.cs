@@ -11,12 +11,16 @@ using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Restoration.Popup;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Tutorial.Lessons.Home;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
 
@@ -30,6 +34,7 @@ public class HomeLessonsTests
     private const int TracesOfHens = 2001;
     private const int BuyingHens = 23;
     private const int Milling = 24;
+    private const int Voyage = 41;
     private const int Wheat = 80;
 
     /// <summary>What each lesson needs that other quests have brought by then.</summary>
@@ -143,6 +148,26 @@ public class HomeLessonsTests
             if (popups.GetActivePopup<AnimalPopup>() is { } window) Assert.False(window.InfoArea.Object.ActiveSelf || window.Word.Root.Object.ActiveSelf);
         }
 
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_is_told_to_set_sail_may_still_see_to_his_field()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(Voyage);
+        game.RunUntil(() => game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>() is GoToExpeditionTutorial, maxSeconds: 60);
+        game.Seconds(3);
+        var bed = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Find(item => item.Definition.ItemSubType == "Farmbed")!;
+        game.Get<ICameraController>().SetPositionAndZoom(bed.Definition.Rect.Position, 0);
+        game.Seconds(1);
+        game.Tap(bed.Definition.Id!);
+        game.RunUntil(() => game.Get<PopupManager>().GetActivePopup<FarmPopup>() != null);
+        game.Press(Key.Escape);
+        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Seconds(1);
+        game.Tap("ExpeditionArea");
+        game.RunUntil(() => game.Get<PopupManager>().GetActivePopup<ExpeditionPopup>() != null);
         Assert.Empty(game.Errors);
     }
 

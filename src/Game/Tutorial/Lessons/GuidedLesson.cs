@@ -411,15 +411,16 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         }
     }
 
-    /// <summary>Whoever would rather go straight to the thing than press the button that leads there may do so.</summary>
+    /// <summary>Whoever would rather go straight to the thing than press the button that leads there may do so, and nobody has to leave ripe carrots.</summary>
     private void Brighten()
     {
         if (Time.UnscaledNow - _shownAt <= SecondsToFind || Trace.Has(OtherThings)) return;
         _pointers.LightScreen();
-        if (!_detours.AreAffordable) return;
         Free(StillCamera);
         Trace.Do(OtherThings, () => _detours.Open([]), _detours.Close);
-        if (_detours.AreOpen) FreeMapItems();
+        _workplaces.Note(Items);
+        AllowOnly(_workplaces.All);
+        if (_detours.AreOpen || _workplaces.All.Any()) FreeMapItems();
     }
 
     private void OnTouchHeld()
