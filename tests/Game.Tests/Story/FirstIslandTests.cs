@@ -158,7 +158,7 @@ public sealed class FirstIslandTests
         game.Seconds(5);
         Assert.Equal((false, true), (game.IsShown(nameof(LastGoodbyePopup)), game.Get<StoryQuestManager>().IsActive(1145)));
 
-        var chest = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemType == MapItemType.Chest);
+        var chest = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemSubType == "Castaway");
         player.LookAt(chest.Definition.Rect.Position);
         Tap(chest);
         game.RunUntil(() => ItemAt(chest.Definition.Rect.Position) != chest, maxSeconds: 20);
@@ -190,16 +190,16 @@ public sealed class FirstIslandTests
         var player = new Beachcomber(game);
         foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1145)) player.Play(quest);
         game.Seconds(5);
-        var chest = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemType == MapItemType.Chest);
+        var chest = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemSubType == "Castaway");
         player.LookAt(chest.Definition.Rect.Position);
         game.Loop.Finger.Tap(KeenEye.FindVisiblePart(chest)!.Value);
         game.Seconds(10);
         var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
         player.Play(1145);
         if (isKilledOnArrival) game.Kill();
-        game.RunUntil(() => game.Count(ExchangeType.Score, ScoreType.Gem) == gems + 2, maxSeconds: 20); // one is for the new level
+        game.RunUntil(() => game.Count(ExchangeType.Score, ScoreType.Gem) == gems + 6, maxSeconds: 20); // one is for the new level
         game.Seconds(10);
-        Assert.Equal(gems + 2, game.Count(ExchangeType.Score, ScoreType.Gem));
+        Assert.Equal(gems + 6, game.Count(ExchangeType.Score, ScoreType.Gem));
         Assert.Empty(game.Errors);
     }
 
