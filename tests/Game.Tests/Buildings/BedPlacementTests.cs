@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -92,6 +93,16 @@ public sealed class BedPlacementTests
         }
 
         Assert.Equal(isTold, wasTold);
+    }
+
+    [Fact]
+    public void Whoever_gets_a_level_elsewhere_hears_of_new_beds_when_he_is_back()
+    {
+        using var game = NewGame();
+        game.Get<PlayerPreferences>().Set("Brc.BedsTold.Main", 4);
+        game.Whole.CloseFor(60);
+        game.Whole.RunUntil(() => game.Get<TooltipComponent>().Text.Text.Contains("room for more beds", StringComparison.Ordinal), maxSeconds: 60);
+        Assert.Empty(game.Whole.Errors);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Farming.Popup;
@@ -16,14 +17,24 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
 {
     private const float SecondsForNews = 8;
 
+    /// <summary>He did something else instead.</summary>
+    private const float SecondsBetweenNews = 60;
+
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IFarmManager _farmManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly QuietMoment _quietMoment = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly GoalView _goalView = null!;
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
 
     private Routine? _leading;
+
+    public override void Init()
+    {
+        base.Init();
+        TellWhatIsNew();
+    }
 
     public override bool MapItemOnClickHandler()
     {
@@ -45,27 +56,47 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     /// <summary>The level brings more beds. Nobody looks for them at a post, so he is led there once he has a moment.</summary>
     private void OnLevelChanged(LevelChangedSignal signal)
     {
-        if (!IsInitialized || !IsLevelUnlocked() || LimitAt(signal.CurrentLevel) <= LimitAt(signal.PreviousLevel)) return;
-        _leading?.Stop();
-        _leading = StartRoutine(LeadHere());
+        if (IsInitialized && IsLevelUnlocked() && LimitAt(signal.CurrentLevel) > LimitAt(signal.PreviousLevel)) LeadHereSoon();
 
         int LimitAt(int level) => LimitHelper.GetLimit(LimitHelper.GetSortedLimits(Info.GetLimitInfoList()), level, true);
     }
 
+    /// <summary>He may have got the level elsewhere, or sailed away before anybody could tell him.</summary>
+    private void TellWhatIsNew()
+    {
+        if (!_playerPreferences.Has(ToldKey)) _playerPreferences.Set(ToldKey, Limit);
+        else if (IsLevelUnlocked() && Limit > _playerPreferences.GetInt(ToldKey)) LeadHereSoon();
+    }
+
+    private void LeadHereSoon()
+    {
+        _leading?.Stop();
+        _leading = StartRoutine(LeadHere());
+    }
+
     private IEnumerator LeadHere()
     {
-        do yield return Wait.Seconds(SecondsForNews); // the next quest is shown first
-        while (!_quietMoment.IsNow || _guideManager.IsAnyContinuousGuideActive());
-        if (!IsInitialized || !HasRoom) yield break; // he may have found his way here alone
-        _guideManager.ResetGuide();
-        _goalView.ShowUnasked(mayMove: true, () => _guideManager.AddMapItemGuide(MapItem));
-        while (!_goalView.IsInSight(MapItem.GetRectCenterWorldPosition()))
+        var pause = SecondsForNews; // the next quest is shown first
+        do
         {
-            if (!_guideManager.IsAnyGuideActive()) yield break;
-            yield return null; // the view may go there only when he rests
+            do yield return Wait.Seconds(pause);
+            while (!_quietMoment.IsNow || _guideManager.IsAnyContinuousGuideActive());
+            if (!IsInitialized) yield break;
+            if (!HasRoom) break; // he has found his way here alone
+            _guideManager.ResetGuide();
+            _goalView.ShowUnasked(mayMove: true, () => _guideManager.AddMapItemGuide(MapItem));
+            while (!IsInSight && _guideManager.IsAnyGuideActive()) yield return null; // the view may go there only when he rests
+            if (IsInSight) _tooltip.AnimateShow("farming.more");
+            pause = SecondsBetweenNews;
         }
-        _tooltip.AnimateShow("farming.more");
+        while (!IsInSight);
+        _playerPreferences.Set(ToldKey, Limit);
     }
+
+    private bool IsInSight => _goalView.IsInSight(MapItem.GetRectCenterWorldPosition());
+
+    /// <summary>Up to how many beds he has heard of.</summary>
+    private string ToldKey => "Brc.BedsTold." + Info.Type;
 
     private FarmPostInfo Info => BuildingInfoManager.GetFarmPostInfo(MapItem.Definition.ItemSubType);
 }
