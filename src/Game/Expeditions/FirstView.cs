@@ -8,7 +8,11 @@ public sealed class FirstView
 {
     /// <summary>In cells: so much is to be seen round the middle, and the party never leaves the picture.</summary>
     private const int Sight = 9;
+    private const int Across = (2 * Sight) + 1;
     private const int FarthestAway = 4;
+
+    /// <summary>A share of what lies round the middle.</summary>
+    private const float LeastLand = 0.3f;
 
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
@@ -16,18 +20,30 @@ public sealed class FirstView
     /// <summary>The middle of the visible land near somebody.</summary>
     public Vector2I Near(Vector2I person)
     {
+        var (sum, count) = MeasureLand(person);
+        if (count == 0) return person;
+        var away = (sum / count) - person.ToVector2();
+        if (away.Length() > FarthestAway) away *= FarthestAway / away.Length();
+        return person + new Vector2I((int)MathF.Round(away.X), (int)MathF.Round(away.Y));
+    }
+
+    /// <summary>A ship or a story has led the view out there. Whoever comes back wants to see the island.</summary>
+    public bool IsAtSea(Vector2I middle) =>
+        _mapLoadManager.GetActiveMap()!.GroundCollidersController.IsWater(middle) && MeasureLand(middle).Count < LeastLand * Across * Across;
+
+    private (Vector2 Sum, int Count) MeasureLand(Vector2I middle)
+    {
         var ground = _mapLoadManager.GetActiveMap()!.GroundCollidersController;
         var (sum, count) = (Vector2.Zero, 0);
-        foreach (var cell in new RectI(person.X - Sight, person.Y - Sight, (2 * Sight) + 1, (2 * Sight) + 1))
+        foreach (var cell in AreaRound(middle))
         {
             if (_cloudManager.IsVisuallyUnderCloud(cell) || ground.IsWater(cell)) continue;
             sum += cell.ToVector2();
             count++;
         }
 
-        if (count == 0) return person;
-        var away = (sum / count) - person.ToVector2();
-        if (away.Length() > FarthestAway) away *= FarthestAway / away.Length();
-        return person + new Vector2I((int)MathF.Round(away.X), (int)MathF.Round(away.Y));
+        return (sum, count);
     }
+
+    private static RectI AreaRound(Vector2I middle) => new(middle.X - Sight, middle.Y - Sight, Across, Across);
 }

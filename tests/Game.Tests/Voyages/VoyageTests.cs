@@ -48,13 +48,15 @@ public class VoyageTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void The_player_comes_home_to_what_he_looked_at()
+    [Theory]
+    [InlineData(24, 84, true)]
+    [InlineData(-6, 87, false)] // the story had led him out to sea
+    public void The_player_comes_home_to_what_he_looked_at(int x, int y, bool isSame)
     {
         using var game = TestGame.Start(options => options.Island = Home);
         game.TapTitleAway();
         var camera = game.Get<ICameraController>();
-        camera.SetPositionAndZoom(new(24, 84), 0.5f);
+        camera.SetPositionAndZoom(new(x, y), 0.5f);
         game.Frames(2);
         var before = camera.CameraPositionController.GetCellPosition();
         var arrived = false;
@@ -65,7 +67,8 @@ public class VoyageTests
         game.RunUntil(() => arrived, maxSeconds: 30);
 
         Sail(game, Home);
-        Assert.Equal(before, camera.CameraPositionController.GetCellPosition());
+        Assert.Equal(isSame, before == camera.CameraPositionController.GetCellPosition());
+        Assert.False(game.Get<MapLoadManager>().GetActiveMap()!.GroundCollidersController.IsWater(camera.CameraPositionController.GetCellPosition()));
     }
 
     [Theory]

@@ -49,10 +49,10 @@ public sealed class ExpeditionArrival
         yield return null;
     }
 
-    /// <summary>Where it was last, or else what the island wants to show first, or the first of the party.</summary>
+    /// <summary>Where it was last, unless that was the open sea, or else what the island wants to show first, or the first of the party.</summary>
     public void SetCamera(string mapIndex)
     {
-        if (_cameraLastStateManager.GetCameraLastState(mapIndex) is { } state) _cameraController.SetFromLastState(state);
+        if (_cameraLastStateManager.GetCameraLastState(mapIndex) is { } state && !_firstView.IsAtSea(state.LastPosition)) _cameraController.SetFromLastState(state);
         else if (_mapLoadManager.GetActiveMap()!.MapDefinitions.FirstView is { } view) _cameraController.SetPositionAndZoom(view.Cell, view.Zoom);
         else if (_characterManager.GetAllCharacters() is [var first, ..]) _cameraController.SetPositionAndZoom(_firstView.Near(first.GetModel().CellPosition), ZoomOnCharacter);
         else _cameraController.SetPositionAndZoom(GridPivot, CenterZoom);
