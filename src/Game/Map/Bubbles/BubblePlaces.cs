@@ -51,7 +51,7 @@ public sealed class BubblePlaces
     public Vector2? FindBelow(MapItem item, Vector2 canvas, Vector2 bubble, bool isBetter)
     {
         var top = PlaceOf(item.GetUIAnchorPosition(), canvas);
-        if (!isBetter && top.Y <= HighestIn(canvas, bubble) + Overlap) return null;
+        if (!isBetter && top.Y <= HighestIn(canvas, bubble) + Overlap && !IsTopInFog(item)) return null;
         var foot = FootOf(item, canvas);
         var isRoom = foot.Y - TailHeight - bubble.Y > -canvas.Y / 2 && foot.Y <= HighestIn(canvas, Vector2.Zero);
         return isRoom && IsSeen(item, canvas, top) ? foot with { X = KeepInside(foot.X, canvas, bubble) } : null;
@@ -111,6 +111,14 @@ public sealed class BubblePlaces
         }
 
         return true;
+    }
+
+    /// <summary>Over a crown in the clouds it would belong to nothing that is seen.</summary>
+    private bool IsTopInFog(MapItem item)
+    {
+        var camera = _cameraController.GetCamera();
+        var behind = camera.OnGround(camera.WorldToScreen(item.GetUIAnchorPosition()));
+        return _mapLoadManager.GetActiveMap() is { } map && _cloudManager.IsCovered(map.MapItemsController.Tilemap.WorldToCell(behind));
     }
 
     private Vector2 PlaceOf(Vector3 position, Vector2 canvas) => UIUtils.WorldToCanvasPointAnchoredCenter(position, _cameraController.GetCamera(), canvas);

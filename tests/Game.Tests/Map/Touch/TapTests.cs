@@ -287,6 +287,19 @@ public sealed class TapTests
         }
     }
 
+    [Fact]
+    public void The_price_of_a_tree_with_its_crown_in_the_clouds_hangs_at_its_foot()
+    {
+        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        game.TapTitleAway();
+        var banyan = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(9, 12))!;
+        game.Get<ICameraController>().SetPositionAndZoom(banyan.Definition.Rect.Position, 0.3f);
+        game.Get<IBasicMapItemInteractionHandler>().ShowFocusedBasicMapItemUI(banyan);
+        game.Seconds(1);
+        var price = UIUtils.GetWorldRect(game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()!.Face);
+        Assert.True(price.YMax < game.PlaceOnMap(banyan.Definition.Id!).Y);
+    }
+
     /// <summary>Somebody stands there already; the price makes room.</summary>
     [Fact]
     public void A_price_covers_nobodys_face()
