@@ -43,6 +43,9 @@ public sealed class PartialProgressRequiredItem : Component
     /// <summary>Tells the player why he can't do the deed yet, while his level forbids it: nobody should pay for it then.</summary>
     public Action? TellObstacle { get; set; }
 
+    /// <summary>A button of the owner hands over everything at once, and stands out.</summary>
+    public bool StepsBack { get; set; }
+
     /// <param name="definition">The building; none if the controller has a single requirement.</param>
     /// <param name="requirement">What is asked for.</param>
     /// <param name="onHintClick">Closes whatever the row stands in.</param>
@@ -160,7 +163,7 @@ public sealed class PartialProgressRequiredItem : Component
         Parts.GemButton.Refresh((int)MathF.Ceiling(_resourceItemManager.GetGemValue(subType) * _requiredAmountToComplete));
         Show(Parts.ReadyIcon, _isReady);
         Show(Parts.UseButton, !_isReady && there >= cap);
-        Parts.UseButton.Face().Color = TellObstacle == null ? ButtonColor.Green : ButtonColor.Grey;
+        Parts.UseButton.Face().Color = TellObstacle != null ? ButtonColor.Grey : StepsBack ? ButtonColor.Wood : ButtonColor.Green;
         Show(Parts.GemButton, TellObstacle == null && !_isReady && there < cap && _resourceItemManager.IsResourceItemBuyableWithGem(subType));
         Show(Parts.HintButton, !_isReady && there < cap && _canShowHint);
     }

@@ -41,14 +41,14 @@ public sealed class QuestRequirementFinder
 
     private QuestRequirement? OfRuin(TaskInfo task, bool isCompleted)
     {
-        if (_restorationManager.GetRestorableBuildingInfo(task.SubType()) is not { RestorationRequirements: { Count: > 0 } stages }) return null;
+        if (_restorationManager.GetRestorableBuildingInfo(task.SubType()) is not { RestorationRequirements: { Count: > 0 } stages } info) return null;
         var isPartial = task.Type == nameof(TaskType.PartialRestoreMapItem);
         var total = isPartial ? Math.Clamp(task.Target, 1, stages.Count) : stages.Count;
         var hasTasks = task.Target != 1;
         if (isCompleted)
         {
             var last = stages[total - 1];
-            return new(null, _restorationManager, last.IsBlueprintRequirement() ? [] : last.Ingredients, hasTasks ? null : StageText(total, total), "", CanBuild: false)
+            return new(null, _restorationManager, last.IsBlueprintRequirement() ? [] : last.Ingredients, hasTasks ? null : StageText(info, total, total), "", CanBuild: false)
             {
                 HasTasks = hasTasks,
                 IsCompleted = true,
@@ -61,7 +61,7 @@ public sealed class QuestRequirementFinder
         var isPlan = stages[stage].IsBlueprintRequirement();
         return new(
             building, _restorationManager, isPlan ? [] : _restorationManager.GetRestorationRequirement(building) ?? [],
-            hasTasks ? null : StageText(stage + 1, total), _localizationManager.GetLocalizedString(stages[stage].RestoreButtonTranslationKey),
+            hasTasks ? null : StageText(info, stage + 1, total), _localizationManager.GetLocalizedString(stages[stage].RestoreButtonTranslationKey),
             IsCompletable(_restorationManager, building))
         {
             HasTasks = hasTasks,
@@ -117,7 +117,9 @@ public sealed class QuestRequirementFinder
     private bool IsCompletable(IPartialProgressController controller, MapItemDefinition building) =>
         controller.GetPartialProgressModel(building) is { } model && _partialProgressManager.IsModelCompletable(model);
 
-    private string StageText(int number, int all) => Text("hud.quest.restorationstage", "stage", number, all);
+    /// <summary>One of one would tell nothing: then the building stands there, to which the magnifier beside it leads.</summary>
+    private string StageText(RestorableBuildingInfo building, int number, int all) =>
+        all == 1 ? _localizationManager.GetLocalizedString(building.TranslationKey) : Text("hud.quest.restorationstage", "stage", number, all);
 
     private string Text(string key, string placeholder, int number, int all) =>
         _localizationManager.GetLocalizedString(key, placeholder, string.Create(CultureInfo.InvariantCulture, $"{number}/{all}"));

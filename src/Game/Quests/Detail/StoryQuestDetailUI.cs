@@ -211,6 +211,7 @@ public sealed class StoryQuestDetailUI : Component
                 : string.Create(CultureInfo.InvariantCulture, $"{requirement.ButtonText} {requirement.Coins:N0}");
         face.Icon?.Object.SetActive(isOpen && requirement.Coins > 0);
         Show(Parts.BuildButton, requirement.CanBuild, () => Build(requirement));
+        foreach (var item in Parts.IngredientItems) item.UseButton.Face().Color = requirement.CanBuild ? ButtonColor.Wood : ButtonColor.Green; // one button stands out
         Show(Parts.HintButton, !requirement.CanBuild && !requirement.IsCompleted, LeadToBuilding);
     }
 

@@ -194,10 +194,15 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
                 _items.Add(item);
             }
         }
-        else _items.ForEach(item => item.Refresh());
 
         var model = _restorationManager.GetPartialProgressModel(Building)!;
         var isReady = _partialProgressManager.IsModelCompletable(model);
+        foreach (var item in _items)
+        {
+            item.StepsBack = isReady;
+            item.Refresh();
+        }
+
         var canBuy = !isReady && _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(model));
         RestoreButton.Face().Color = isReady ? ButtonColor.Green : canBuy ? ButtonColor.Wood : ButtonColor.Grey;
         if (canBuy) RestoreButton.Face().Label.Text = _localizationManager.GetLocalizedString("verb.buyrest");
