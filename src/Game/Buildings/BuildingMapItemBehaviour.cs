@@ -69,7 +69,7 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
     }
 
     public virtual void QuestRequireAction(int requiredQuestId) =>
-        QuestRequirementSearcher.HintPreviousQuest(requiredQuestId, MapItem.Definition.MapIndex);
+        QuestRequirementSearcher.HintPreviousQuest(requiredQuestId, MapItem.Definition.MapIndex, MapItem.Definition.ItemSubType);
 
     public virtual void LevelLockedAction(LevelUnlockableBuildingInfo buildingInfo)
     {

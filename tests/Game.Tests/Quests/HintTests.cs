@@ -159,6 +159,21 @@ public class HintTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Some_buildings_that_come_much_later_have_words_of_their_own()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        ((ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds()).ExceptWith([2005, 2006, 854]);
+        game.Get<IStoryQuestManager>().CheckNewQuests();
+        foreach (var (building, words) in new[] { ("Sail", "So far, only gulls sail on her."), ("Anything", "This comes later") })
+        {
+            game.Get<QuestRequirementSearcher>().HintPreviousQuest(854, "Base", building);
+            var said = game.Get<TooltipComponent>().Text.Text;
+            Assert.StartsWith(words, said, StringComparison.Ordinal);
+            Assert.Contains("Go on with \"A jetty", said, StringComparison.Ordinal);
+        }
+    }
+
     /// <summary>A touch ends the guide that runs. The next one begins with it.</summary>
     [Fact]
     public void Whoever_taps_a_thing_of_a_later_quest_is_shown_the_present_one_each_time()

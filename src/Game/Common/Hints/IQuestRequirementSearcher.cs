@@ -7,5 +7,8 @@ public interface IQuestRequirementSearcher
     public const int NotReleasedLevel = 999;
 
     /// <summary>Tells the player what to play before the required quest comes within reach.</summary>
-    void HintPreviousQuest(int questId, string mapIndex);
+    /// <param name="questId">The required quest.</param>
+    /// <param name="mapIndex">Where it waits.</param>
+    /// <param name="building">What the player has touched, as content names its kind. Some have words of their own.</param>
+    void HintPreviousQuest(int questId, string mapIndex, string? building = null);
 }

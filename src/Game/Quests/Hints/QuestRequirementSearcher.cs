@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Common.Hints;
@@ -20,6 +21,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 {
     private const float SecondsBetweenLooks = 0.5f;
     private const int MostLooks = 30;
+    private const string Later = "tooltip.completecurrentquest.later";
 
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -31,6 +33,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     /// <summary>Names the quest that holds these items back, and the building that it will open.</summary>
     public void ShowQuestHint(MapItemSearchResult found)
@@ -56,7 +59,8 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         return true;
     }
 
-    public void HintPreviousQuest(int questId, string mapIndex) => Hint(questId, mapIndex, building: null, waitsForEnd: false);
+    public void HintPreviousQuest(int questId, string mapIndex, string? building = null) =>
+        Hint(questId, mapIndex, building: null, waitsForEnd: false, "tooltip.later." + building);
 
     /// <summary>The quest to play first. None: the player was told why there is none.</summary>
     /// <param name="questId">The one that somebody asks for.</param>
@@ -101,13 +105,15 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     /// <param name="mapIndex">Where that is.</param>
     /// <param name="building">What is to be had then.</param>
     /// <param name="waitsForEnd">Of the quest; otherwise its beginning is enough.</param>
-    private void Hint(int questId, string mapIndex, string? building, bool waitsForEnd)
+    /// <param name="ownWords">Said in the place of the usual ones if the story is still far from there. Few things have them.</param>
+    private void Hint(int questId, string mapIndex, string? building, bool waitsForEnd, string ownWords = "")
     {
         var isMapEvent = MapTypeHelper.IsEventMap(mapIndex);
         if (SearchQuestRequirement(questId, isMapEvent) is not { } open) return;
         var info = InfoOf(open, isMapEvent);
         var name = info?.TranslationKey ?? "";
-        var key = OpensAfter(open, questId, isMapEvent, waitsForEnd) ? "tooltip.completecurrentquest" : "tooltip.completecurrentquest.later";
+        var key = OpensAfter(open, questId, isMapEvent, waitsForEnd) ? "tooltip.completecurrentquest" : Later;
+        if (key == Later && _localizationManager.GetLocalizedString(ownWords) != ownWords) key = ownWords;
         if (building == null) _tooltip.AnimateShow(key, ["questName", name]);
         else _tooltip.AnimateShow(key + ".building", ["building", building, "questName", name]);
         if (isMapEvent)
