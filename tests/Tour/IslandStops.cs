@@ -72,8 +72,6 @@ public sealed class CuriousStop : ITourStop
             game.Reveal("RemoteAltered_DryHedge_3_1", Basket);
             LookAt(game, game.Reveal(Basket).Definition.Rect.Position);
             game.Tap(Basket);
-            game.Seconds(0.5f);
-            game.Tap(Basket);
             game.Seconds(1);
             album.Add(game, "pick-one");
         }

@@ -42,16 +42,19 @@ public sealed class GeneratorAnimationController : BaseTileAnimationController<T
         _countdown = StartRoutine(CountDown(secondsLeft));
     }
 
-    /// <summary>Hours must not look like minutes.</summary>
-    private static string Describe(int seconds) => seconds >= 3600
-        ? string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600}h {seconds / 60 % 60:00}m")
-        : MiniUtils.ChangeTimeValueToHMSValueShort(seconds);
+    /// <summary>Hours must not look like minutes. One that has begun counts, as wherever else the time is told.</summary>
+    private static string Describe(int seconds)
+    {
+        if (seconds < 3600) return MiniUtils.ChangeTimeValueToHMSValueShort(seconds);
+        var minutes = (seconds + 59) / 60;
+        return string.Create(CultureInfo.InvariantCulture, $"{minutes / 60}h {minutes % 60:00}m");
+    }
 
     private IEnumerator CountDown(Func<float> secondsLeft)
     {
         while (true)
         {
-            TimeLabel.Text = Describe((int)secondsLeft());
+            TimeLabel.Text = Describe((int)MathF.Ceiling(secondsLeft()));
             yield return Second;
         }
     }

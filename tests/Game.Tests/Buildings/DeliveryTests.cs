@@ -53,6 +53,19 @@ public sealed class DeliveryTests
         Assert.Empty(trade.Whole.Errors);
     }
 
+    /// <summary>A film covers the last of them.</summary>
+    [Fact]
+    public void No_order_counts_as_ready_that_cannot_be_seen()
+    {
+        using var trade = new TradeGame();
+        var (market, manager) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        trade.Get<PopupManager>().Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        Assert.True(manager.IsAdReadyToWatch());
+        var seen = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.GetOrderItems().Count(note => manager.IsReadyToComplete(note.GetOrderModel()));
+        Assert.Equal((seen, seen), (manager.GetReadyOrderCount(market.MapIndex, market.Id!), manager.GetMaxOrderCount() - 1));
+    }
+
     [Fact]
     public void One_tap_leaves_the_market_while_its_chest_tells_of_itself()
     {

@@ -93,8 +93,6 @@ public sealed class LivingIslandsTests
         void OpenBasket()
         {
             game.Tap(Basket);
-            game.Seconds(0.5f);
-            if (!game.IsShown("TakeButton")) game.Tap(Basket);
             game.RunUntil(() => game.IsShown("TakeButton"));
             game.Seconds(1);
         }

@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Buildings.HudShortcuts;
 
@@ -24,5 +25,12 @@ public sealed class MerchantShortcut : HudShortcut
         Listen<RestorationFinishedSignal>(_ => RefreshView());
         Listen<MerchantOrderAddedSignal>(_ => RefreshView());
         Listen<MerchantOrderDeleteStartedSignal>(_ => RefreshView());
+        Listen<MerchantAdCompletedSignal>(_ => RefreshView());
+        Listen<MerchantAdDeletedSignal>(_ => RefreshView());
+        Listen<MerchantAdRemoveTimerEndSignal>(_ => RefreshView());
+        Listen<AdTimerFinishedSignal>(signal =>
+        {
+            if (signal.AdIdentifier.KeyName == AdKeys.MERCHANT_ORDER_AD) RefreshView();
+        });
     }
 }

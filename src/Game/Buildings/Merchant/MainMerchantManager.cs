@@ -87,8 +87,8 @@ public sealed class MainMerchantManager
     public bool IsAnyOrderReadyToComplete(string mapIndex, string mapDefinitionId) => GetReadyOrderCount(mapIndex, mapDefinitionId) > 0;
 
     public int GetReadyOrderCount(string mapIndex, string mapDefinitionId) => GetMerchantModel(mapIndex, mapDefinitionId) is { } merchant
-        ? merchant.Orders.Take(GetMaxOrderCount()).Count(order => IsReadyToComplete(order) && !IsDeleting(order))
-        : 0;
+        ? merchant.Orders.Take(GetMaxOrderCount() - (IsAdReadyToWatch() ? 1 : 0)).Count(order => IsReadyToComplete(order) && !IsDeleting(order))
+        : 0; // the film hangs before the last one
 
     public int GetMaxOrderCount() => MerchantKeys.Places(_configurationManager, GetClampedLevel());
 

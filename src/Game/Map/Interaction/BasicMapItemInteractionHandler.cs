@@ -156,7 +156,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         if (_mapItemInfoManager.GetInfo(definition) is not { } info) item.OnClick();
         else if (!_requirementChecker.IsLevelRequirementReady(definition)) RefuseForLevel(item, info.LevelRequirement);
         else if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition)) HintQuest(definition);
-        else if (definition.ItemType is MapItemType.Chest or MapItemType.DynamicChest && !_requirementChecker.HasRequirement(definition))
+        else if (definition.ItemType is MapItemType.Chest or MapItemType.DynamicChest or MapItemType.SelectableRewardItem
+            && !_requirementChecker.HasRequirement(definition))
         {
             var isAside = Bubbles.BubbleOf(item) == null;
             Bubbles.ChangeFocus(item);
