@@ -134,19 +134,42 @@ public class SeasonTests
 
     /// <summary>Its gifts come with the steps, and there isn't time for all of them.</summary>
     [Theory]
-    [InlineData(20, null)]
-    [InlineData(3, "Days left: 3\nSteps: 0 of 20")]
-    public void Late_in_the_season_the_pass_says_how_much_of_it_is_left(int daysLeft, string? said)
+    [InlineData(20, 0, null, "Gems will do. I've never seen money.")]
+    [InlineData(3, 0, "Gifts at once: 0\nSteps: 0 of 20", "Honestly? I'd wait for the next season.")]
+    [InlineData(3, 100, "Gifts at once: 17\nSteps: 17 of 20", "Gems will do. I've never seen money.")]
+    public void Late_in_the_season_the_pass_says_what_it_still_brings(int daysLeft, int points, string? said, string advice)
     {
         using var game = Start();
         GoToNextSeason(game);
         game.Loop.Clock.Skip(SecondsToNextSeason() - (daysLeft * Day) - 3600);
         game.Seconds(3);
         CloseWindows(game);
+        Give(game, new(ExchangeType.Score, ScoreType.GoldPassEventScore, points));
         Season(game).ShowOffer(0);
         game.Seconds(1);
-        var remark = game.Get<PopupManager>().GetActivePopup<GoldPassOfferPopup>()!.LateRemark.Object;
-        Assert.Equal(said, remark.ActiveSelf ? remark.Get<Label>()!.Text : null);
+        var offer = game.Get<PopupManager>().GetActivePopup<GoldPassOfferPopup>()!;
+        Assert.Equal(said, offer.LateRemark.Object.ActiveSelf ? offer.LateRemark.Object.Get<Label>()!.Text : null);
+        Assert.Equal(advice, offer.Remark.Object.Get<Label>()!.Text);
+    }
+
+    [Fact]
+    public void Whoever_opens_a_new_season_hears_first_that_the_old_one_is_over()
+    {
+        using var game = Start();
+        game.TapTitleAway();
+        Clear(game, 200);
+        GoToNextSeason(game);
+        game.Seconds(1);
+        game.Press(Key.Escape); // he has just been greeted with something else
+        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.True(game.Get<PopupManager>().IsInQueue<GoldPassFinishPopup>());
+        game.Tap(nameof(GoldPassArea));
+        game.RunUntil(() => game.IsShown(nameof(GoldPassFinishPopup)));
+        Assert.False(game.IsShown(nameof(GoldPassPopup)));
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.RunUntil(() => game.IsShown(nameof(GoldPassPopup)));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

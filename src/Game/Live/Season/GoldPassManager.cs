@@ -119,7 +119,9 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
 
     public void ShowEventPopup()
     {
-        if (IsEventActive() && !_popupManager.IsOpen<GoldPassPopup>()) _popupManager.Show<GoldPassPopup>();
+        if (!IsEventActive() || _popupManager.IsOpen<GoldPassPopup>()) return;
+        if (_farewell.SayFirst()) _popupManager.Queue(new PopupData(nameof(GoldPassPopup)));
+        else _popupManager.Show<GoldPassPopup>();
     }
 
     /// <summary>The window has shown how far the player is.</summary>

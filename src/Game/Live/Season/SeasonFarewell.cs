@@ -35,5 +35,9 @@ public sealed class SeasonFarewell
         else Show();
     }
 
+    /// <summary>Whoever opens the new season hears first that the old one is over.</summary>
+    /// <returns>False: there is nothing to say any more.</returns>
+    public bool SayFirst() => !_popupManager.IsAnyPopupOpen() && _popupManager.CallIn(nameof(GoldPassFinishPopup));
+
     private void Show() => _popupManager.Queue(_unsaid!);
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
@@ -25,6 +26,8 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     [Inject] private readonly GoldPassOfferManager _offerManager = null!;
     [Inject] private readonly GoldPassThemeApplier _themeApplier = null!;
     [Inject] private readonly PremiumRewards _premiumRewards = null!;
+    [Inject] private readonly GoldPassScoreController _scoreController = null!;
+    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
     [Inject] private readonly Checkout _checkout = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -39,8 +42,14 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     public Image BuffIcon { get; set; } = null!;
     public ClockParts TimerText { get; set; } = null!;
 
-    /// <summary>Near the end of the season: how much of the way is left, and how long.</summary>
+    /// <summary>Near the end of the season: what there is at once, and how much of the way is left.</summary>
     public LocalizedLabelUI LateRemark { get; set; } = null!;
+
+    /// <summary>What somebody says beside it.</summary>
+    public LocalizedLabelUI Remark { get; set; } = null!;
+
+    /// <summary>Below the decoration.</summary>
+    public Label FreeText { get; set; } = null!;
 
     /// <summary>Only for a pass that costs less than usual.</summary>
     public SceneObject DiscountArea { get; set; } = null!;
@@ -72,7 +81,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
         if (Data.LogActionId > 0) _goldPassManager.LogAction(Data.LogActionId);
         ShowContents(season);
         ShowPrice(package);
-        ShowWhatIsLeft(season);
+        ShowWhatIsLeft(season, package);
         BuyButton.Clicked.Add(() => _checkout.Buy(package, BlockButtons, OpenBank, this.IsAlive));
         Listen<PaymentSuccessSignal>(Close);
         Listen<PaymentFailSignal>(Close);
@@ -89,6 +98,9 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
         var decoration = season.AllRewards.Keys.FirstOrDefault(reward => reward.Type == ExchangeType.DecorationItem);
         DecorationImage.Object.SetActive(decoration != null);
         if (decoration != null) _inventoryInfoProvider.SetIcon(DecorationImage, decoration);
+        var step = season.Stages.Find(stage => stage.FreeRewards.Exists(reward => reward.Type == ExchangeType.DecorationItem))?.Order;
+        FreeText.Transform.Parent!.Object.SetActive(step != null);
+        FreeText.Text = _localizationManager.GetLocalizedString("season.offer.free", "step", string.Create(CultureInfo.InvariantCulture, $"{step}"));
         BuffIcon.Transform.Parent!.Object.SetActive(season.AllBuffs.Count > 0);
         if (season.AllBuffs is [var buff, ..]) _buffManager.SetThumbnailSprite(BuffIcon, buff);
     }
@@ -104,13 +116,15 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
             "special_offer_discount", "value", string.Create(CultureInfo.InvariantCulture, $"{discount}%"));
     }
 
-    /// <summary>The gifts come with the steps: whoever buys late should know how many he can still take.</summary>
-    private void ShowWhatIsLeft(GoldPassEventData season)
+    /// <summary>The gifts come with the steps: whoever buys late should know what he gets, and whether it is worth it.</summary>
+    private void ShowWhatIsLeft(GoldPassEventData season, Package package)
     {
+        var bargain = new PassBargain(season, _scoreController.GetCumulativeScore(), Timestamp.GetServerTimeInSeconds());
+        if (_paymentHandler.InGamePriceToExchange(package, isSpend: false) is { Type: ExchangeType.Score, SubType: ScoreType.Gem } price && bargain.GemsInReach < price.Value)
+            Remark.SetLocalizationTextKey("season.offer.remark.late");
         LateRemark.Object.SetActive(_goldPassManager.IsEndingSoon);
-        var days = Math.Max(1, (int)_goldPassManager.GetRemainingTime() / 86400); // as the clock above
         LateRemark.SetLocalizationTextKey(
-            "season.offer.late", "days", days.ToString(CultureInfo.InvariantCulture),
+            "season.offer.late", "gifts", bargain.GiftsAtOnce.ToString(CultureInfo.InvariantCulture),
             "step", Math.Max(0, _goldPassManager.GetStage()).ToString(CultureInfo.InvariantCulture),
             "steps", season.LastStage.ToString(CultureInfo.InvariantCulture));
     }

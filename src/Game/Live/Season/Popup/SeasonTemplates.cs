@@ -175,7 +175,8 @@ public static class SeasonTemplates
         window.AnchoredPosition += new Vector2(130, 0); // beside whoever has counted
         var beside = b.Onlookers(popup);
         popup.CharacterImage = b.Picture(beside, null, 500).CenteredAt(Align.LowerLeft, -160, 156);
-        b.Text(b.Bubble(beside, 346, 112).CenteredAt(Align.LowerLeft, -160, 496), TextStyle.Body.Sized(28), "season.offer.remark", 306, 84).At(Align.MiddleCenter, 0, 2);
+        popup.Remark = b.Text(b.Bubble(beside, 346, 112).CenteredAt(Align.LowerLeft, -160, 496), TextStyle.Body.Sized(28), "season.offer.remark", 306, 84);
+        popup.Remark.At(Align.MiddleCenter, 0, 2);
 
         popup.TimerText = b.TimeCapsule(window, 200, 44);
         popup.TimerText.Root.CenteredAt(Align.UpperCenter, 0, -90);
@@ -183,7 +184,8 @@ public static class SeasonTemplates
         popup.Background = b.SceneIn(view, new Insets(5, 5, 5, 5), 430);
         b.Glow(view, 190).CenteredAt(Align.MiddleCenter, 0, -30);
         popup.DecorationImage = b.Picture(view, null, 250).CenteredAt(Align.MiddleCenter, 0, -34);
-        var ribbon = b.Ribbon(view, RibbonColor.Gold, "season.offer.free", 480).Transform.Parent!.CenteredAt(Align.LowerCenter, 0, 14);
+        popup.FreeText = b.Ribbon(view, RibbonColor.Gold, "", 480);
+        var ribbon = popup.FreeText.Transform.Parent!.CenteredAt(Align.LowerCenter, 0, 14);
         ribbon.LocalScale = new(0.74f);
 
         b.Text(window, TextStyle.Heading.Aligned(Align.MiddleLeft).OneLine, "season.offer.gifts", 640, 44).At(Align.UpperLeft, 474, -134);
