@@ -13,6 +13,7 @@ using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -62,6 +63,22 @@ public class HintTests
         game.Seconds(2);
 
         Assert.Equal(-1, game.Get<IGuideManager>().GetPreSelectResourceItem()); // its pack was found there
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Everybody looks for planks in the sawmill.</summary>
+    [Fact]
+    public void Who_is_led_to_a_workshop_hears_its_name()
+    {
+        const int Plank = 60;
+        const int LongAfterTheMill = 2022;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(LongAfterTheMill);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        game.Get<ITaskHintHelper>().ShowResourceItem(Plank);
+        game.Seconds(0.5f);
+        Assert.Equal("Watermill: this is where it's made.", game.Get<TooltipComponent>().Text.Text.Trim());
         Assert.Empty(game.Errors);
     }
 

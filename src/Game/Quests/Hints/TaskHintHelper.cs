@@ -93,7 +93,11 @@ public sealed class TaskHintHelper : ITaskHintHelper
         else if (found.Found)
         {
             if (taskType is TaskType.Plant or TaskType.CraftResourceItem && found.FarmModels.Count > 0) ShowPreferredFarm(found, resourceItemType);
-            else ShowMapItemHint(found);
+            else
+            {
+                ShowMapItemHint(found);
+                NameWorkshop(found);
+            }
             _guideManager.SetPreSelectResourceItem(resourceItemType);
         }
         else ShowMissingResource(resourceItemType, mapIndex);
@@ -226,6 +230,13 @@ public sealed class TaskHintHelper : ITaskHintHelper
             }
             else HintRemarks.NotFound(_tooltip, "ui.tooltip.hint.resourcenotfound", resourceItemType);
         }
+    }
+
+    /// <summary>Not everybody looks for planks in a mill.</summary>
+    private void NameWorkshop(MapItemSearchResult found)
+    {
+        if (found.GetGuidableDefinitions(GetSortPosition(found.MapIndex)).FirstOrDefault() is { ItemType: MapItemType.ProductionBuilding } workshop)
+            _tooltip.AnimateShow("tooltip.hint.made.here", ["building", "building." + workshop.ItemSubType]);
     }
 
     private void OpenBank(int wanted, BankPopupShowSource source, int tab)
