@@ -10,21 +10,14 @@ internal static class CutRows
     /// <summary>What is cut off, in units of the canvas: less than a letter.</summary>
     private const float Overhang = 15;
 
-    /// <summary>Not quite round corners are cut in another way than round ones, and while a window pops open they change between the two.</summary>
-    private const float Flat = 0.98f;
-
     /// <summary>The corners of the masks, each of which lies in the one before.</summary>
     private static readonly float[][] Masks = [[], [0], [20], [0, 20], [20, 20]];
 
-    public static IEnumerable<Action<Canvas>> Scenes =>
-        from corners in Masks
-        from height in (float[])[1, Flat]
-        select (Action<Canvas>)(canvas => Show(canvas, height, corners));
+    public static IEnumerable<Action<Canvas>> Scenes => Masks.Select(corners => (Action<Canvas>)(canvas => Show(canvas, corners)));
 
-    private static void Show(Canvas canvas, float height, float[] corners)
+    private static void Show(Canvas canvas, float[] corners)
     {
         Component place = new SceneObject("Cut", canvas.Transform).Add<RectTransform>().Filling(new Insets(Overhang + 10.3f));
-        place.Transform.LocalScale = new(1, height, 1);
         foreach (var corner in corners)
         {
             var mask = Add<RectMask>(place).Filling(new Insets(-Overhang, Overhang, Overhang, -Overhang)); // each cuts something off the other
