@@ -60,8 +60,9 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
             ? isShipReady ? ("", IslandLook.New) : ("sailupgrade.", IslandLook.Open)
             : ("comingsoon.", IslandLook.Locked);
         var name = _localizationManager.GetLocalizedString(completed.TranslationKey);
+        var next = _localizationManager.GetLocalizedString(_activatedMapInfo.TranslationKey);
         var ending = _activatedMapInfo.IsPlayable ? "" : " "; // the key of this one text ends in a blank
-        ExpeditionInfoText.Text = _localizationManager.GetLocalizedString($"{Texts}{infix}info{ending}", "activeAreaName", name);
+        ExpeditionInfoText.Text = _localizationManager.GetLocalizedString($"{Texts}{infix}info{ending}", "activeAreaName", name, "nextAreaName", next);
         ExpeditionReminderText.Text = _localizationManager.GetLocalizedString(
             $"{Texts}{infix}reminder", "expeditionTime", _departure.HoursUntilClosing, "activeAreaName", name);
 
