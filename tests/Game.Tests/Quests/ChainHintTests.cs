@@ -7,6 +7,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -33,8 +34,12 @@ public class ChainHintTests
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, needs[0].Value);
         game.Seconds(2); // until the camera has arrived
         game.Tap(game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()!.MapItem.Definition.Id!);
+        game.RunUntil(IsWayShown, maxSeconds: 60); // his view stays until he rests
         game.RunUntil(() => !chain.IsChainHintActive(), maxSeconds: 60);
+        Assert.False(IsWayShown());
         Assert.Empty(game.Errors);
+
+        static bool IsWayShown() => Scenes.All<WorldArrowComponent>().Any(arrow => arrow.IsSignpost);
     }
 
     /// <summary>Neighbours bring wood to whoever leaves a ruin that lacks some.</summary>
@@ -81,7 +86,7 @@ public class ChainHintTests
             Assert.Equal(place, camera.GetWorldPosition());
         }
 
-        game.Seconds(5);
+        game.Seconds(12);
         Assert.NotEqual(place, camera.GetWorldPosition());
         Assert.Empty(game.Errors);
     }

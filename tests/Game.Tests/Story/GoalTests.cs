@@ -58,6 +58,27 @@ public class GoalTests
         Assert.False(isShown);
     }
 
+    /// <summary>Whoever looks long before each click would find the view gone when he clicks.</summary>
+    [Theory]
+    [InlineData(1, 5)]
+    [InlineData(8, 10)]
+    public void The_view_waits_longer_for_a_slow_player(float pace, float rest)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 10, 6));
+        foreach (var x in new[] { 6, 10, 6 })
+        {
+            game.Loop.Seconds(pace);
+            game.Tap(x, 6);
+        }
+
+        var isMoved = false;
+        game.Get<RestingPlayer>().AwaitLongRest(() => isMoved = true);
+        game.Loop.Seconds(rest - 2);
+        Assert.False(isMoved);
+        game.Loop.Seconds(2);
+        Assert.True(isMoved);
+    }
+
     [Fact]
     public void Of_several_things_one_is_marked_that_can_be_seen()
     {

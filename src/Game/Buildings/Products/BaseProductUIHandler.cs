@@ -131,7 +131,9 @@ public abstract class BaseProductUIHandler : Component
             if (productUIs.Count == 0 || !productUIs[0].IsAlive() || !mapItem.IsValidObj()) continue;
             var middle = BelowCounters.Hang(GetUISpacePosition(GetAnchoredPosition(mapItem)), ProductUIRoot.Rect.Size, GoodsCall.HeightOverPlace);
             var width = productUIs.Count * DistanceBetween * productUIs[0].GetXScale();
-            middle += _hudRoom.FindWayOff(new(middle.X - (width / 2), middle.Y, width, HeightOver(mapItem)), ProductUIRoot.Rect.Size);
+            var (canvas, extent) = (ProductUIRoot.Rect.Size, new Rect(middle.X - (width / 2), middle.Y, width, HeightOver(mapItem)));
+            var way = _hudRoom.FindWayOff(extent, canvas);
+            middle += way == Vector2.Zero && !_hudRoom.IsFree(extent, canvas) ? canvas * 2 : way; // what would only peep out behind a quest stays away
             for (var i = 0; i < productUIs.Count; i++) Place(productUIs[i], middle, PlaceOf(i, productUIs.Count));
         }
     }

@@ -25,6 +25,7 @@ public sealed class ChainHintHelper : Component
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly GoalView _goalView = null!;
+    [Inject] private readonly GuidePictures _pictures = null!;
     [Inject] private readonly ItemsInSight _itemsInSight = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -107,9 +108,16 @@ public sealed class ChainHintHelper : Component
 
         if (signal.MapItem.Definition.IsDestroyable) _interactableItems.Remove(signal.MapItem.Definition);
         _nextStep?.Stop();
-        if (FindNext() is { } next && _goalView.IsInSight(next.GetRectCenterWorldPosition()))
+        var next = FindNext();
+        if (next != null && _goalView.IsInSight(next.GetRectCenterWorldPosition()))
+        {
             _goalView.ShowUnasked(mayMove: false, () => _guideManager.AddMapItemGuide(next));
-        else _nextStep = _restingPlayer.AwaitLongRest(MoveStep);
+            return;
+        }
+
+        _pictures.ClearOtherWorldPointers(null);
+        if (next != null || _requirements.Count == 0) _pictures.PlaceSignpost(next ?? _data.SourceMapItem);
+        _nextStep = _restingPlayer.AwaitLongRest(MoveStep);
     }
 
     private void MoveStep()
@@ -161,6 +169,7 @@ public sealed class ChainHintHelper : Component
     {
         _nextStep?.Stop();
         if (_data is not { SourceMapItem: var source }) return;
+        _pictures.ClearOtherWorldPointers(null);
         var missing = _requirements.FirstOrDefault();
         (_data, _currentResourceType) = (null, -1);
         _requirements.Clear();

@@ -49,7 +49,7 @@ public sealed class GuidePictures : Component, IItemMarker
             onArrowClickCallback?.Invoke();
         });
         _itemWithArrow = mapItem;
-        if (!_isGoalSeen) PlaceSignpost(mapItem);
+        if (!_isGoalSeen) PlaceSignpost(mapItem.Definition);
         return arrow;
     }
 
@@ -68,7 +68,14 @@ public sealed class GuidePictures : Component, IItemMarker
     /// <summary>The camera goes there, as near as it is. As long as it doesn't, a signpost shows the way.</summary>
     public void LookAt(MapItem mapItem)
     {
-        if (!_goalView.MoveTo(mapItem)) PlaceSignpost(mapItem);
+        if (!_goalView.MoveTo(mapItem)) PlaceSignpost(mapItem.Definition);
+    }
+
+    /// <summary>Shows the way to something out of sight, which the player may follow or not.</summary>
+    public void PlaceSignpost(MapItemDefinition item)
+    {
+        var goal = item.GetRectCenterWorldPosition();
+        if (_itemPortraits.Find(item) is { } portrait) Place(goal, portrait, ArrowTemplates.Signpost, () => _goalView.MoveTo(goal));
     }
 
     /// <param name="target">A button; the arrow goes along with it.</param>
@@ -131,12 +138,6 @@ public sealed class GuidePictures : Component, IItemMarker
         _worldArrow = NewArrow(place, onClick);
         _isGoalSeen = _goalView.MoveTo(_cameraController.GetProjectionOntoMapItemGrid(ground), 1, CameraZoom);
         return _worldArrow;
-    }
-
-    private void PlaceSignpost(MapItem item)
-    {
-        var goal = item.GetRectCenterWorldPosition();
-        if (_itemPortraits.Find(item.Definition) is { } portrait) Place(goal, portrait, ArrowTemplates.Signpost, () => _goalView.MoveTo(goal));
     }
 
     private WorldArrowComponent Place(Vector3 place, Sprite? goal, Template<WorldArrowComponent>? template = null, Action? onClick = null)

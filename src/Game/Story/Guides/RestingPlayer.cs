@@ -20,28 +20,42 @@ public sealed class RestingPlayer : Component
     /// <summary>Whoever has moved the view himself looks for something.</summary>
     private const float SecondsToLookAround = 5;
 
+    /// <summary>Some take long from one thing to the next. Whoever takes still longer has left.</summary>
+    private const double LongestPace = 12;
+
+    /// <summary>One quick touch doesn't make a quick player.</summary>
+    private const double PaceKept = 0.8;
+
     private double _busyUntil;
+    private double _touchedAt = double.NegativeInfinity;
+    private double _touchedBefore = double.NegativeInfinity;
+    private double _pace;
     private Vector2 _pointer;
 
     /// <summary>He has touched nothing for a while, and nothing that he ordered has just ended: then he goes on by himself.</summary>
     public bool IsResting => Time.SceneNow >= _busyUntil;
 
-    /// <summary>He has done nothing for some seconds: his view may move.</summary>
-    public bool HasLongRested => Time.SceneNow >= _busyUntil + SecondsToBeDone;
+    /// <summary>He has done nothing for some seconds, and for longer than he usually takes: his view may move.</summary>
+    public bool HasLongRested => Time.SceneNow >= _busyUntil + SecondsUntilDone;
 
     /// <summary>When he last chose himself what he sees.</summary>
     public double MovedViewAt { get; private set; } = double.NegativeInfinity;
 
     /// <summary>Leaves him a whole rest from now on. Stop the routine to call it off.</summary>
-    public Routine Await(Action action) => AwaitRest(action, 0);
+    public Routine Await(Action action) => AwaitRest(action, () => 0);
 
     /// <summary>For what moves his view: he must have done nothing for some seconds.</summary>
     /// <inheritdoc cref="Await"/>
-    public Routine AwaitLongRest(Action action) => AwaitRest(action, SecondsToBeDone);
+    public Routine AwaitLongRest(Action action) => AwaitRest(action, () => SecondsUntilDone);
 
     protected override void OnCreate()
     {
-        Listen<AnyScreenInteractionStartedSignal>(() => StayBusy(RestSeconds));
+        Listen<MapItemTouchSuccessSignal>(NotePace);
+        Listen<AnyScreenInteractionStartedSignal>(() =>
+        {
+            if (Input.TouchCount > 0 && Input.GetTouch(0).Phase == TouchPhase.Began) (_touchedBefore, _touchedAt) = (_touchedAt, Time.SceneNow);
+            StayBusy(RestSeconds);
+        });
         Listen<MapItemRemoveProcessEndedSignal>(() => StayBusy(RestSeconds));
         Listen<CameraDragStartedWithTouchSignal>(LookAround);
         Listen<CameraZoomStartedSignal>(LookAround);
@@ -57,6 +71,15 @@ public sealed class RestingPlayer : Component
         StayBusy(RestSeconds);
     }
 
+    private double SecondsUntilDone => Math.Max(SecondsToBeDone, _pace);
+
+    /// <summary>Between two touches, of which the second one is for the island: whoever reads is no slow player.</summary>
+    private void NotePace()
+    {
+        var gap = _touchedAt - _touchedBefore;
+        if (gap <= LongestPace) _pace = Math.Max(gap, _pace * PaceKept);
+    }
+
     private void LookAround()
     {
         MovedViewAt = Time.SceneNow;
@@ -65,15 +88,15 @@ public sealed class RestingPlayer : Component
 
     private void StayBusy(float seconds) => _busyUntil = Math.Max(_busyUntil, Time.SceneNow + seconds);
 
-    private Routine AwaitRest(Action action, float longer)
+    private Routine AwaitRest(Action action, Func<double> longer)
     {
         StayBusy(RestSeconds);
         return StartRoutine(WaitFor(action, longer));
     }
 
-    private IEnumerator WaitFor(Action action, float longer)
+    private IEnumerator WaitFor(Action action, Func<double> longer)
     {
-        while (Time.SceneNow < _busyUntil + longer) yield return null;
+        while (Time.SceneNow < _busyUntil + longer()) yield return null;
         action();
     }
 }
