@@ -14,7 +14,7 @@ internal sealed class AssetSystem : EngineSystem
     private readonly Dictionary<string, AssetReader> _readers = new(StringComparer.Ordinal);
     private readonly Dictionary<string, Bundle?> _bundles = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, string> _places = new(StringComparer.OrdinalIgnoreCase);
-    private Dictionary<string, string>? _folders; // of the content, which stay while the game runs
+    private IReadOnlyDictionary<string, string>? _folders; // of the content, which stay while the game runs
     private readonly Dictionary<(AssetRow Row, Type? Type), AssetSlot> _slots = [];
     private readonly Dictionary<AssetRow, (object Original, object Renamed)> _renamed = [];
 
@@ -23,7 +23,7 @@ internal sealed class AssetSystem : EngineSystem
 
     public IReadOnlyCollection<string> Opened => [.. _bundles.Where(bundle => bundle.Value != null).Select(bundle => bundle.Key)];
 
-    public IReadOnlyDictionary<string, string> Folders => _folders ??= FindFolders();
+    public IReadOnlyDictionary<string, string> Folders => _folders ??= Loop.Host.FindBundles(Loop.Host.ContentFolder);
 
     public override void OnCreate()
     {
@@ -254,7 +254,7 @@ internal sealed class AssetSystem : EngineSystem
         Bundle? bundle = null;
         try
         {
-            if (FolderOf(name) is { } folder) bundle = new(folder);
+            if (FolderOf(name) is { } folder) bundle = Loop.Host.OpenBundle(folder);
         }
         catch (Exception error)
         {
@@ -270,13 +270,5 @@ internal sealed class AssetSystem : EngineSystem
     {
         if (_places.TryGetValue(name, out var place)) return place;
         return Folders.GetValueOrDefault(name);
-    }
-
-    private Dictionary<string, string> FindFolders()
-    {
-        var (content, folders) = (Loop.Host.ContentFolder, new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase));
-        if (!Directory.Exists(content)) return folders;
-        foreach (var folder in Directory.EnumerateDirectories(content)) folders.TryAdd(Path.GetFileName(folder), folder);
-        return folders;
     }
 }

@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace BrindleCove.Engine.Assets;
 
 /// <summary>A folder of the content and what its table of contents names.</summary>
-internal sealed class Bundle
+public sealed class Bundle
 {
     private readonly Dictionary<string, AssetRow> _rows = new(StringComparer.Ordinal);
 
@@ -19,6 +19,19 @@ internal sealed class Bundle
     }
 
     public string Name { get; }
+
+    /// <summary>The folders of all bundles in a content folder by their names, which are found in any case.</summary>
+    public static IReadOnlyDictionary<string, string> FindAll(string content)
+    {
+        var folders = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        if (!Directory.Exists(content)) return folders;
+        foreach (var folder in Directory.EnumerateDirectories(content))
+        {
+            if (File.Exists(Path.Combine(folder, BundleFile.Name))) folders.TryAdd(Path.GetFileName(folder), folder);
+        }
+
+        return folders;
+    }
 
     /// <summary>In the order of the file.</summary>
     public IReadOnlyCollection<AssetRow> Rows => _rows.Values;

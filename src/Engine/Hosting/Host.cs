@@ -17,6 +17,12 @@ public sealed class Host
     /// <summary>Reads a picture file, on any thread. Whoever gets the picture disposes of it.</summary>
     public Func<string, SKImage> ReadPicture { get; init; } = PictureFile.Read;
 
+    /// <inheritdoc cref="Bundle.FindAll"/>
+    public Func<string, IReadOnlyDictionary<string, string>> FindBundles { get; init; } = Bundle.FindAll;
+
+    /// <summary>Reads the table of contents in a bundle's folder.</summary>
+    public Func<string, Bundle> OpenBundle { get; init; } = static folder => new(folder);
+
     /// <summary>Puts another reader of assets in the place of the engine's or the game's.</summary>
     public Func<AssetReader, AssetReader> ReadAssets { get; init; } = static reader => reader;
 

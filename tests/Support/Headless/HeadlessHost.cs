@@ -46,6 +46,8 @@ public sealed class HeadlessHost : IDisposable
             Platform = Window,
             Surface = options.Surface ?? Surface,
             ReadPicture = options.UsesWorkers ? PictureFile.Read : PicturesReadOnce.Read,
+            FindBundles = options.UsesWorkers ? Bundle.FindAll : BundlesReadOnce.Find,
+            OpenBundle = options.UsesWorkers ? static folder => new(folder) : BundlesReadOnce.Open,
             ReadAssets = options.UsesWorkers ? static reader => reader : reader => ReadOnce.Wrap(reader, isSeen: options.Surface != null || options.Picture != null),
             Audio = Audio,
             Http = Http,

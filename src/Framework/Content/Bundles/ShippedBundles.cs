@@ -2,17 +2,14 @@ using BrindleCove.Framework.Content.Bundles.Downloads;
 
 namespace BrindleCove.Framework.Content.Bundles;
 
-/// <summary>Looks up which bundles ship with the game: the folders of the content that hold a table of contents.</summary>
+/// <summary>Looks up which bundles ship with the game: all of the content.</summary>
 internal static class ShippedBundles
 {
     public static AssetDownloaderCollection ReadIndex(string variant)
     {
         var index = new AssetDownloaderCollection();
-        foreach (var (name, folder) in BundleStore.Shipped.OrderBy(bundle => bundle.Key, StringComparer.Ordinal))
-        {
-            if (!File.Exists(Path.Combine(folder, BundleFile.Name))) continue;
+        foreach (var name in BundleStore.Shipped.Keys.Order(StringComparer.Ordinal))
             index.AssetDownloaders.Add(new AssetDownloader { Name = name, Variant = variant, FileName = name });
-        }
 
         index.OnAfterDeserialize();
         return index;
