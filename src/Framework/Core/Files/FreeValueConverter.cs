@@ -32,6 +32,15 @@ internal sealed class FreeValueConverter : JsonConverter<object>
             case string text:
                 writer.WriteStringValue(text);
                 break;
+            case int number:
+                writer.WriteNumberValue(number);
+                break;
+            case long number:
+                writer.WriteNumberValue(number);
+                break;
+            case bool isTrue:
+                writer.WriteBooleanValue(isTrue);
+                break;
             case IDictionary dictionary:
                 writer.WriteStartObject();
                 foreach (DictionaryEntry entry in dictionary)
