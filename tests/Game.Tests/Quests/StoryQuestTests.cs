@@ -311,6 +311,13 @@ public sealed class StoryQuestTests
         game.RunUntil(panel.IsShown);
         game.Seconds(1);
         var place = game.PlaceOf("QuestDetail");
+        for (var step = 0; step < 100; step++)
+        {
+            game.Loop.Finger.MoveTo(new(30 + step, 30)); // he is on his way
+            game.Seconds(0.2f);
+        }
+
+        Assert.True(panel.IsShown());
         game.Loop.Finger.MoveTo(place);
         game.Seconds(20);
         Assert.True(panel.IsShown());

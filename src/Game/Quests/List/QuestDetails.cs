@@ -16,7 +16,7 @@ public sealed class QuestDetails : Component
 
     /// <summary>Longer, if something could be put in right there.</summary>
     private const float SecondsToBuild = 8;
-    private const float SecondsBetweenLooks = 0.5f;
+    private const float SecondsBetweenLooks = 0.25f;
 
     /// <summary>So long after the panel somebody may still reach for it.</summary>
     private const float ReachSeconds = 3;
@@ -50,7 +50,7 @@ public sealed class QuestDetails : Component
         }
     }
 
-    /// <summary>It shows itself, and goes when it could be read. It stays as long as the player rests his pointer on it.</summary>
+    /// <summary>It shows itself, and goes when it could be read. It stays as long as the player moves his pointer, or rests it there.</summary>
     public void ShowForAMoment(IQuestModel quest)
     {
         if (Rows.Find(quest.GetQuestInfo().QuestId) is { } row) Rows.BringIntoView(row);
@@ -113,7 +113,14 @@ public sealed class QuestDetails : Component
         var pointer = Input.MousePosition; // it may lie there by chance
         yield return Wait.Seconds(SecondsToNotice + (Panel.CountLetters() / LettersPerSecond));
         if (Panel.CanBuild) yield return Wait.Seconds(SecondsToBuild);
-        while (pointer != Input.MousePosition && IsOver(Panel, Input.MousePosition)) yield return Wait.Seconds(SecondsBetweenLooks);
+        while (true)
+        {
+            var before = Input.MousePosition;
+            yield return Wait.Seconds(SecondsBetweenLooks);
+            var isOnItsWay = before != Input.MousePosition;
+            if (!isOnItsWay && (pointer == before || !IsOver(Panel, before))) break;
+        }
+
         if (Panel.GetShownQuest() is { } quest)
         {
             Trace.Transform.LocalPosition = Panel.Transform.LocalPosition;
