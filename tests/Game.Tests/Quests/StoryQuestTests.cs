@@ -294,11 +294,10 @@ public sealed class StoryQuestTests
         Assert.InRange(place.Y, 0.2f * Screen.Size.Y, 0.7f * Screen.Size.Y);
         Assert.Equal("Fibre for the torn net", details.Panel.Parts.TaskItems[1].TitleText.Text);
 
-        // Once that has gone, it need not stay between it and the buttons.
+        // Once that has gone, the view stays: the player sees the goal, and may be about to click somewhere.
         game.RunUntil(() => !details.Panel.IsShown(), maxSeconds: 30);
-        game.Seconds(8);
-        place = game.Get<ICameraController>().GetCamera().WorldToScreen(goal.GetRectCenterWorldPosition());
-        Assert.InRange(place.X, 0.4f * Screen.Size.X, 0.65f * Screen.Size.X);
+        game.Seconds(20);
+        Assert.Equal(place, game.Get<ICameraController>().GetCamera().WorldToScreen(goal.GetRectCenterWorldPosition()));
         Assert.Empty(game.Errors);
     }
 

@@ -35,7 +35,7 @@ public sealed class GoalBesidePanel : Component
         _goalView.ShowUnasked(mayMove: true, () => _goalView.MoveTo(goal.GetRectCenterWorldPosition()));
     }
 
-    /// <summary>And once that has gone, it comes from beside it to the middle.</summary>
+    /// <summary>And once that has gone, it comes back if it had been pushed out of sight.</summary>
     protected override void OnCreate()
     {
         Listen<StoryQuestDetailHideStartedSignal>(() => _stationaryGuideManager.PointOnlyAt(null));

@@ -78,7 +78,9 @@ public sealed class GoalView
         _gaveWayAt = comesBack ? Time.SceneNow : double.NegativeInfinity;
     }
 
-    /// <summary>The panel has gone. Once the player has rested, its goal comes to the middle. Whoever has chosen his view since keeps it.</summary>
+    /// <summary>
+    /// The panel has gone. Once the player has rested, a goal that it had pushed out of sight comes to the middle. Whoever has chosen his view since keeps it.
+    /// </summary>
     /// <param name="goal">On the ground.</param>
     public void ComeBack(Vector3 goal)
     {
@@ -88,6 +90,7 @@ public sealed class GoalView
         {
             if (!IsAside) return;
             _gaveWayAt = double.NegativeInfinity;
+            if (IsInSight(goal)) return; // he may be about to click there
             Go(goal, 1, null, 0);
         });
     }
