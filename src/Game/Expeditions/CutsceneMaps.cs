@@ -27,6 +27,8 @@ public sealed class CutsceneMaps
             .Select(_cutsceneManager.FindCutsceneInfo).OfType<CutsceneInfo>()];
     }
 
-    private static IEnumerable<string> MapsOf(CutsceneInfo cutscene, string command) =>
-        new CutsceneCommandIterator(cutscene).Where(info => info.CommandName == command).Select(info => info.Parameters.GetParam("MapIndex"));
+    /// <summary>Few scenes lead anywhere, and each start asks all that have been: only those are walked through.</summary>
+    private static IEnumerable<string> MapsOf(CutsceneInfo cutscene, string command) => cutscene.Data.Exists(info => info.CommandName == command)
+        ? new CutsceneCommandIterator(cutscene).Where(info => info.CommandName == command).Select(info => info.Parameters.GetParam("MapIndex"))
+        : [];
 }
