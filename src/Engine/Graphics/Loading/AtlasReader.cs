@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Text.Json;
 using BrindleCove.Engine.Assets;
 using BrindleCove.Engine.Hosting;
@@ -76,7 +77,7 @@ public sealed class AtlasReader : AssetReader
         row.PixelsPerUnit)
     {
         Motion = row.Motion == null ? Motion.None : Enum.Parse<Motion>(row.Motion),
-        Outline = row.Outline == null ? null : [.. row.Outline.Chunk(2).Select(corner => new Vector2(corner[0], corner[1]))],
+        Outline = row.Outline == null ? null : MemoryMarshal.Cast<float, Vector2>(row.Outline).ToArray(),
     };
 
     private sealed record Decoded(AtlasFile File, SKImage[] Pages);
