@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Client;
@@ -21,6 +22,9 @@ namespace BrindleCove.Support;
 public sealed class TestGame : IDisposable
 {
     private const string ReserveFile = "buffer_file";
+
+    /// <summary>What players of open islands begin with.</summary>
+    private static readonly ConcurrentDictionary<(string Island, int Level), IReadOnlyDictionary<string, string>> OpenIslands = new();
 
     private readonly TestGameOptions _options;
     private readonly string _folder;
@@ -258,7 +262,9 @@ public sealed class TestGame : IDisposable
             Seed = $"test {_options.Seed}",
             Settings = SettingsOf(_options),
             Role = _options.IsStaff ? "staff" : "",
-            NewPlayer = _options.Island is { } island ? OpenIsland.SaveFor(island, ContentWithoutGaps.Folder, _options.Level) : new Dictionary<string, string>(),
+            NewPlayer = _options.Island is { } island
+                ? OpenIslands.GetOrAdd((island, _options.Level), static player => OpenIsland.SaveFor(player.Island, ContentWithoutGaps.Folder, player.Level))
+                : new Dictionary<string, string>(),
         });
         return request => _options.Interceptor?.Invoke(request) ?? _backend.Answer(request);
     }
