@@ -37,8 +37,19 @@ internal static class SharedFile
 
     private static string Resolve(string path)
     {
-        var folder = Path.GetDirectoryName(path)!;
-        var file = Path.Combine(Directory.ResolveLinkTarget(folder, returnFinalTarget: true)?.FullName ?? folder, Path.GetFileName(path));
+        var file = BehindLinkedFolder(path);
         return File.ResolveLinkTarget(file, returnFinalTarget: true)?.FullName ?? file;
+    }
+
+    /// <summary>A bundle may be a link, and its file lie some folders below.</summary>
+    private static string BehindLinkedFolder(string path)
+    {
+        for (var folder = Path.GetDirectoryName(path); folder != null; folder = Path.GetDirectoryName(folder))
+        {
+            if (Directory.ResolveLinkTarget(folder, returnFinalTarget: true) is { } target)
+                return Path.Combine(target.FullName, Path.GetRelativePath(folder, path));
+        }
+
+        return path;
     }
 }
