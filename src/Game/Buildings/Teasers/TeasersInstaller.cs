@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Story.Guides;
 
@@ -21,10 +22,12 @@ public sealed class TeasersInstaller : FeatureInstaller
         });
         Templates.Add(PopupTemplateManager.Path + nameof(TeaserPopup), b =>
         {
-            var popup = b.Popup<TeaserPopup>(620, 0, "teaser.title", RibbonColor.Teal);
+            var popup = b.Popup<TeaserPopup>(620, 0, ribbon: RibbonColor.Teal);
             b.PerchHen(popup);
-            b.Text(popup.Body, TextStyle.Body.Sized(32), "teaser.text", 500, 130);
+            popup.InfoText = b.Label(popup.Body, TextStyle.Body.Sized(32), width: 500);
+            popup.MeanwhileText = b.Label(popup.Body, TextStyle.Hint.Sized(27), width: 500);
             popup.GreenButton = b.Button(popup.Footer, ButtonColor.Green, "verb.gotit");
+            popup.Confetti = b.ConfettiShower(popup).CenteredAt(Align.UpperCenter, 0, -40);
             return popup;
         });
     }

@@ -1,0 +1,60 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings.Teasers;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Tests.Buildings;
+
+public sealed class TeaserTests
+{
+    private const int LastQuest = 2064;
+
+    [Theory]
+    [InlineData("en", "A pot for every window", "What a story!", "Glimmer Lake")]
+    [InlineData("de", "Ein Topf für jedes Fenster", "Was für eine Geschichte!", "Glimmersee")]
+    public void The_signpost_names_what_comes_first_and_then_what_is_open_when_all_is_told(string language, string quest, string title, string island)
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(LastQuest);
+        game.Seconds(5);
+        game.Get<LocalizationManager>().ChangeLanguage(language);
+        foreach (var other in game.Get<StoryAhead>().Open.Where(other => other.QuestId != LastQuest).ToList()) Finish(game, other.QuestId);
+        Assert.Equal([LastQuest], game.Get<StoryAhead>().Open.Select(open => open.QuestId));
+        Assert.Equal(ExpeditionState.Playing, game.Get<IExpeditionManager>().GetExpeditionState("GlimmerLake"));
+
+        var popup = Open(game);
+        Assert.Contains(quest, popup.InfoText.Text);
+        popup.OnEscapePressed();
+        game.Seconds(2);
+
+        Finish(game, LastQuest);
+        popup = Open(game);
+        Assert.Equal(title, popup.Frame().Title.Text);
+        Assert.Contains(island, popup.MeanwhileText.Text);
+        popup.OnEscapePressed();
+        game.Seconds(2);
+        Assert.True(game.Get<IGuideManager>().IsAnyGuideActive());
+        Assert.Empty(game.Errors);
+    }
+
+    private static void Finish(TestGame game, int quest)
+    {
+        var story = game.Get<IStoryQuestManager>();
+        story.AutoFinishQuest(story.GetStoryQuestModel(quest)!, giveRewards: false);
+        game.Seconds(1);
+    }
+
+    private static TeaserPopup Open(TestGame game)
+    {
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(2);
+        game.Get<PopupManager>().Show<TeaserPopup>();
+        game.Seconds(2);
+        return game.Get<PopupManager>().GetActivePopup<TeaserPopup>()!;
+    }
+}
