@@ -1,3 +1,4 @@
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -56,6 +57,17 @@ public class GoalTests
         game.RunUntil(() => !change.IsRunning);
         game.Seconds(8);
         Assert.False(isShown);
+    }
+
+    [Fact]
+    public void Nothing_that_waited_takes_the_view_from_a_lesson()
+    {
+        using var game = new TouchGame(TouchGame.Island());
+        var isMoved = false;
+        game.Get<RestingPlayer>().AwaitLongRest(() => isMoved = true);
+        game.Get<SignalBus>().Fire(new TutorialStepStartedSignal(null!));
+        game.Loop.Seconds(15);
+        Assert.False(isMoved);
     }
 
     /// <summary>Whoever looks long before each click would find the view gone when he clicks.</summary>

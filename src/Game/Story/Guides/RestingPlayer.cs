@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
@@ -61,6 +62,7 @@ public sealed class RestingPlayer : Component
         Listen<CameraZoomStartedSignal>(LookAround);
         Listen<CameraMovedWithKeysSignal>(LookAround);
         Listen<MapUnloadingStartedSignal>(StopAllRoutines); // they meant places on this island
+        Listen<TutorialStepStartedSignal>(StopAllRoutines); // from now on a lesson says what is to be seen
     }
 
     /// <summary>Whoever moves his mouse is about to click.</summary>
