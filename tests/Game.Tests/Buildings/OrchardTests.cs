@@ -7,6 +7,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Hints;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -15,6 +16,7 @@ public sealed class OrchardTests
     private const int AppleTree = 601;
     private const int Water = 2090;
     private const int Apple = 2010;
+    private const int Plum = 2020;
     private const string Post = "TreeFarmPost_Main_1_1";
     private const string FirstBed = "TreeFarmBed_TreeFarmBed_1_1";
     private const string SecondBed = "TreeFarmBed_TreeFarmBed_1_2";
@@ -78,6 +80,29 @@ public sealed class OrchardTests
         Look(game);
         Assert.Equal("TreeFarmBed", ItemAt(game, 21, 65).Definition.ItemSubType);
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Nobody_is_sent_to_an_apple_tree_for_plums()
+    {
+        using var game = NewGame();
+        Assert.Equal((1, 1), (BedsFor(Apple), BedsFor(Plum)));
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(ItemAt(game, 17, 61).Definition, AppleTree));
+        Assert.Equal((1, 0), (BedsFor(Apple), BedsFor(Plum)));
+        Assert.Equal([Post], game.Get<ResourceItemSearcher>().FindMapItem(Plum).OpenItems.Select(item => item.Id)); // where there are more beds
+
+        int BedsFor(int fruit) => game.Get<ResourceItemSearcher>().FindMapItem(fruit).TreeFarmModels.Count;
+    }
+
+    [Fact]
+    public void Every_tree_says_what_it_costs_before_it_is_taken()
+    {
+        using var game = NewGame();
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        var trees = game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea.SelectItems.Cast<TreeFarmSelectItem>().ToList();
+        Assert.Equal(["120", "260"], trees.Select(tree => tree.PriceText.Text));
+        Assert.All(trees, tree => Assert.Equal(!tree.IsLocked(), tree.PriceText.Object.ActiveInHierarchy));
     }
 
     [Fact]

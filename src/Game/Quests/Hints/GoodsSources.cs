@@ -41,11 +41,15 @@ public sealed class GoodsSources
     /// <summary>It grows there: the bed itself is shown, and none is better than another.</summary>
     public bool Grows(MapItemDefinition bed, int goods) =>
         (bed.ItemType == MapItemType.FarmBuilding && _farmManager.IsProductOfFarm(goods, bed.ItemSubType))
-        || (bed.ItemType == MapItemType.TreeFarmBed && _treeFarmManager.IsProductOfTreeFarm(goods, bed.ItemSubType));
+        || (bed.ItemType == MapItemType.TreeFarmBed && _treeFarmManager.IsProductOfTreeFarm(goods, bed.ItemSubType) && !IsTaken(bed, goods));
 
     /// <summary>Only the stages count that are still to come.</summary>
     private bool GivesWhenMended(MapItemDefinition item, int goods) =>
         !_restorationManager.IsRestorationFinished(item) && IsGivenByStages(item.ItemSubType, _restorationManager.GetRestorationStage(item), goods);
+
+    /// <summary>Another tree stands there, and will for long: nobody finds plums under an apple tree.</summary>
+    private bool IsTaken(MapItemDefinition bed, int goods) =>
+        _treeFarmManager.GetTree(bed) is { } tree && tree.Product != goods && _treeFarmManager.GetTreeFarmModel(bed).State != TreeFarmState.Depleted;
 
     private bool IsGivenByEncounter(string encounterType, int goods) => _encounterManager.GetEncounterInfo(encounterType).Rewards.HasGoods(goods);
 

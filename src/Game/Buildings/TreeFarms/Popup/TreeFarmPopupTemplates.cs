@@ -12,7 +12,15 @@ public static class TreeFarmPopupTemplates
     private const float PickerRadius = 300;
     private const float ToolAbove = 300;
 
-    public static Template<TreeFarmSelectItem> Tree { get; } = new(nameof(Tree), b => b.SelectItem<TreeFarmSelectItem, TreeFarmDragStartArea>(nameof(Tree)));
+    public static Template<TreeFarmSelectItem> Tree { get; } = new(nameof(Tree), b =>
+    {
+        var tree = b.SelectItem<TreeFarmSelectItem, TreeFarmDragStartArea>(nameof(Tree));
+        var plate = b.Plate(tree, 116).CenteredAt(Align.UpperCenter, 0, 4);
+        b.Icon(plate, "coin", 36).CenteredAt(Align.MiddleLeft, 28, 2);
+        tree.PriceText = plate.Object.GetBelow<Label>()!;
+        tree.PriceText.CenteredAt(Align.MiddleCenter, 16, 3);
+        return tree;
+    });
 
     public static void Register()
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Buildings.Products;
@@ -13,6 +14,9 @@ public sealed class TreeFarmSelectItem : BaseSelectItem
 
     public RanchItemInfo Tree { get; private set; } = null!; // set by Init
 
+    /// <summary>Whoever drags it out at once sees no other price.</summary>
+    public Label PriceText { get; set; } = null!; // set by the template
+
     /// <summary>How many may still be planted.</summary>
     public int Left => _treeFarmManager.GetPost(MapItem.Definition) is { } post
         ? Math.Max(0, _treeFarmManager.GetItemCurrentLimit(post, Tree.SubType) - _treeFarmManager.GetTreeCountAtPost(post.MapIndex, post.Id!, Tree.SubType))
@@ -22,12 +26,19 @@ public sealed class TreeFarmSelectItem : BaseSelectItem
     {
         Tree = tree;
         Object.Name = $"Tree_{tree.SubType}";
+        PriceText.Text = tree.Requirement.Value.ToString(CultureInfo.InvariantCulture);
         Init(bed, tree.Product, tree.UnlockLevel, onSelected);
         DragStartArea.Init(bed, tree.Product, canvasRT, null, draggableItemRoot);
     }
 
     /// <summary>How much fruit there is doesn't matter here.</summary>
     public override void Refresh() => AmountText.Text = "";
+
+    public override void RefreshIcons()
+    {
+        base.RefreshIcons();
+        PriceText.Transform.Parent!.Object.SetActive(!IsLocked());
+    }
 
     public override bool IsLocked() => base.IsLocked() || Left == 0;
 
