@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Side;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -29,6 +30,10 @@ public sealed class GuideStop : ITourStop
             game.TapTitleAway();
             game.Seconds(3);
             album.Add(game, "side-quests-button");
+            game.Get<IGuideManager>().AddExpeditionGuide("Base", indicateExpeditionArea: false);
+            game.Seconds(1);
+            album.Add(game, "guide-home");
+            game.Get<IGuideManager>().ResetGuide();
             game.Get<PopupManager>().Show(new MapSideQuestsPopupData(game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!));
             game.Seconds(2);
             album.Add(game, "side-quests");
