@@ -22,10 +22,10 @@ public sealed class TeasersInstaller : FeatureInstaller
         });
         Templates.Add(PopupTemplateManager.Path + nameof(TeaserPopup), b =>
         {
-            var popup = b.Popup<TeaserPopup>(620, 0, ribbon: RibbonColor.Teal);
+            var popup = b.Popup<TeaserPopup>(780, 0, ribbon: RibbonColor.Teal);
             b.PerchHen(popup);
-            popup.InfoText = b.Label(popup.Body, TextStyle.Body.Sized(32), width: 500);
-            popup.MeanwhileText = b.Label(popup.Body, TextStyle.Hint.Sized(27), width: 500);
+            popup.InfoText = b.Label(popup.Body, TextStyle.Body.Sized(32), width: 660);
+            popup.MeanwhileText = b.Label(popup.Body, TextStyle.Hint.Sized(27), width: 660);
             popup.GreenButton = b.Button(popup.Footer, ButtonColor.Green, "verb.gotit");
             popup.Confetti = b.ConfettiShower(popup).CenteredAt(Align.UpperCenter, 0, -40);
             return popup;
