@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
@@ -85,7 +86,8 @@ public sealed class GuidePictures : Component, IItemMarker
     public void SetUIArrow(RectTransform target, float rotation, Vector2 offset, Action onClick)
     {
         ClearObjects();
-        _uiArrow = ArrowTemplates.ScreenArrow.Create(_layers.ScreenArrows);
+        var window = target.Object.GetAbove<BasePopup>(); // windows lie over the arrows of the screen
+        _uiArrow = ArrowTemplates.ScreenArrow.Create(window?.Transform ?? _layers.ScreenArrows);
         _uiArrow.Transform.LocalEulerAngles = new(0, 0, rotation);
         _uiArrow.Transform.LocalScale = Vector3.Zero;
         _uiArrow.Init(onClick);
