@@ -84,6 +84,15 @@ public sealed class CuriousStop : ITourStop
             album.Add(game, "spider");
         }
 
+        using (var game = Start("GlimmerLake"))
+        {
+            var shadow = game.Get<WildLifeManager>().Animals[0];
+            game.RunUntil(() => shadow.WildlifeAI.Body.Tint.A > 0.9f);
+            game.Get<ICameraController>().MoveAndNormalizedZoom(new Vector2I((int)shadow.Transform.Position.X, (int)shadow.Transform.Position.Z), 0.2f, 0.1f, null);
+            game.Seconds(0.5f);
+            album.Add(game, "lake-shadow");
+        }
+
         using (var game = Start("Base"))
         {
             var remote = game.Get<FirebaseRemoteConfigWrapper>();

@@ -63,6 +63,7 @@ public static class WildLifeTemplates
         Add<DragonShadowAI>("DragonShadow", "lake-shadow", (b, item, animal) =>
         {
             (animal.Body.SortingLayer, animal.Body.Tint) = (MapLayers.Shadow, Color.White.WithAlpha(0));
+            animal.Body.Transform.LocalScale = new(0.54f, 0.54f, 1); // the lake is narrow
         });
         Add<GiraffeAI>("Giraffe", "giraffe", (b, item, animal) =>
         {

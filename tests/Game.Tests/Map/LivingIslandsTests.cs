@@ -232,6 +232,27 @@ public sealed class LivingIslandsTests
     }
 
     [Fact]
+    public void What_swims_below_the_ice_keeps_off_the_land_from_head_to_tail()
+    {
+        using var game = Start("GlimmerLake");
+        var (shadow, ground) = (game.Get<WildLifeManager>().Animals.Single(), game.Get<MapLoadManager>().GetActiveMap()!.GroundCollidersController);
+        var body = shadow.WildlifeAI.Body;
+        var reach = body.Sprite!.Size.X * body.Transform.LocalScale.X / Sprite.WorldPixelsPerUnit / 2 / MathF.Sqrt(2); // across the screen
+        var ashore = new List<Vector3>();
+        for (var i = 0; i < 160; i++)
+        {
+            game.Seconds(0.5f);
+            foreach (var end in new[] { -reach, 0, reach })
+            {
+                var place = shadow.Transform.Position + new Vector3(end, 0, -end);
+                if (!ground.IsWater(new((int)place.X, (int)place.Z))) ashore.Add(place);
+            }
+        }
+
+        Assert.Empty(ashore);
+    }
+
+    [Fact]
     public void Who_has_time_strolls_and_is_in_nobodys_way()
     {
         using var game = Start("Base");
