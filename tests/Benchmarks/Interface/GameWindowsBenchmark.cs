@@ -103,12 +103,14 @@ public sealed class GameWindowsBenchmark : IBenchmark
     internal static void Measure(Figures figures, TestGame game, Func<BasePopupData> data)
     {
         var (idle, opening, name) = (new List<double>(), new List<double>(), "");
+        var popups = game.Get<PopupManager>();
+        CostOfOpening(game, static () => { }); // or the first one would pay for the measuring, too
         for (var round = 0; round < Rounds; round++)
         {
             idle.Add(CostOf(() => game.Frames(1)));
-            opening.Add(CostOfOpening(game, () => name = game.Get<PopupManager>().Show(data())!.Object.Name));
+            opening.Add(CostOfOpening(game, () => name = popups.Show(data())!.Object.Name));
             game.Seconds(1);
-            game.Get<PopupManager>().HideActivePopups();
+            popups.HideActivePopups();
             game.Seconds(1);
         }
 
