@@ -80,6 +80,9 @@ public sealed class TestGame : IDisposable
     /// <summary>The way in is there. To look for its name would take long, since a whole island stands behind it already.</summary>
     private static bool IsAsked => Scenes.IsLoaded(SceneNames.Preloader) && Scenes.First<PreloaderView>() is { PlayButton.Object.ActiveInHierarchy: true };
 
+    /// <summary>Its objects hold pictures outside the reach of the collector.</summary>
+    private bool IsDrawn => _options.Picture != null || _options.Surface != null;
+
     // Frames don't wait for other threads, so many more may go by.
     private int Patience => _options.IsMeasured ? 100 : 1;
 
@@ -156,13 +159,8 @@ public sealed class TestGame : IDisposable
     /// <summary>Nobody gets to save: the next start finds the disk as it is now.</summary>
     public void Kill()
     {
-        var player = Path.GetDirectoryName(_folder)!;
-        var disk = player + "-as-it-was";
-        Copy(player, disk);
         _away = _loop.Clock.Boot;
-        End();
-        Directory.Delete(player, recursive: true);
-        Directory.Move(disk, player);
+        End(isKilled: true);
         Launch(enters: true);
     }
 
@@ -171,7 +169,7 @@ public sealed class TestGame : IDisposable
 
     public void Dispose()
     {
-        End();
+        End(isKilled: _ownsFolder && !IsDrawn); // nobody will read what it would still write
         _content?.Dispose();
         if (_ownsFolder) Directory.Delete(Path.GetDirectoryName(_folder)!, recursive: true);
     }
@@ -242,17 +240,6 @@ public sealed class TestGame : IDisposable
         RandomAccess.SetLength(file, bytes);
     }
 
-    private static void Copy(string from, string to)
-    {
-        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
-        {
-            var target = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            if (Path.GetFileName(file) == ReserveFile) Reserve(target, new FileInfo(file).Length);
-            else File.Copy(file, target);
-        }
-    }
-
     private Func<HttpRequest, HttpAnswer> OpenBackend(FakeClock clock)
     {
         _backend = new BackendInMemory(clock, new BackendOptions
@@ -269,9 +256,10 @@ public sealed class TestGame : IDisposable
         return request => _options.Interceptor?.Invoke(request) ?? _backend.Answer(request);
     }
 
-    private void End()
+    private void End(bool isKilled = false)
     {
-        _loop?.Dispose();
+        if (isKilled) _loop?.Kill();
+        else _loop?.Dispose();
         _backend?.Dispose();
     }
 

@@ -130,6 +130,13 @@ public sealed class TestLoop : IDisposable
         _host.Dispose();
     }
 
+    /// <summary>Nobody in the game hears of its end, and nothing is written.</summary>
+    public void Kill()
+    {
+        Loop.Abandon();
+        _host.Dispose();
+    }
+
     /// <summary>Draws a frame.</summary>
     /// <param name="middle">Only that much of it, round its middle, which is much faster.</param>
     public SkiaSharp.SKBitmap Draw(Vector2I? middle = null)

@@ -99,8 +99,6 @@ internal sealed class PreferenceStore : EngineSystem
         }
     }
 
-    public override void OnShutdown() => Flush();
-
     // Whoever sets a preference can't do anything about a full disk, and a game that stops for it couldn't say so.
     private void KeepForLater(Exception error)
     {
@@ -196,7 +194,9 @@ internal sealed class PreferenceStore : EngineSystem
         {
             if (value is not T some || IsLong(value)) continue;
             json.WritePropertyName(key);
-            JsonSerializer.Serialize(json, some, Indented);
+            if (some is int number) json.WriteNumberValue(number);
+            else if (some is string text) json.WriteStringValue(text);
+            else JsonSerializer.Serialize(json, some, Indented);
         }
 
         json.WriteEndObject();

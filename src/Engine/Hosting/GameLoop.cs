@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using BrindleCove.Engine.Disk;
 using BrindleCove.Engine.Input;
 using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.Wiring;
@@ -117,8 +118,16 @@ public sealed class GameLoop : IDisposable
         // While all systems still work: the last thing that services do is to save.
         Get<ContextSystem>().DestroyAll();
         World.Graveyard.Empty();
-        foreach (var system in _systems.AsEnumerable().Reverse().ToList()) Guard.Run(system.OnShutdown, $"the end of {system.GetType().Name}");
-        _current = null;
+        Guard.Run(Preferences.Flush, "writing the preferences");
+        ShutDown();
+    }
+
+    /// <summary>Ends the game as a kill of its process would: nobody is told, and nothing more is written.</summary>
+    public void Abandon()
+    {
+        if (_current != this) return;
+        Quit();
+        ShutDown();
     }
 
     internal void Quit() => IsQuitting = true;
@@ -126,6 +135,12 @@ public sealed class GameLoop : IDisposable
     internal void TellRestart()
     {
         foreach (var system in _systems.ToList()) system.OnRestart();
+    }
+
+    private void ShutDown()
+    {
+        foreach (var system in _systems.AsEnumerable().Reverse().ToList()) Guard.Run(system.OnShutdown, $"the end of {system.GetType().Name}");
+        _current = null;
     }
 
     private bool IsPictureDue()
