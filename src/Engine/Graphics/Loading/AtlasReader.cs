@@ -54,15 +54,20 @@ public sealed class AtlasReader : AssetReader
 
     private static string PagePath(string path, string page) => Path.Combine(Path.GetDirectoryName(path)!, page);
 
+    /// <summary>A sprite is made when somebody first asks for it: of the thousands of a start, most are never shown.</summary>
     private static SpriteAtlas Build(string name, AtlasFile file, FileTexture[] pages)
     {
-        var sprites = file.Sprites.ToDictionary(entry => entry.Key, entry => Sprite(entry.Key, entry.Value, pages[entry.Value.Page]));
-        foreach (var (whole, row) in file.Sprites)
-        {
-            if (row.Parts is { } parts) sprites[whole].Parts = [.. parts.Select(part => Part(part, sprites[part.Sprite]))];
-        }
+        var made = new Dictionary<string, Sprite>(StringComparer.Ordinal);
+        return new(name, file.Sprites.Keys, Find, pages);
 
-        return new(name, sprites, pages);
+        Sprite? Find(string sprite)
+        {
+            if (made.TryGetValue(sprite, out var known)) return known;
+            if (!file.Sprites.TryGetValue(sprite, out var row)) return null;
+            made.Add(sprite, known = Sprite(sprite, row, pages[row.Page]));
+            if (row.Parts is { } parts) known.Parts = [.. parts.Select(part => Part(part, Find(part.Sprite)!))];
+            return known;
+        }
     }
 
     private static SpritePart Part(AtlasPart row, Sprite sprite) =>
