@@ -14,4 +14,17 @@ internal static class Guard
             App.Log(error, during);
         }
     }
+
+    /// <summary>For what is called by the thousand: it is only named if it fails.</summary>
+    public static void Run<T>(T target, Action<T> call, Func<T, string> during)
+    {
+        try
+        {
+            call(target);
+        }
+        catch (Exception error)
+        {
+            App.Log(error, during(target));
+        }
+    }
 }

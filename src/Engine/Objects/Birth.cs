@@ -25,7 +25,8 @@ internal sealed class Birth
     /// <summary>For a whole scene: what one component lacks is logged and doesn't keep the others from living.</summary>
     public void InjectEach(ContextSystem contexts)
     {
-        foreach (var component in Components) Guard.Run(() => contexts.InjectNew(component), $"filling {component}");
+        Action<Component> fill = contexts.InjectNew;
+        foreach (var component in Components) Guard.Run(component, fill, static component => $"filling {component}");
     }
 
     public void Create()

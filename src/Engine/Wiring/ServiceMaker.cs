@@ -34,8 +34,8 @@ internal sealed class ServiceMaker(Container container)
     /// <summary>Fills what was made at the start and whatever that needs in turn.</summary>
     public void FillMade()
     {
-        while (_unfilled.TryDequeue(out var next))
-            Guard.Run(() => container.Inject(next.Target, next.Arguments), $"filling {next.Target.GetType().Name}");
+        Action<(object Target, ExtraArguments Arguments)> fill = next => container.Inject(next.Target, next.Arguments);
+        while (_unfilled.TryDequeue(out var next)) Guard.Run(next, fill, static next => $"filling {next.Target.GetType().Name}");
     }
 
     public void EndStart()
@@ -76,7 +76,7 @@ internal sealed class ServiceMaker(Container container)
 
     private void MakeSafely(Binding binding)
     {
-        if (binding.Made == null) Guard.Run(() => Make(binding, isTracked: true), $"making {binding.Type.Name}");
+        if (binding.Made == null) Guard.Run(binding, binding => Make(binding, isTracked: true), static binding => $"making {binding.Type.Name}");
     }
 
     private object Make(Binding binding, bool isTracked) => World.Bear(() =>
