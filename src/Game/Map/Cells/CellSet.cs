@@ -96,11 +96,21 @@ public sealed class CellSet : IReadOnlySet<Vector2I>
     }
 
     /// <summary>It holds a cell of the rectangle.</summary>
-    public bool Overlaps(RectI rect)
+    public bool Overlaps(RectI rect) => Overlaps(rect, this);
+
+    /// <summary>It holds a cell of the rectangle that the other set has, too.</summary>
+    public bool Overlaps(RectI rect, CellSet other)
     {
-        foreach (var cell in rect)
+        if (other._layout != _layout) return OverlapsElsewhere(rect, other);
+        var area = _layout.Area;
+        var (start, end) = (Math.Max(rect.X, area.X), Math.Min(rect.XMax, area.XMax));
+        for (var y = Math.Max(rect.Y, area.Y); y < Math.Min(rect.YMax, area.YMax); y++)
         {
-            if (Contains(cell)) return true;
+            for (var x = start; x < end; x += BitsPerWord)
+            {
+                var first = _layout.IndexOf(new(x, y));
+                if ((BitsFrom(first) & other.BitsFrom(first) & FirstBits(Math.Min(end - x, BitsPerWord))) != 0) return true;
+            }
         }
 
         return false;
@@ -140,6 +150,18 @@ public sealed class CellSet : IReadOnlySet<Vector2I>
         foreach (var word in _words) Count += BitOperations.PopCount(word);
     }
 
+    private static ulong FirstBits(int count) => count == BitsPerWord ? ulong.MaxValue : (1UL << count) - 1;
+
+    private bool OverlapsElsewhere(RectI rect, CellSet other)
+    {
+        foreach (var cell in rect)
+        {
+            if (Contains(cell) && other.Contains(cell)) return true;
+        }
+
+        return false;
+    }
+
     private HashSet<Vector2I> ToHashSet() => [.. this];
 
     private bool Has(int index) => (_words[index >> 6] >> index & 1) != 0;
@@ -176,7 +198,7 @@ public sealed class CellSet : IReadOnlySet<Vector2I>
             for (var index = _layout.IndexOf(new(Math.Max(limits.X, area.X), y)); index < end; index = (index | (BitsPerWord - 1)) + 1)
             {
                 var bits = Math.Min(end - index, BitsPerWord - (index & (BitsPerWord - 1)));
-                allowed[index >> 6] |= (bits == BitsPerWord ? ulong.MaxValue : (1UL << bits) - 1) << index;
+                allowed[index >> 6] |= FirstBits(bits) << index;
             }
         }
 

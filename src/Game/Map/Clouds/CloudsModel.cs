@@ -24,15 +24,7 @@ public sealed class CloudsModel(UnifiedMapDataModel map)
     public bool IsHidden(Vector2I cell) => ForceHidePositions.Contains(cell) || IsInnerPosition(cell);
 
     /// <summary>What can be cleared now, or has been: there no cloud comes back.</summary>
-    public bool ShowsItem(RectI area)
-    {
-        foreach (var cell in area)
-        {
-            if (IsClearPosition(cell) && ItemPositions.Contains(cell)) return true;
-        }
-
-        return false;
-    }
+    public bool ShowsItem(RectI area) => ClearPositions.Overlaps(area, ItemPositions);
 
     private CellSet ItemPositions => field ??= FindItemPositions();
 

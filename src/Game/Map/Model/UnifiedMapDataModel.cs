@@ -17,6 +17,9 @@ public sealed class UnifiedMapDataModel
     {
         MapDefinitionsRawData = definitions;
         ItemGrid = new(definitions.MapRect);
+        MapItemDefinitionsByDefinitionId.EnsureCapacity(definitions.MapItemDefinitions.Count);
+        MapItemDefinitionsByMainPosition.EnsureCapacity(definitions.MapItemDefinitions.Count);
+        MapItemDefinitionsByRectPositions.EnsureCapacity(definitions.MapItemDefinitions.Sum(item => item.Rect.Width * item.Rect.Height));
         foreach (var item in definitions.MapItemDefinitions) AddItem(item);
         MetaDefinitionItemsByPosition.EnsureCapacity(definitions.MetaDefinitionItems.Count);
         foreach (var meta in definitions.MetaDefinitionItems) MetaDefinitionItemsByPosition.Add(meta.CellPosition, meta);
