@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Rewards.Balloon;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.List;
@@ -29,6 +30,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly InfoBalloonManager _infoBalloonManager = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
+    [Inject] private readonly HudController _hud = null!;
 
     private List<BaseQuestsArea> _questLists = []; // an event has one of its own
     private double _lastBusy = double.NegativeInfinity;
@@ -38,7 +40,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     public void LockInterrupt() => _isInterrupted = true;
     public void UnlockInterrupt() => _isInterrupted = false;
 
-    protected override void OnCreate() => Listen<MainSceneVisibleSignal>(() => _questLists = [.. Scenes.All<BaseQuestsArea>(inactive: true)]);
+    protected override void OnCreate() => Listen<MainSceneVisibleSignal>(() => _questLists = [.. _hud.AreasOf<BaseQuestsArea>()]);
 
     protected override void OnUpdate()
     {
