@@ -27,14 +27,14 @@ internal sealed class LogStore(string? folder, string appId, TimeProvider clock)
         JsonEncodedText.Encode(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), JavaScriptEncoder.UnsafeRelaxedJsonEscaping).ToString();
 
     /// <summary>Addresses in messages name players.</summary>
-    private readonly Regex _player = new($@"\d+\.{Regex.Escape(appId)}");
+    private readonly string _player = $@"\d+\.{Regex.Escape(appId)}";
 
     /// <exception cref="JsonException">It is no record.</exception>
     public string Clean(byte[] record)
     {
         var fields = JsonNode.Parse(record) as JsonObject ?? throw new JsonException("No record");
         Strip(fields);
-        var text = _player.Replace(fields.ToJsonString(Compact), "~");
+        var text = Regex.Replace(fields.ToJsonString(Compact), _player, "~");
         return Home.Length > 1 ? text.Replace(Home, "~", StringComparison.Ordinal) : text;
     }
 

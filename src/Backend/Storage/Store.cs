@@ -10,6 +10,11 @@ internal static class Store
     private const int Damaged = 11;
     private const int CopiesKept = 3;
 
+    /// <summary>Where in its first bytes a store says whether it is written by way of a log.</summary>
+    private const int WriteForm = 18;
+    private const int ReadForm = 19;
+    private const byte WithLog = 2;
+
     /// <summary>
     /// Each entry leads to the next form of the store and says so at its end. What has been released is never changed, only followed.
     /// </summary>
@@ -165,7 +170,9 @@ internal static class Store
     private static byte[] MakeEmpty()
     {
         using var database = Update(new Database(null), null, TimeProvider.System);
-        return database.ToBytes();
+        var bytes = database.ToBytes();
+        bytes[WriteForm] = bytes[ReadForm] = WithLog; // or the first to open it would have to change it
+        return bytes;
     }
 
     private static Database Update(Database database, string? folder, TimeProvider clock)
