@@ -137,7 +137,7 @@ public static class JsonSupport
     /// <summary>The text is JSON.</summary>
     public static bool Validate([NotNullWhen(true)] string? text)
     {
-        if (string.IsNullOrEmpty(text) || char.IsAsciiLetterUpper(text[0])) return false; // no JSON begins so, but many enciphered texts do
+        if (string.IsNullOrEmpty(text) || (char.IsAsciiLetter(text[0]) && text[0] is not ('t' or 'f' or 'n'))) return false; // no JSON begins so, but most enciphered texts do
         try
         {
             using var _ = JsonDocument.Parse(text);
