@@ -67,7 +67,7 @@ internal sealed class ReadOnce : AssetReader
     /// <param name="reader">Stays as it is if a game may change what it reads.</param>
     /// <param name="isSeen">Then an atlas has pictures, and they belong to one game.</param>
     public static AssetReader Wrap(AssetReader reader, bool isSeen) =>
-        reader.Kind is "rig" or "clip" or "data" || (reader.Kind == "atlas" && !isSeen) ? new ReadOnce(reader) : reader;
+        reader.Kind is "rig" or "clip" or "data" or "text" || (reader.Kind == "atlas" && !isSeen) ? new ReadOnce(reader) : reader;
 
     public override object? Decode(AssetRow row) => Share(row, () => _reader.Decode(row));
 
