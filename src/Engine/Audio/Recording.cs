@@ -44,8 +44,8 @@ public sealed class Recording
             return new(all, channels, rate);
         }
 
+        if (OggStream.SecondsOf(path) is var seconds and > LongestInMemory) return new(path, seconds);
         using var stream = new OggStream(path);
-        if (stream.Seconds > LongestInMemory) return new(path, stream.Seconds);
         var samples = new float[stream.Samples];
         for (var done = 0; done < samples.Length;)
         {

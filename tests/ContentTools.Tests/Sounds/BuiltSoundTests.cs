@@ -84,6 +84,7 @@ public sealed class BuiltSoundTests
                 loop.RunFrame();
                 source.Play();
                 Heard.Add(name, ToStereo(_samples));
+                if (isLooped) Assert.Equal(Heard[name].Length / 2.0 / Tone.SampleRate, source.Sound!.Length, tolerance: 0.001);
             }
         }
 
