@@ -27,6 +27,25 @@ public sealed class LocalSaveTests
         Assert.Empty(game.Game.Errors);
     }
 
+    /// <summary>Most of a save's text is taken over from the one before.</summary>
+    [Fact]
+    public void Each_save_holds_all_records_as_they_are_now()
+    {
+        using var game = new SavedGame().Start();
+        foreach (var level in new[] { 2, 3 })
+        {
+            var purse = game.Record<WispInventoryData>(Inventory);
+            purse.Score["3"] = level * 100;
+            if (level == 3) purse = purse.Copy(); // another record in the place of the one before
+            game.Data.SetData(Inventory, purse);
+            Save(game, level);
+            Save(game, level);
+            var document = SaveJson.Read<PelkoDataModel>(game.Document());
+            Assert.Equal((level, level * 100), (document.Common.Level, document.Inventory.Score["3"]));
+            Assert.Equal(game.Document(), SaveJson.Write(document));
+        }
+    }
+
     // The file, its copy in the preferences and the backup hold the levels 3, 3 and 2.
     [Theory]
     [InlineData("cut short", 3)]

@@ -11,7 +11,7 @@ public sealed class EncipheredWrite
 {
     private readonly byte[] _json;
     private readonly string _path;
-    private readonly string? _backupPath;
+    private readonly FormerFile? _former;
     private readonly InstallationSecrets _secrets = InstallationSecrets.Current;
 
     private string _text = "";
@@ -20,12 +20,12 @@ public sealed class EncipheredWrite
 
     /// <param name="path">Below the data folder.</param>
     /// <param name="json">UTF-8.</param>
-    /// <param name="backupPath">Where the file as it was before is kept.</param>
-    public EncipheredWrite(string path, byte[] json, string? backupPath = null)
+    /// <param name="former">Keeps the file as it was before.</param>
+    public EncipheredWrite(string path, byte[] json, FormerFile? former = null)
     {
         _json = json;
         _path = JsonSupport.GetPersistentFilePath(path);
-        _backupPath = backupPath == null ? null : JsonSupport.GetPersistentFilePath(backupPath);
+        _former = former;
     }
 
     /// <summary>What was written, none if nothing was.</summary>
@@ -64,6 +64,7 @@ public sealed class EncipheredWrite
             if (_text.Length == 0) _text = Encipher();
             KeepBackup();
             AtomicFile.Write(_path, _text, durable: true);
+            _former?.Note(_text);
         }
         catch (Exception e)
         {
@@ -79,10 +80,10 @@ public sealed class EncipheredWrite
 
     private void KeepBackup()
     {
-        if (_backupPath == null || !File.Exists(_path)) return;
+        if (_former == null || !File.Exists(_path)) return;
         try
         {
-            AtomicFile.Copy(_path, _backupPath);
+            _former.Keep(_path);
         }
         catch (IOException e)
         {

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data.Patches;
@@ -15,6 +14,7 @@ public sealed class LocalDataStorage : IDataStorage
     [Inject] private readonly List<ISaveCompanion> _companions = [];
 
     private readonly ChangedKeywords _changed = new();
+    private readonly SaveText _text = new();
     private List<ResultHandler> _waiting = [];
     private PelkoDataModel _document = new();
     private SavePoint _last = SavePoint.BeginLine();
@@ -142,6 +142,7 @@ public sealed class LocalDataStorage : IDataStorage
     private void Open(PelkoDataModel document, SavePoint last)
     {
         _document = document;
+        _text.Forget();
         _last = last;
         _storedNumber = last.Number;
         foreach (var companion in _companions) companion.OnSaveOpened(Copies.AppUserId, last);
@@ -201,7 +202,7 @@ public sealed class LocalDataStorage : IDataStorage
         _document.AppUserId = Copies.AppUserId;
         _document.SaveLine = state.Line;
         _document.SaveNumber = state.Number;
-        return new(Copies.FilePath, JsonSerializer.SerializeToUtf8Bytes(_document, SaveJson.Options), Copies.BackupPath);
+        return new(Copies.FilePath, _text.Write(_document, keywords), Copies.Backup);
     }
 
     // One record that can't be written keeps its last text; it mustn't cost all the others.

@@ -15,9 +15,14 @@ internal sealed class SaveCopies(string appUserId)
     private const string SaveDirectory = "PelkoSave/";
     private const string BackupDirectory = "LastSession/";
 
+    private FormerFile? _backup;
+
     public string AppUserId => appUserId;
     public string FilePath { get; } = $"{SaveDirectory}{PlayerFile.NameOf(appUserId)}_data.json";
     public string BackupPath { get; } = $"{BackupDirectory}Backup_{PlayerFile.NameOf(appUserId)}_data.json";
+
+    /// <summary>What lies at <see cref="BackupPath"/>.</summary>
+    public FormerFile Backup => _backup ??= new(JsonSupport.GetPersistentFilePath(BackupPath));
 
     /// <summary>The best copy that can be read, none if there is none.</summary>
     public PelkoDataModel? Read() => ReadFile() ?? ReadPreference() ?? ReadBackup();

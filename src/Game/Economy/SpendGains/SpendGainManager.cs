@@ -27,7 +27,7 @@ public sealed class SpendGainManager : Manager
         var total = (long)_counters.GetValueOrDefault(key) + addedValue;
         var completed = total >= limit ? (int)(total / limit) : 0;
         _counters[key] = (int)(total - ((long)completed * limit));
-        if (completed > 0) Save();
+        Save();
         return completed;
     }
 
