@@ -32,7 +32,11 @@ internal sealed class PreferenceStore : EngineSystem
     private readonly Dictionary<string, string> _writtenTexts = new(StringComparer.Ordinal);
     private byte[] _writtenFile = [];
     private readonly ArrayBufferWriter<byte> _file = new();
+    private int _writtenList;
     private bool _isChanged;
+
+    /// <summary>Counts the states of all that isn't in long texts, so that the file is only made anew if it differs.</summary>
+    private int _list = 1;
 
     // Counts the states of the file, so that a late write never puts an older one over a newer one.
     private int _version;
@@ -60,14 +64,21 @@ internal sealed class PreferenceStore : EngineSystem
         if (_values.TryGetValue(key, out var known) && known.Equals(value)) return;
         _values[key] = value;
         _isChanged = true;
+        if (known == null || !IsLong(known) || !IsLong(value)) _list++;
     }
 
-    public void Delete(string key) => _isChanged |= _values.Remove(key);
+    public void Delete(string key)
+    {
+        if (!_values.Remove(key)) return;
+        _isChanged = true;
+        _list++;
+    }
 
     public void DeleteAll()
     {
         _isChanged |= _values.Count > 0;
         _values.Clear();
+        _list++;
     }
 
     public void Flush()
@@ -76,7 +87,7 @@ internal sealed class PreferenceStore : EngineSystem
         _isChanged = false;
         try
         {
-            Write([.. _values], Files.FullPath(FileName), ++_version);
+            Write([.. _values], Files.FullPath(FileName), ++_version, _list);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -88,10 +99,10 @@ internal sealed class PreferenceStore : EngineSystem
     {
         if (!_isChanged) return;
         _isChanged = false;
-        var (values, path, version) = (_values.ToArray(), Files.FullPath(FileName), ++_version);
+        var (values, path, version, list) = (_values.ToArray(), Files.FullPath(FileName), ++_version, _list);
         try
         {
-            await DiskQueue.Current.Run(() => Write(values, path, version));
+            await DiskQueue.Current.Run(() => Write(values, path, version, list));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -121,7 +132,7 @@ internal sealed class PreferenceStore : EngineSystem
 
     private static string LongPath(string key) => Path.Combine(LongFolder, Uri.EscapeDataString(key) + ".txt");
 
-    private void Write(KeyValuePair<string, object>[] values, string path, int version)
+    private void Write(KeyValuePair<string, object>[] values, string path, int version, int list)
     {
         lock (_writing)
         {
@@ -133,23 +144,30 @@ internal sealed class PreferenceStore : EngineSystem
                 if (IsLong(value)) WriteLong(folder, key, (string)value);
             }
 
-            Array.Sort(values, static (a, b) => string.CompareOrdinal(a.Key, b.Key));
-            Compose(values);
-            if (!_file.WrittenSpan.SequenceEqual(_writtenFile))
-            {
-                AtomicFile.Write(path, _file.WrittenSpan);
-                _writtenFile = _file.WrittenSpan.ToArray();
-            }
-
-            DeleteUnnamed(folder, values);
+            if (list != _writtenList) WriteList(folder, path, values, list);
             _writtenVersion = version;
         }
+    }
+
+    private void WriteList(string folder, string path, KeyValuePair<string, object>[] values, int list)
+    {
+        Array.Sort(values, static (a, b) => string.CompareOrdinal(a.Key, b.Key));
+        Compose(values);
+        if (!_file.WrittenSpan.SequenceEqual(_writtenFile))
+        {
+            AtomicFile.Write(path, _file.WrittenSpan);
+            _writtenFile = _file.WrittenSpan.ToArray();
+        }
+
+        DeleteUnnamed(folder, values);
+        _writtenList = list;
     }
 
     private void ForgetWritten()
     {
         _writtenTexts.Clear();
         _writtenFile = [];
+        _writtenList = 0;
     }
 
     private void WriteLong(string folder, string key, string text)
