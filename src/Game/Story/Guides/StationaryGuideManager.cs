@@ -11,7 +11,7 @@ using BrindleCove.Game.Story.Cutscenes;
 namespace BrindleCove.Game.Story.Guides;
 
 /// <inheritdoc cref="IStationaryGuideManager"/>
-public sealed class StationaryGuideManager : Component, IStationaryGuideManager, IItemMarker
+public sealed class StationaryGuideManager : Component, IStationaryGuideManager, IItemMarker, IInterruptible
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -27,6 +27,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     private bool _isAnyPopupOpen;
     private bool _isAnyGuideActive;
     private bool _isLessonOn;
+    private bool _isInterrupted;
     private MapItemDefinition? _onlyItem;
 
     public void AddStationaryGuide(MapItem? mapItem, ITemplate? template = null, Action? onClick = null, Vector3? worldPosition = null)
@@ -90,6 +91,10 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     public void HideAll() => SetAllActive(false);
     public void ShowAll() => SetAllActive(true);
 
+    /// <summary>What they point at is out of sight.</summary>
+    public void LockInterrupt() => SetInterrupted(true);
+    public void UnlockInterrupt() => SetInterrupted(false);
+
     /// <summary>What a tap on an arrow usually does: it counts as one on the item.</summary>
     public void Tap(MapItem mapItem)
     {
@@ -120,6 +125,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
 
     protected override void OnLateUpdate()
     {
+        if (_isInterrupted) return;
         foreach (var (item, arrow) in _arrowComponents)
             if (arrow.IsAlive()) arrow.Follow(_cameraController.GetCamera(), _layers.StandingArrows.Rect.Size, _hudRoom, _callsOverItems.HeightOver(item));
     }
@@ -140,6 +146,12 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     {
         _isAnyGuideActive = isAnyGuideActive;
         SetAllActive(IsShown);
+    }
+
+    private void SetInterrupted(bool isInterrupted)
+    {
+        _isInterrupted = isInterrupted;
+        SetItemArrowsActive(IsShown);
     }
 
     /// <summary>One pointer is enough.</summary>
@@ -165,5 +177,5 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
             if (arrow.IsAlive()) arrow.Object.SetActive(isActive && MayCall(item));
     }
 
-    private bool MayCall(MapItem item) => !_mapInteractionManager.IsMapItemLocked(item) && (_onlyItem == null || item.Definition == _onlyItem);
+    private bool MayCall(MapItem item) => !_isInterrupted && !_mapInteractionManager.IsMapItemLocked(item) && (_onlyItem == null || item.Definition == _onlyItem);
 }
