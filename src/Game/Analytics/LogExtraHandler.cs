@@ -92,8 +92,16 @@ public sealed class LogExtraHandler : ILogExtraHandler, IInitializable, IDisposa
         return extra;
     }
 
-    private Dictionary<string, object?> GenerateLog(LogType kind) =>
-        _fields.Where(field => field.Kinds.HasFlag(kind)).ToDictionary(field => field.Key, field => field.Read(), StringComparer.Ordinal);
+    private Dictionary<string, object?> GenerateLog(LogType kind)
+    {
+        var extra = new Dictionary<string, object?>(_fields.Count, StringComparer.Ordinal);
+        foreach (var (key, kinds, read) in _fields)
+        {
+            if (kinds.HasFlag(kind)) extra.Add(key, read());
+        }
+
+        return extra;
+    }
 
     private Dictionary<string, string> ExperimentGroups()
     {

@@ -53,7 +53,16 @@ public sealed class TileRemoveManager : MiniGameBaseManager<TileRemoveManager>
     public int HasItemOnBoard(int definitionId) => TileMap.Instance.Cells.Count(cell => cell.Item.SaveData?.DefinitionId == definitionId);
 
     /// <summary>How many are free.</summary>
-    public int GetItemCountOnBoard(int definitionId) => TileMap.Instance.Cells.Count(cell => IsFree(cell.Item, definitionId));
+    public int GetItemCountOnBoard(int definitionId)
+    {
+        var (cells, count) = (TileMap.Instance.Cells, 0);
+        for (var i = 0; i < cells.Count; i++)
+        {
+            if (IsFree(cells[i].Item, definitionId)) count++;
+        }
+
+        return count;
+    }
 
     private static bool IsFree(TileElement element, int definitionId) =>
         element.SaveData is { State: TileElementState.None } tile && tile.DefinitionId == definitionId;

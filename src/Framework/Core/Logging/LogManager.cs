@@ -185,8 +185,12 @@ public static class LogManager
         GetVelReasonId(reason) != 0 ? extra : extra.Merge(new Dictionary<string, object?> { ["reasonName"] = reason.ToString() });
 
     // Records that are replayed got the common fields when they were first logged.
-    private static Extra? Complete(Extra? extra, Func<ILogExtraHandler, Extra?> common) =>
-        Own.ExtraHandler == null || Own.IsReplaying ? extra : extra.Merge(common(Own.ExtraHandler));
+    private static Extra? Complete(Extra? extra, Func<ILogExtraHandler, Extra?> common)
+    {
+        if (Own.ExtraHandler == null || Own.IsReplaying) return extra;
+        var fields = common(Own.ExtraHandler);
+        return extra is { Count: > 0 } ? extra.Merge(fields) : fields;
+    }
 
     private static void Deliver(Action<ILogger> log)
     {

@@ -31,8 +31,15 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
     public CascadeEventTrackInfo? GetCascadeTrackInfo(string cascadeId, string trackId) =>
         _cascadeEvents.CascadeEventInfos.Find(info => info.CascadeId == cascadeId)?.TrackInfos.Find(track => track.TrackId == trackId);
 
-    public CascadeEventInfo? GetEventInfoByTrack(CascadeEventTrackInfo trackInfo) =>
-        _cascadeEvents.CascadeEventInfos.Find(info => info.TrackInfos.Contains(trackInfo));
+    public CascadeEventInfo? GetEventInfoByTrack(CascadeEventTrackInfo trackInfo)
+    {
+        foreach (var info in _cascadeEvents.CascadeEventInfos)
+        {
+            if (info.TrackInfos.Contains(trackInfo)) return info;
+        }
+
+        return null;
+    }
 
     /// <summary>From which level on a player takes part; 0 for a feature without an open cascade.</summary>
     public int GetLevelRequirement(string featureType) =>

@@ -128,8 +128,11 @@ public sealed class CascadeManager : Manager
 
     private (CascadeEventInfo Info, CascadeEventTrackInfo Track)? FindActive(string featureType)
     {
-        foreach (var active in ActiveTracks)
-            if (active.Info.FeatureType == featureType) return active;
+        foreach (var track in _cascadeInfoManager.ActiveTracks)
+        {
+            if (_cascadeInfoManager.GetEventInfoByTrack(track) is { } info && info.FeatureType == featureType) return (info, track);
+        }
+
         return null;
     }
 

@@ -73,7 +73,7 @@ public sealed class MergeOrderArea : Component
     {
         var info = _mergeOrderManager.GetMergeOrderInfo(index);
         var item = MergeOrderTemplates.Slip.Create(LayoutRoot);
-        var asks = _mergeOrderManager.GetRequirements(info).ToList();
+        var asks = _mergeOrderManager.GetRequirements(info);
         var template = asks.Count > 2 ? MergeOrderTemplates.SmallAsk : MergeOrderTemplates.Ask;
         item.Init(info, [.. asks.Select(ask => Ask(template, item, ask.DefinitionId, ask.Count))], this, index);
         item.PutAt(_mergeOrderItems.Count);

@@ -51,14 +51,24 @@ public sealed class MergeOrderManager : Manager, IMergeOrders
     public bool IsAllOrdersCompleted() => _totalCompletedOrderCount >= Orders.Count;
 
     /// <summary>The things that an order asks for this week, each with its number.</summary>
-    public IEnumerable<(int DefinitionId, int Count)> GetRequirements(MergeOrderInfo info) =>
+    public List<(int DefinitionId, int Count)> GetRequirements(MergeOrderInfo info) =>
         _mergeEventManager.GetActiveEvent() is not { } week
             ? []
-            : info.MergeOrderItemInfos.Select(ask => (TileDefinitionManager.Instance.GetTileDefinition(week.Recipes[ask.RecipeIndex], ask.TierNo), ask.RequiredCount));
+            : info.MergeOrderItemInfos.ConvertAll(ask => (TileDefinitionManager.Instance.GetTileDefinition(week.Recipes[ask.RecipeIndex], ask.TierNo), ask.RequiredCount));
 
     /// <summary>All of it lies free on the board.</summary>
-    public bool IsReadyToHandIn(MergeOrderInfo info) => GetRequirements(info).GroupBy(ask => ask.DefinitionId)
-        .All(asks => TileRemoveManager.Instance.GetItemCountOnBoard(asks.Key) >= asks.Sum(ask => ask.Count));
+    public bool IsReadyToHandIn(MergeOrderInfo info)
+    {
+        var asks = GetRequirements(info);
+        foreach (var (definitionId, _) in asks)
+        {
+            var wanted = 0;
+            foreach (var ask in asks) wanted += ask.DefinitionId == definitionId ? ask.Count : 0;
+            if (TileRemoveManager.Instance.GetItemCountOnBoard(definitionId) < wanted) return false;
+        }
+
+        return true;
+    }
 
     /// <summary>
     /// Takes the things off the board and pays for them, in one call: a game that ends at any moment has done both or
@@ -93,8 +103,19 @@ public sealed class MergeOrderManager : Manager, IMergeOrders
     }
 
     /// <summary>Each thing once.</summary>
-    public List<int> GetAllRequiredItemDefinitionsForOrders() =>
-        [.. _activeOrderList.SelectMany(index => GetRequirements(GetMergeOrderInfo(index))).Select(ask => ask.DefinitionId).Distinct()];
+    public List<int> GetAllRequiredItemDefinitionsForOrders()
+    {
+        var required = new List<int>();
+        foreach (var index in _activeOrderList)
+        {
+            foreach (var (definitionId, _) in GetRequirements(GetMergeOrderInfo(index)))
+            {
+                if (!required.Contains(definitionId)) required.Add(definitionId);
+            }
+        }
+
+        return required;
+    }
 
     /// <summary>In an order that is open, or in a later one.</summary>
     public bool IsResourceItemGainableInMerge(int resourceSubType) => _mergeEventManager.IsMergeEnabled

@@ -62,30 +62,33 @@ public sealed class TablePlayer(PlayerHands hands, bool isCareless)
     private static List<TileElement> Usable(TableVisit table) => table.Things.FindAll(element => table.UseOf(element) != null);
     private static bool IsFree(TileElement element) => element.SaveData!.State == TileElementState.None;
 
-    /// <summary>Bubbles first, for they burst; then what lies under a net; then the smallest things.</summary>
     private static bool TryMerge(TableVisit table, bool keeps)
     {
-        var wanted = keeps
-            ? table.Orders.GetActiveOrders().SelectMany(order => table.Orders.GetRequirements(table.Orders.GetMergeOrderInfo(order)))
-                .GroupBy(ask => ask.DefinitionId).ToDictionary(asks => asks.Key, asks => asks.Sum(ask => ask.Count))
-            : [];
-        var pairs = from things in table.Things.GroupBy(element => element.SaveData!.DefinitionId)
-                    let free = things.Count(IsFree)
-                    from moved in things
-                    where moved.TileBehaviour.CanMove()
-                    from target in things
-                    where target != moved && target.TileBehaviour.CanMerge(moved)
-                    let taken = (IsFree(moved) ? 1 : 0) + (IsFree(target) ? 1 : 0)
-                    where free - taken >= wanted.GetValueOrDefault(things.Key)
-                    orderby !IsFree(moved) descending, !IsFree(target) descending, TableVisit.LevelOf(moved)
-                    select (Moved: moved, Target: target);
-        foreach (var (moved, target) in pairs.Take(1).ToList())
+        if (FindPair(table.Things, keeps ? table.CountWanted() : []) is not var (moved, target)) return false;
+        table.Drop(moved, target);
+        return true;
+    }
+
+    /// <summary>Bubbles first, for they burst; then what lies under a net; then the smallest things.</summary>
+    private static (TileElement Moved, TileElement Target)? FindPair(List<TileElement> things, Dictionary<int, int> wanted)
+    {
+        ((TileElement, TileElement) Pair, (bool, bool, int) Rank)? best = null;
+        foreach (var twins in things.GroupBy(element => element.SaveData!.DefinitionId).Select(twins => twins.ToList()).Where(twins => twins.Count > 1))
         {
-            table.Drop(moved, target);
-            return true;
+            var (spare, level) = (twins.Count(IsFree) - wanted.GetValueOrDefault(twins[0].SaveData!.DefinitionId), TableVisit.LevelOf(twins[0]));
+            foreach (var moved in twins.Where(twin => twin.TileBehaviour.CanMove()))
+            {
+                foreach (var target in twins)
+                {
+                    var rank = (IsFree(moved), IsFree(target), level);
+                    var taken = (rank.Item1 ? 1 : 0) + (rank.Item2 ? 1 : 0);
+                    if (target == moved || taken > spare || rank.CompareTo(best?.Rank ?? (true, true, int.MaxValue)) >= 0) continue;
+                    if (target.TileBehaviour.CanMerge(moved)) best = ((moved, target), rank);
+                }
+            }
         }
 
-        return false;
+        return best?.Pair;
     }
 
     private static bool TryFeed(TableVisit table)

@@ -28,6 +28,18 @@ internal sealed class TableVisit(PlayerHands hands, WeekRecord week)
     public List<TileElement> Things =>
         [.. TileMap.Instance.Cells.Select(cell => cell.Item).Where(element => element is { SaveData.State: not TileElementState.SpecialLocked, IsFlying: false })];
 
+    /// <summary>How many of each thing open orders ask for.</summary>
+    public Dictionary<int, int> CountWanted()
+    {
+        var wanted = new Dictionary<int, int>();
+        foreach (var order in Orders.GetActiveOrders())
+        {
+            foreach (var (thing, count) in Orders.GetRequirements(Orders.GetMergeOrderInfo(order))) wanted[thing] = wanted.GetValueOrDefault(thing) + count;
+        }
+
+        return wanted;
+    }
+
     public static int LevelOf(TileElement element) => TileDefinitionManager.Instance.GetLevelForTileDefinition(element.SaveData!.DefinitionId);
 
     /// <summary>What a thing gives when it is used up; none if it can't be.</summary>
