@@ -22,6 +22,9 @@ internal sealed class AnimationRunner : EngineSystem
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Animation];
 
+    /// <summary>False: this frame isn't drawn. Touches don't mind how a figure holds its limbs, so it needs no pose.</summary>
+    public bool ShowsFigures { get; private set; }
+
     public void Add(IAnimated animated) => _animated.Add(animated);
 
     public override void Run(FrameStep step)
@@ -32,8 +35,14 @@ internal sealed class AnimationRunner : EngineSystem
         var count = _animated.Count;
         var kept = 0;
         for (var i = 0; i < count; i++)
-            if (AnimateSafely(_animated[i])) _animated[kept++] = _animated[i];
-        _animated.RemoveRange(kept, count - kept);
+        {
+            var animated = _animated[i];
+            if (!AnimateSafely(animated)) continue;
+            if (kept < i) _animated[kept] = animated;
+            kept++;
+        }
+
+        if (kept < count) _animated.RemoveRange(kept, count - kept);
     }
 
     /// <summary>
@@ -71,6 +80,7 @@ internal sealed class AnimationRunner : EngineSystem
     private void LookThrough(Camera? camera)
     {
         _view.Reach = new(float.PositiveInfinity);
+        ShowsFigures = Loop.IsDrawing || camera == null;
         if (camera?.PixelSize is not { Y: > 0 } size) return;
         _view = (camera.Transform.Position, Quaternion.Conjugate(camera.Transform.Rotation), new Vector2((size.X / size.Y) + 1, 2) * camera.OrthographicSize);
     }

@@ -59,6 +59,9 @@ public sealed class GameLoop : IDisposable
     /// <summary>The game has been asked to end, or is ending.</summary>
     public bool IsQuitting { get; private set; }
 
+    /// <summary>The picture of this frame is wanted.</summary>
+    internal bool IsDrawing { get; private set; }
+
     internal Clocks Clocks { get; }
 
     /// <summary>The values of each <see cref="PerGame{T}"/>.</summary>
@@ -95,10 +98,10 @@ public sealed class GameLoop : IDisposable
         if (_appEvents.PrepareFrame(_events))
         {
             Clocks.Advance();
-            var draws = IsPictureDue();
+            IsDrawing = Host.Surface != null && IsPictureDue();
             foreach (var step in AllSteps)
             {
-                if (step != FrameStep.Draw || draws) RunStep(step);
+                if (step != FrameStep.Draw || IsDrawing) RunStep(step);
             }
 
             _events.Clear();

@@ -26,6 +26,7 @@ public sealed class ClipTrack : IAnimated
     private int _version;
     private bool _isPlaying;
     private bool _isListed;
+    private bool _owesPose; // nobody has seen the last one
 
     internal ClipTrack(Component owner, IFigureHost host) => (_owner, _host) = (owner, host);
 
@@ -68,18 +69,19 @@ public sealed class ClipTrack : IAnimated
 
     bool IAnimated.Animate()
     {
-        if (!_isPlaying || !_owner.IsAlive()) return _isListed = false;
+        if (!(_isPlaying || _owesPose) || !_owner.IsAlive()) return _isListed = false;
         if (!_owner.Object.ActiveInHierarchy) return true;
 
         var seconds = Time.Delta * Speed;
-        if (_startedIn != Time.Frame && seconds > 0)
+        if (_isPlaying && _startedIn != Time.Frame && seconds > 0)
         {
             _age += seconds;
             _present.Advance(seconds);
             PlayOut();
         }
 
-        if (_owner is not Renderer || _runner.Sees(_owner.Transform.Position)) ShowPose();
+        _owesPose = true;
+        if (_owner is not Renderer || (_runner.ShowsFigures && _runner.Sees(_owner.Transform.Position))) ShowPose();
         return true;
     }
 
@@ -122,6 +124,7 @@ public sealed class ClipTrack : IAnimated
 
     private void ShowPose()
     {
+        _owesPose = false;
         _pose ??= _host.CreatePose();
         _pose.Reset();
         var weight = Mix > 0 && _before.Clip != null ? Math.Min(1, _age / Mix) : 1;

@@ -73,6 +73,9 @@ internal sealed class StateLayer(StatePlayer player)
         return moves;
     }
 
+    /// <summary>It has played out what it plays, and nothing leads on from there.</summary>
+    public bool IsAtRest => _request == null && (_present.Name == "" || (_present.Clip.HasEnded && (_present.State == null || _newsHeard == player.News)));
+
     public void Mix(Pose pose)
     {
         if (_present.Name == "") return;

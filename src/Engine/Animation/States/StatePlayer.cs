@@ -24,10 +24,18 @@ public sealed class StatePlayer : Component, IAnimated
     private bool _isListed;
     private bool _isOn;
     private bool _owesPose;
+    private bool _rests; // nothing can change until somebody asks for something
+    private StateGraph _graph = new();
+    private Action<StateInfo>? _updated;
 
     public StatePlayer() => _layers.Add(new(this));
 
-    public StateGraph Graph { get; set; } = new();
+    public StateGraph Graph
+    {
+        get => _graph;
+        set => (_graph, _rests) = (value, false);
+    }
+
     public bool IgnoresTimeScale { get; set; }
     public float Speed { get; set; } = 1;
 
@@ -40,7 +48,13 @@ public sealed class StatePlayer : Component, IAnimated
     internal int News { get; private set; }
 
     public event Action<StateInfo>? Entered;
-    public event Action<StateInfo>? Updated;
+
+    /// <summary>In each frame.</summary>
+    public event Action<StateInfo>? Updated
+    {
+        add => (_updated, _rests) = (_updated + value, false);
+        remove => _updated -= value;
+    }
 
     /// <summary>Once for each state: when its clip ends, or when another takes its place before.</summary>
     public event Action<StateInfo>? Left;
@@ -53,12 +67,14 @@ public sealed class StatePlayer : Component, IAnimated
     {
         while (_layers.Count <= layer) _layers.Add(new(this));
         _layers[layer].Ask(state, from, null);
+        _rests = false;
     }
 
     /// <summary>Moves on by hand. With 0, what was asked for is entered inside the call.</summary>
     public void Advance(float seconds)
     {
         if (!_isOn) return;
+        _rests = false;
         for (var i = 0; i < _layers.Count; i++)
         {
             _layers[i].EnterAsked();
@@ -75,6 +91,7 @@ public sealed class StatePlayer : Component, IAnimated
         if (_isOn)
         {
             _layers[0].Ask(state, 0, ended);
+            _rests = false;
             return;
         }
 
@@ -91,14 +108,14 @@ public sealed class StatePlayer : Component, IAnimated
     {
         if (_parameters.TryGetValue(parameter, out var before) && before == value) return;
         _parameters[parameter] = value;
-        News++;
+        TellNews();
     }
 
     /// <summary>Counts until a passage uses it up.</summary>
     public void Trigger(string parameter)
     {
         _triggers.Add(parameter);
-        News++;
+        TellNews();
     }
 
     /// <summary>From its next start on, this player plays another clip in that state.</summary>
@@ -106,6 +123,7 @@ public sealed class StatePlayer : Component, IAnimated
 
     bool IAnimated.Animate()
     {
+        if (_rests) return true;
         if (_disappointed.Count > 0 && !Object.Scene.IsEnding) Disappoint(AnimationEnd.Disabled);
         if (!_isOn) return _isListed = false;
 
@@ -118,8 +136,11 @@ public sealed class StatePlayer : Component, IAnimated
         }
 
         if (!_isOn) return _isListed = _disappointed.Count > 0;
-        for (var i = 0; i < _layers.Count; i++) _owesPose |= _layers[i].IsMoving();
-        if (_owesPose && (Transform is RectTransform || _runner.Sees(Transform.Position))) ShowPose();
+        var moves = false;
+        for (var i = 0; i < _layers.Count; i++) moves |= _layers[i].IsMoving();
+        _owesPose |= moves;
+        if (_owesPose && IsPoseNeeded()) ShowPose();
+        _rests = !moves && !_owesPose && _updated == null && _layers.TrueForAll(static layer => layer.IsAtRest);
         return true;
     }
 
@@ -127,7 +148,7 @@ public sealed class StatePlayer : Component, IAnimated
     internal float StartOf(State? state) => state?.StartsAt is { } parameter ? _parameters.GetValueOrDefault(parameter) : 0;
     internal void Call(in ClipEvent due) => _runner.Call(Object, due);
     internal void TellEntered(StateInfo info) => Entered?.Invoke(info);
-    internal void TellUpdated(StateRun run) => Updated?.Invoke(run.Info(Speed));
+    internal void TellUpdated(StateRun run) => _updated?.Invoke(run.Info(Speed));
     internal void TellLeft(StateInfo info) => Left?.Invoke(info);
     internal void WarnOfMissing(string state) => _runner.Warn($"\"{Object.Name}\" has no state \"{state}\" to play, or no clip for it");
 
@@ -146,13 +167,13 @@ public sealed class StatePlayer : Component, IAnimated
 
     protected override void OnEnable()
     {
-        _isOn = true;
+        (_isOn, _rests) = (true, false);
         List();
     }
 
     protected override void OnDisable()
     {
-        _isOn = false;
+        (_isOn, _rests) = (false, false);
         foreach (var layer in _layers)
         {
             layer.GiveUp(_disappointed);
@@ -164,6 +185,16 @@ public sealed class StatePlayer : Component, IAnimated
     {
         if (!Object.Scene.IsEnding) Disappoint(AnimationEnd.Destroyed);
         _disappointed.Clear();
+    }
+
+    /// <summary>Touches find an object where its clip has placed it, so other objects than figures need one even if nothing is drawn.</summary>
+    private bool IsPoseNeeded() =>
+        Transform is RectTransform || (_runner.Sees(Transform.Position) && (_runner.ShowsFigures || Object.Get<IFigureHost>() == null));
+
+    private void TellNews()
+    {
+        News++;
+        _rests = false;
     }
 
     private void List()
