@@ -127,7 +127,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     {
         if (_isInterrupted) return;
         foreach (var (item, arrow) in _arrowComponents)
-            if (arrow.IsAlive()) arrow.Follow(_cameraController.GetCamera(), _layers.StandingArrows.Rect.Size, _hudRoom, _callsOverItems.HeightOver(item));
+            if (arrow.IsAlive() && arrow.Object.ActiveSelf) arrow.Follow(_cameraController.GetCamera(), _layers.StandingArrows.Rect.Size, _hudRoom, _callsOverItems.HeightOver(item));
     }
 
     private bool IsShown => !_isAnyPopupOpen && !_isAnyGuideActive && !_isLessonOn;
