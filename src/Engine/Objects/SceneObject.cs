@@ -82,7 +82,7 @@ public sealed class SceneObject : EngineObject
     {
         if (!inactive && !ActiveInHierarchy) return null;
         if (Get<T>() is { } own) return own;
-        var children = Transform.Children;
+        var children = Transform.Below;
         for (var i = 0; i < children.Count; i++)
         {
             if (children[i].Object.GetBelow<T>(inactive) is { } found) return found;
@@ -111,7 +111,7 @@ public sealed class SceneObject : EngineObject
         }
 
         if (!below) return;
-        var children = Transform.Children;
+        var children = Transform.Below;
         for (var i = 0; i < children.Count; i++) children[i].Object.GetAll(into, true, inactive);
     }
 
@@ -158,7 +158,11 @@ public sealed class SceneObject : EngineObject
         FollowParent();
     }
 
-    internal void Drop(Component component) => _components.Remove(component);
+    internal void Drop(Component component)
+    {
+        _components.Remove(component);
+        Transform.OnComponentsChange();
+    }
 
     /// <summary>Everything below it, parents before children.</summary>
     internal void Rest()
@@ -187,7 +191,7 @@ public sealed class SceneObject : EngineObject
             if (_components[i] != Transform) _components[i].End();
         }
 
-        var children = Transform.Children;
+        var children = Transform.Below;
         for (var i = 0; i < children.Count; i++) children[i].Object.End();
         Transform.End();
         IsGone = true;
@@ -213,20 +217,21 @@ public sealed class SceneObject : EngineObject
         if (isActive == ActiveInHierarchy) return;
         ActiveInHierarchy = isActive;
         changed.AddRange(_components);
-        var children = Transform.Children;
+        var children = Transform.Below;
         for (var i = 0; i < children.Count; i++) children[i].Object.CollectChanged(isActive, changed);
     }
 
     private void Collect(List<Component> all)
     {
         all.AddRange(_components);
-        var children = Transform.Children;
+        var children = Transform.Below;
         for (var i = 0; i < children.Count; i++) children[i].Object.Collect(all);
     }
 
     private void Attach(Component component, ComponentKind kind)
     {
         _components.Add(component);
+        Transform.OnComponentsChange();
         component.Join(this, kind);
         if (component != Transform || component.GetType() != typeof(Transform)) World.OpenBirth?.Components.Add(component);
     }

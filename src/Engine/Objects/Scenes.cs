@@ -74,7 +74,7 @@ public static class Scenes
     private static SceneObject? FindBelow(SceneObject place, string name)
     {
         if (place.Name == name) return place;
-        var children = place.Transform.Children;
+        var children = place.Transform.Below;
         for (var i = 0; i < children.Count; i++)
         {
             if (children[i].Object is { ActiveInHierarchy: true } child && FindBelow(child, name) is { } found) return found;

@@ -5,7 +5,7 @@ namespace BrindleCove.Engine.Objects;
 /// <summary>Place, turn and size of an object, and its place in the tree. The ground is x-z, y points up.</summary>
 public class Transform : Component
 {
-    private static readonly IReadOnlyList<Transform> None = new List<Transform>(0); // a list like the others, so that calls to it stay fast
+    private static readonly List<Transform> None = new(0);
 
     private List<Transform>? _children;
     private Vector3 _localPosition;
@@ -99,6 +99,9 @@ public class Transform : Component
     /// <summary>Drawn in this order. Don't walk it with <c>foreach</c> where children come and go, or every frame.</summary>
     public IReadOnlyList<Transform> Children => _children ?? None;
 
+    /// <summary>The same list for the engine, which walks it so often that calls through an interface would count. Only read it.</summary>
+    internal List<Transform> Below => _children ?? None;
+
     /// <param name="parent">None makes it a top object of its scene.</param>
     /// <param name="keepWorld">Place, turn and size stay as they look; otherwise the local values stay.</param>
     public void SetParent(Transform? parent, bool keepWorld = true)
@@ -152,6 +155,9 @@ public class Transform : Component
     /// <summary>A child came, left, moved among its siblings, or was switched on or off.</summary>
     internal virtual void OnChildrenChange() { }
 
+    /// <summary>The object got another component, or lost one.</summary>
+    internal virtual void OnComponentsChange() { }
+
     /// <summary>Gives a call that puts back the local place, turn and size of this moment.</summary>
     internal virtual Action RememberPlace()
     {
@@ -165,7 +171,8 @@ public class Transform : Component
         if (!_isWorldKnown) return; // then nobody below knows it either
         _isWorldKnown = false;
         Object.TellMoved();
-        for (var i = 0; i < Children.Count; i++) Children[i].NoteMove();
+        if (_children is not { } children) return;
+        for (var i = 0; i < children.Count; i++) children[i].NoteMove();
     }
 
     internal void BeginUnder(Transform parent)

@@ -19,6 +19,10 @@ public class RectTransform : Transform
     private Vector2 _sizeDelta = new(100);
     private Vector2 _size = new(100);
     private float _depth;
+    private Looks? _looks;
+
+    /// <summary>What drawing and touches ask of each object on the screen.</summary>
+    internal readonly record struct Looks(CanvasGroup? Group, RectMask? Mask, Graphic? Graphic);
 
     /// <summary>The share of the parent's rectangle that the lower left corner is tied to.</summary>
     public Vector2 AnchorMin
@@ -112,6 +116,9 @@ public class RectTransform : Transform
     /// <summary>The canvas this object carries, if any. Changes below it concern nobody above.</summary>
     internal Canvas? Canvas { get; set; }
 
+    /// <summary>The first component of each kind, enabled or not.</summary>
+    internal Looks Parts => _looks ??= FindLooks();
+
     /// <summary>Something here or below looks different than when it was last drawn.</summary>
     internal bool IsChanged { get; set; } = true;
 
@@ -176,6 +183,8 @@ public class RectTransform : Transform
 
     internal override Transform MakeForChild() => new RectTransform();
 
+    internal override void OnComponentsChange() => _looks = null;
+
     internal override void OnLocalChange() => (Parent as RectTransform)?.NoteContent();
 
     internal override void OnParentChange(Transform? before)
@@ -188,6 +197,19 @@ public class RectTransform : Transform
     {
         NoteContent();
         Layout.NoteChildrenOf(this);
+    }
+
+    private Looks FindLooks()
+    {
+        var found = default(Looks);
+        foreach (var component in Object.Components)
+        {
+            if (component is CanvasGroup group && found.Group == null) found = found with { Group = group };
+            else if (component is RectMask mask && found.Mask == null) found = found with { Mask = mask };
+            else if (component is Graphic graphic && found.Graphic == null) found = found with { Graphic = graphic };
+        }
+
+        return found;
     }
 
     private void SetAnchors(Vector2 min, Vector2 max)
@@ -218,9 +240,10 @@ public class RectTransform : Transform
     /// <summary>Children are tied to points of this rectangle, which have moved.</summary>
     private void MoveChildren()
     {
-        for (var i = 0; i < Children.Count; i++)
+        var children = Below;
+        for (var i = 0; i < children.Count; i++)
         {
-            if (Children[i] is not RectTransform child) continue;
+            if (children[i] is not RectTransform child) continue;
             child.NoteMove();
             child.FitSize();
         }

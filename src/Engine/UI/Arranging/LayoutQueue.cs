@@ -86,9 +86,9 @@ public sealed class LayoutQueue : EngineSystem
 
     private static void Measure(RectTransform rect, int axis)
     {
-        for (var i = 0; i < rect.Children.Count; i++)
+        for (var i = 0; i < rect.Below.Count; i++)
         {
-            if (rect.Children[i] is RectTransform { Object.ActiveSelf: true } child) Measure(child, axis);
+            if (rect.Below[i] is RectTransform { Object.ActiveSelf: true } child) Measure(child, axis);
         }
 
         if (rect.Object.Get<LayoutElement>() is { Enabled: true } element) element.Measure(axis);
@@ -99,9 +99,9 @@ public sealed class LayoutQueue : EngineSystem
     private static void Place(RectTransform rect, int axis)
     {
         if (rect.Object.Get<LayoutGroup>() is { Enabled: true } group) group.Place(axis);
-        for (var i = 0; i < rect.Children.Count; i++)
+        for (var i = 0; i < rect.Below.Count; i++)
         {
-            if (rect.Children[i] is RectTransform { Object.ActiveSelf: true } child) Place(child, axis);
+            if (rect.Below[i] is RectTransform { Object.ActiveSelf: true } child) Place(child, axis);
         }
     }
 }

@@ -24,12 +24,13 @@ internal static class HitTester
 
     private static void Test(RectTransform node, Vector2 point, float scale, bool takes, List<SceneObject> into, bool isTopEnough)
     {
-        var (group, mask, graphic) = PartsOf(node.Object);
+        var (group, mask, graphic) = node.Parts;
         if (group is { Enabled: true }) takes = group.BlocksTouches && (takes || group.IgnoresParents);
         if (mask is { Enabled: true } && !mask.AreaAt(scale).Contains(point)) return;
-        for (var i = node.Children.Count - 1; i >= 0; i--)
+        var children = node.Below;
+        for (var i = children.Count - 1; i >= 0; i--)
         {
-            if (node.Children[i] is not RectTransform { Object.ActiveSelf: true } child) continue;
+            if (children[i] is not RectTransform { Object.ActiveSelf: true } child) continue;
             if (child.Canvas is { } canvas && (!canvas.Enabled || canvas.OverridesOrder)) continue;
             var matrix = child.LocalMatrix;
             if (!Matrix3x2.Invert(matrix, out var inverse)) continue;
@@ -38,20 +39,6 @@ internal static class HitTester
         }
 
         if (takes && graphic is { Enabled: true, TakesTouches: true } && node.Rect.Contains(point) && graphic.Covers(point)) into.Add(node.Object);
-    }
-
-    /// <summary>In one go: a touch asks everything on the screen.</summary>
-    private static (CanvasGroup? Group, RectMask? Mask, Graphic? Graphic) PartsOf(SceneObject node)
-    {
-        var (group, mask, graphic) = ((CanvasGroup?)null, (RectMask?)null, (Graphic?)null);
-        foreach (var component in node.Components)
-        {
-            group ??= component as CanvasGroup;
-            mask ??= component as RectMask;
-            graphic ??= component as Graphic;
-        }
-
-        return (group, mask, graphic);
     }
 
     /// <summary>What the groups above say of an inner canvas that is drawn apart from them.</summary>

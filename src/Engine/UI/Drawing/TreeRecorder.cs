@@ -48,7 +48,7 @@ internal sealed class TreeRecorder : IDisposable
     private void RecordContents(RectTransform node)
     {
         node.IsChanged = false; // first, because drawing a text may change it once more
-        var group = node.Object.Get<CanvasGroup>() is { Enabled: true } found ? found : null;
+        var group = node.Parts.Group is { Enabled: true } found ? found : null;
         if (group == null) RecordMasked(node);
         else if (group.Alpha <= 0) Skip(node);
         else if (group.Alpha >= 1 && !group.IgnoresParents) RecordMasked(node);
@@ -65,7 +65,7 @@ internal sealed class TreeRecorder : IDisposable
 
         var outer = _alpha;
         if (group.IgnoresParents) _alpha = 1;
-        if (node.Children.Count == 0)
+        if (node.Below.Count == 0)
         {
             _alpha *= group.Alpha;
             RecordMasked(node);
@@ -98,12 +98,12 @@ internal sealed class TreeRecorder : IDisposable
 
     private void RecordMasked(RectTransform node)
     {
-        var mask = node.Object.Get<RectMask>() is { Enabled: true } found ? found : null;
+        var mask = node.Parts.Mask is { Enabled: true } found ? found : null;
         if (mask != null) Push(DrawState.Mask(mask.AreaAt(_scale * _ownScale / _rootScale).ToDrawing(), mask.CornerRadius));
         Draw(node);
-        for (var i = 0; i < node.Children.Count; i++)
+        for (var i = 0; i < node.Below.Count; i++)
         {
-            if (node.Children[i] is RectTransform { Object.ActiveSelf: true } child) RecordNode(child);
+            if (node.Below[i] is RectTransform { Object.ActiveSelf: true } child) RecordNode(child);
         }
 
         if (mask != null) Pop();
@@ -111,7 +111,7 @@ internal sealed class TreeRecorder : IDisposable
 
     private void Draw(RectTransform node)
     {
-        if (node.Object.Get<Graphic>() is not { Enabled: true } graphic) return;
+        if (node.Parts.Graphic is not { Enabled: true } graphic) return;
         var area = node.Rect.ToDrawing();
         if (graphic.Material is { } material) _watch.Add(material);
         if (graphic.Material != null) MaterialLayer.Begin(Canvas, graphic.Material, area);
@@ -130,9 +130,9 @@ internal sealed class TreeRecorder : IDisposable
     /// <summary>What isn't drawn is up to date all the same.</summary>
     private static void Skip(RectTransform node)
     {
-        for (var i = 0; i < node.Children.Count; i++)
+        for (var i = 0; i < node.Below.Count; i++)
         {
-            if (node.Children[i] is not RectTransform { Canvas: null } child) continue;
+            if (node.Below[i] is not RectTransform { Canvas: null } child) continue;
             child.IsChanged = false;
             Skip(child);
         }
