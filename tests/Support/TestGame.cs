@@ -94,7 +94,14 @@ public sealed class TestGame : IDisposable
     public int Count(int exchangeType, int subType) => Get<InventoryManager>().GetValue(exchangeType, subType);
 
     public void Frames(int count) => _loop.Frames(count);
-    public void Seconds(float seconds) => _loop.Seconds(seconds);
+
+    /// <summary>Lets that time pass, in few frames where it is long; <see cref="Frames"/> if each of them matters.</summary>
+    public void Seconds(float seconds)
+    {
+        if (_options.IsMeasured) _loop.Seconds(seconds);
+        else _loop.Linger(seconds);
+    }
+
     public void RunUntil(Func<bool> condition, float maxSeconds = 10, [CallerArgumentExpression(nameof(condition))] string what = "") =>
         _loop.RunUntil(condition, maxSeconds, what);
 

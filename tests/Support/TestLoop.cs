@@ -61,7 +61,22 @@ public sealed class TestLoop : IDisposable
     }
 
     /// <summary>Runs the frames of that time.</summary>
-    public void Seconds(float seconds) => Frames((int)MathF.Round(seconds * FakeClock.FramesPerSecond));
+    public void Seconds(float seconds) => Frames(FramesIn(seconds));
+
+    /// <summary>
+    /// Lets that time pass for whoever only looks at what has become of it. A frame takes up to a tenth of the time that is left: as on a slow
+    /// machine at first, and as smooth as ever in the end.
+    /// </summary>
+    public void Linger(float seconds)
+    {
+        for (var left = FramesIn(seconds); left > 0; left -= Clock.FrameLength)
+        {
+            Clock.FrameLength = Math.Clamp(left / 10, 1, FakeClock.LongestFrame);
+            Frames(1);
+        }
+
+        Clock.FrameLength = 1;
+    }
 
     /// <summary>Runs frames until the condition holds. It is asked before the first one, too.</summary>
     public void RunUntil(Func<bool> condition, float maxSeconds = 10, [CallerArgumentExpression(nameof(condition))] string what = "")
@@ -148,6 +163,8 @@ public sealed class TestLoop : IDisposable
         (surface.IsPainting, surface.Middle) = (wasPainting, null);
         return surface.ToPicture();
     }
+
+    private static int FramesIn(float seconds) => (int)MathF.Round(seconds * FakeClock.FramesPerSecond);
 
     private string Describe(string what, float seconds)
     {

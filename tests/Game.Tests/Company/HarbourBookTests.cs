@@ -275,6 +275,7 @@ public sealed class HarbourBookTests
                 game.AnswerGreetings(last: nameof(GiftParcelPopup));
                 Assert.True(game.IsShown(nameof(GiftParcelPopup)));
                 Assert.Equal(expected, Held());
+                game.Seconds(2); // he looks at it
                 close();
                 game.Seconds(100);
                 Assert.False(game.IsShown(nameof(GiftParcelPopup)));

@@ -288,8 +288,9 @@ public sealed class LivingIslandsTests
 
     private static void SetOutAndTurnBack(TestGame game, MapItem item)
     {
-        game.Get<IMapItemRemoveManager>().TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true);
         var walker = game.Get<ICharacterManager>().GetAllCharacters().ConvertAll(character => character.MoveController);
+        game.RunUntil(() => !walker.Exists(character => character.IsMoving())); // or somebody on a stroll would turn back
+        game.Get<IMapItemRemoveManager>().TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true);
         game.RunUntil(() => walker.Exists(character => character.IsMoving()));
         foreach (var character in walker) character.StopMoveSequence();
         game.Seconds(1);

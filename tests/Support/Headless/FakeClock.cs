@@ -1,11 +1,14 @@
 namespace BrindleCove.Support.Headless;
 
-/// <summary>A clock that a test moves. Each frame takes a sixtieth of a second, however long it takes.</summary>
+/// <summary>A clock that a test moves. Each frame counts for a <see cref="FrameLength"/>, however long it takes.</summary>
 public sealed class FakeClock : IClock
 {
     public const int FramesPerSecond = 60;
 
-    private long _frames;
+    /// <summary>A quarter of a second. A frame never counts for more.</summary>
+    public const int LongestFrame = FramesPerSecond / 4;
+
+    private long _sixtieths;
     private double _skipped;
     private double _slept;
 
@@ -13,11 +16,14 @@ public sealed class FakeClock : IClock
     public DateTime Start { get; set; } = new(2027, 3, 1, 9, 0, 0, DateTimeKind.Utc);
     public TimeZoneInfo LocalZone { get; set; } = TimeZoneInfo.Utc;
 
-    public double Real => (_frames / (double)FramesPerSecond) + _skipped;
+    /// <summary>In sixtieths of a second: usually one.</summary>
+    public int FrameLength { get; set; } = 1;
+
+    public double Real => (_sixtieths / (double)FramesPerSecond) + _skipped;
     public double Boot => Real + _slept;
     public DateTime UtcNow => Start.AddSeconds(Boot);
 
-    public void WaitForFrame(int targetFrameRate) => _frames++;
+    public void WaitForFrame(int targetFrameRate) => _sixtieths += FrameLength;
 
     /// <summary>Time passes without a frame.</summary>
     public void Skip(double seconds) => _skipped += seconds;
