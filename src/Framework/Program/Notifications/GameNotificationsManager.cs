@@ -20,6 +20,7 @@ public sealed class GameNotificationsManager : Component
     private readonly List<DeviceNotification> _pending = [];
     private HandedOver _handedOver = new();
     private bool _isSeen = true;
+    private bool _isChanged;
 
     /// <summary>A notification reached the running game.</summary>
     public event Action<DeviceNotification>? LocalNotificationDelivered;
@@ -87,6 +88,7 @@ public sealed class GameNotificationsManager : Component
         {
             _signalBus.Fire<NotificationQueueStartSignal>();
             QueuePendingNotifications();
+            SaveChanges();
         }
         _isSeen = focus;
     }
@@ -95,11 +97,17 @@ public sealed class GameNotificationsManager : Component
     protected override void OnDestroy()
     {
         if (Initialized) QueuePendingNotifications();
+        SaveChanges();
     }
 
     protected override void OnUpdate()
     {
-        if (_handedOver.Scheduled.Count == 0 || !_handedOver.IsAnyDue(Time.UtcNow)) return;
+        if (_handedOver.Scheduled.Count > 0 && _handedOver.IsAnyDue(Time.UtcNow)) Deliver();
+        SaveChanges();
+    }
+
+    private void Deliver()
+    {
         foreach (var notification in TakeDue())
         {
             App.Log(LogKind.Info, $"Notification: {notification.Title} - {notification.Body}");
@@ -116,7 +124,19 @@ public sealed class GameNotificationsManager : Component
         return due;
     }
 
-    private void Save() => JsonSupport.Save(SavePath, _handedOver);
+    /// <summary>Once in each frame is enough, for a start cancels a dozen of them. After the player has looked away, no frame may follow.</summary>
+    private void Save()
+    {
+        _isChanged = true;
+        if (!_isSeen) SaveChanges();
+    }
+
+    private void SaveChanges()
+    {
+        if (!_isChanged) return;
+        _isChanged = false;
+        JsonSupport.Save(SavePath, _handedOver);
+    }
 
     private void ThrowUnlessInitialized()
     {
