@@ -10,9 +10,6 @@ namespace BrindleCove.Game.Map.Model;
 /// </summary>
 public sealed class UnifiedMapDataModel
 {
-    private Dictionary<MetaType, CellSet>? _cellsByMeta;
-    private CellSet? _questCells;
-
     public UnifiedMapDataModel(MapDefinitions definitions)
     {
         MapDefinitionsRawData = definitions;
@@ -21,8 +18,6 @@ public sealed class UnifiedMapDataModel
         MapItemDefinitionsByMainPosition.EnsureCapacity(definitions.MapItemDefinitions.Count);
         MapItemDefinitionsByRectPositions.EnsureCapacity(definitions.MapItemDefinitions.Sum(item => item.Rect.Width * item.Rect.Height));
         foreach (var item in definitions.MapItemDefinitions) AddItem(item);
-        MetaDefinitionItemsByPosition.EnsureCapacity(definitions.MetaDefinitionItems.Count);
-        foreach (var meta in definitions.MetaDefinitionItems) MetaDefinitionItemsByPosition.Add(meta.CellPosition, meta);
     }
 
     public MapDefinitions MapDefinitionsRawData { get; }
@@ -32,7 +27,7 @@ public sealed class UnifiedMapDataModel
     public Dictionary<string, MapItemDefinition> MultipleStateMapItemDefinitionsByDefinitionId { get; } = new(StringComparer.Ordinal);
     public Dictionary<Vector2I, MapItemDefinition> MapItemDefinitionsByRectPositions { get; } = [];
     public Dictionary<Vector2I, MapItemDefinition> MultipleStateMapItemDefinitionsByRectPositions { get; } = [];
-    public Dictionary<Vector2I, MetaDefinitionItem> MetaDefinitionItemsByPosition { get; } = [];
+    public Dictionary<Vector2I, MetaDefinitionItem> MetaDefinitionItemsByPosition => MapDefinitionsRawData.Remarks.ByCell;
 
     /// <summary>What <see cref="MapItemDefinitionsByRectPositions"/> holds, for those who look at every cell.</summary>
     public ItemGrid ItemGrid { get; }
@@ -40,16 +35,11 @@ public sealed class UnifiedMapDataModel
     /// <summary>Made by the first build of the fog.</summary>
     public CloudsModel? CloudsModel { get; set; }
 
-    /// <summary>All cells of the map that designers marked so. Remarks never change while the game runs.</summary>
-    public CellSet CellsWith(MetaType type)
-    {
-        _cellsByMeta ??= SortRemarks();
-        if (!_cellsByMeta.TryGetValue(type, out var cells)) _cellsByMeta.Add(type, cells = new(MapDefinitionsRawData.MapRect));
-        return cells;
-    }
+    /// <inheritdoc cref="MapRemarks.CellsWith"/>
+    public CellSet CellsWith(MetaType type) => MapDefinitionsRawData.Remarks.CellsWith(type);
 
-    /// <summary>Only what stands here can be held back by a quest.</summary>
-    public CellSet QuestCells => _questCells ??= CollectQuestCells();
+    /// <inheritdoc cref="MapRemarks.QuestCells"/>
+    public CellSet QuestCells => MapDefinitionsRawData.Remarks.QuestCells;
 
     /// <summary>Where a place or an id is taken, the older item keeps it.</summary>
     public void AddItem(MapItemDefinition item)
@@ -79,30 +69,6 @@ public sealed class UnifiedMapDataModel
         Remove(
             item, MultipleStateMapItemDefinitionsByRectPositions, MultipleStateMapItemDefinitionsByMainPosition,
             MultipleStateMapItemDefinitionsByDefinitionId);
-
-    private CellSet CollectQuestCells()
-    {
-        var cells = new CellSet(MapDefinitionsRawData.MapRect);
-        cells.AddInside(CellsWith(MetaType.QuestRequirement));
-        cells.AddInside(CellsWith(MetaType.QuestVisibility));
-        cells.AddInside(CellsWith(MetaType.QuestHide));
-        return cells;
-    }
-
-    private Dictionary<MetaType, CellSet> SortRemarks()
-    {
-        var sorted = new Dictionary<MetaType, CellSet>();
-        foreach (var (cell, remarks) in MetaDefinitionItemsByPosition)
-        {
-            foreach (var remark in remarks.MetaList)
-            {
-                if (!sorted.TryGetValue(remark.Type, out var cells)) sorted.Add(remark.Type, cells = new(MapDefinitionsRawData.MapRect));
-                cells.AddInside(cell);
-            }
-        }
-
-        return sorted;
-    }
 
     private static void Remove(
         MapItemDefinition item, Dictionary<Vector2I, MapItemDefinition> byCell, Dictionary<Vector2I, MapItemDefinition> byMainCell,
