@@ -118,6 +118,9 @@ public sealed class Binding
         return this;
     }
 
+    /// <summary>Whoever asks without an id gets it.</summary>
+    internal bool IsForAll => Key == null && _receivers.Count == 0;
+
     internal bool Fits(Request request) => Equals(Key, request.Id) && (_receivers.Count == 0 || IsFor(request.Receiver));
 
     /// <summary>The context needs it from the start, or it would miss its own beginning, its steps or its end.</summary>

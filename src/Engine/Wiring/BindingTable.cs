@@ -35,6 +35,9 @@ internal sealed class BindingTable
     public List<Binding>? FindAll(Request request) =>
         _byContract.TryGetValue(request.Contract, out var bindings) ? bindings.FindAll(binding => binding.Fits(request)) : null;
 
+    /// <summary>Nothing else was ever bound to the contract.</summary>
+    public bool IsOnly(Binding binding, Type contract) => _byContract[contract] is [var only] && only == binding;
+
     /// <summary>The only binding that fits, null if there is none.</summary>
     public Binding? Find(Request request)
     {

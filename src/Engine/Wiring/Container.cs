@@ -10,6 +10,9 @@ public sealed class Container
     private readonly ServiceMaker _maker;
     private readonly SignalBus _signals;
     private readonly List<object> _queued = [];
+
+    /// <summary>What everybody gets who asks for the contract: most fields of a game are filled with the same few hundred services.</summary>
+    private readonly Dictionary<Type, object> _common = [];
     private ServiceLife? _life;
 
     internal Container(GameLoop loop, Scene scene)
@@ -36,10 +39,18 @@ public sealed class Container
     public Binding BindSelfAndInterfaces<T>() => Bind([typeof(T), .. typeof(T).GetInterfaces()]);
 
     /// <summary>For a variant: it answers for the contract, whatever is bound to that later in this container.</summary>
-    public Binding BindInstead<TContract, T>() where T : TContract => _table.AddInstead(typeof(TContract), typeof(T));
+    public Binding BindInstead<TContract, T>() where T : TContract
+    {
+        _common.Clear();
+        return _table.AddInstead(typeof(TContract), typeof(T));
+    }
 
     /// <summary>The first contract is also the class that is made, unless <see cref="Binding.To{T}"/> names another.</summary>
-    public Binding Bind(params Type[] contracts) => _table.Add(contracts);
+    public Binding Bind(params Type[] contracts)
+    {
+        _common.Clear();
+        return _table.Add(contracts);
+    }
 
     /// <summary>Only for signals that somebody has to hear.</summary>
     public Container DeclareSignal<T>(NoSubscriber mode = NoSubscriber.Accept)
@@ -91,9 +102,13 @@ public sealed class Container
     internal object? Find(Request request, CollectionShape? list)
     {
         CheckOpen();
+        if (request.Id == null && _common.TryGetValue(request.Contract, out var known)) return known;
         for (var container = this; container != null; container = container.Parent)
         {
-            if (container._table.Find(request) is { } binding) return container._maker.Get(binding);
+            if (container._table.Find(request) is not { } binding) continue;
+            var found = container._maker.Get(binding);
+            if (binding.IsForAll && binding.Made != null && container._table.IsOnly(binding, request.Contract)) _common[request.Contract] = found;
+            return found;
         }
 
         if (list == null) return null;

@@ -15,7 +15,8 @@ internal sealed class SignalChannel(Type signal)
 
     public void Add(Subscription subscription)
     {
-        if (Array.Exists(_subscriptions, known => known.Handler.Equals(subscription.Handler)))
+        var listener = subscription.Handler.Target;
+        if (Array.Exists(_subscriptions, known => known.Handler.Target == listener && known.Handler.Equals(subscription.Handler)))
         {
             App.Log(LogKind.Warning, $"{subscription.Handler.Method.DeclaringType?.Name}.{subscription.Handler.Method.Name} already listens to {signal.Name}");
             return;
