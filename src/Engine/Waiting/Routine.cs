@@ -8,7 +8,7 @@ public sealed class Routine : Wait
 {
     private readonly RoutineRunner _runner;
     private readonly Stack<IEnumerator> _bodies = new(1); // the innermost nested one on top
-    private readonly List<Sleeper> _waiting = [];
+    private List<Sleeper>? _waiting; // for most nobody waits
     private bool _isStepping;
     private bool _wasStopped;
     private bool _hasEnded;
@@ -48,7 +48,7 @@ public sealed class Routine : Wait
     protected internal override bool IsOver(in WaitStart start) => !IsRunning;
 
     /// <summary>The sleeper goes on, or ends, as soon as this routine has ended.</summary>
-    internal void Wake(Sleeper whenOver) => _waiting.Add(whenOver);
+    internal void Wake(Sleeper whenOver) => (_waiting ??= []).Add(whenOver);
 
     /// <summary>Runs to the next wait and gives it back; null if there is none because the routine is over.</summary>
     internal Wait? Step()
@@ -118,8 +118,9 @@ public sealed class Routine : Wait
         _hasEnded = true;
         Owner?.Remove(this);
         while (_bodies.TryPop(out var body)) Close(body);
+        if (_waiting == null) return;
         foreach (var sleeper in _waiting) _runner.WakeAfter(this, sleeper);
-        _waiting.Clear();
+        _waiting = null;
     }
 
     /// <summary>Lets "using" and "finally" of an unfinished body do their work.</summary>

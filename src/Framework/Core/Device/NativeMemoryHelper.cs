@@ -27,6 +27,7 @@ public static class NativeMemoryHelper
         {
             if (line.StartsWith("VmHWM", StringComparison.Ordinal)) peak = BytesIn(line);
             else if (line.StartsWith("VmRSS", StringComparison.Ordinal)) current = BytesIn(line);
+            if (peak > 0 && current > 0) return; // in the middle of many lines
         }
     }
 

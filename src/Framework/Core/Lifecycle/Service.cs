@@ -19,7 +19,7 @@ public abstract class Service : Component, IService, IDisposable
     /// </summary>
     public virtual bool MayWaitForConnection => false;
 
-    internal string TimerKey => GetType().Name + "_Duration";
+    internal string TimerKey => field ??= GetType().Name + "_Duration";
 
     public virtual bool IsReady() => ServiceState == ServiceState.Ready;
 
