@@ -15,9 +15,13 @@ internal sealed class GarbageRounds
     /// <summary>Also what survived one round: whatever lies between young and old costs time in each of them.</summary>
     private const int Young = 1;
 
+    /// <summary>What a frame has built is drawn for the first time in the next one, which costs even more.</summary>
+    private const int FramesOfWork = 2;
+
     private long _allocated;
     private long _afterRound;
     private int _rounds;
+    private int _busyFrames;
 
     public void FollowFrame()
     {
@@ -29,9 +33,11 @@ internal sealed class GarbageRounds
             return;
         }
 
-        // A frame that made so much had enough to do. The next one hardly will.
+        if (_allocated - before >= Little) _busyFrames = FramesOfWork;
+        var isBusy = _busyFrames > 0;
+        if (isBusy) _busyFrames--;
         var garbage = _allocated - _afterRound;
-        if (garbage < Little || (_allocated - before >= Little && garbage < Much)) return;
+        if (garbage < Little || (isBusy && garbage < Much)) return;
         Collect();
         TakeNote();
     }
