@@ -38,6 +38,11 @@ public sealed class Canvas : Component
     /// </summary>
     public bool IsBackdrop { get; set; }
 
+    /// <summary>
+    /// Holds a window that grows, shrinks and fades as a whole with what it lies in. While it does so, a picture of it is stretched.
+    /// </summary>
+    public bool IsOnePiece { get; set; }
+
     /// <summary>Its world is incomplete without this canvas: pictures that it takes of itself show both.</summary>
     public Camera? Camera { get; set; }
 
@@ -93,6 +98,12 @@ public sealed class Canvas : Component
 
     /// <inheritdoc cref="CanvasRecording.Extent"/>
     internal SKRect? Extent => _recording.Extent;
+
+    /// <inheritdoc cref="CanvasRecording.Reach"/>
+    internal SKRect Reach => _recording.Reach;
+
+    /// <inheritdoc cref="CanvasRecording.Refresh"/>
+    internal int Refresh(float pixelsPerUnit, float rootScale) => _recording.Refresh(RectTransform, pixelsPerUnit, rootScale);
 
     /// <param name="place">From the space of this canvas' rectangle to the pixels of the window.</param>
     internal void Draw(InterfacePainter painter, in Matrix3x2 place, float pixelsPerUnit, float rootScale) =>

@@ -184,6 +184,37 @@ public sealed class CanvasTests : IDisposable
         Transform OnItsOwn(string name, Color color) => Square(name, color, new SceneObject(name, _canvas.Transform).Add<Canvas>()).Sized(20, 20).Transform.Parent!;
     }
 
+    /// <summary>Then it is drawn from a picture of itself.</summary>
+    [Fact]
+    public void A_window_that_grows_and_fades_shows_what_happens_in_it()
+    {
+        _game.Loop.Get<CanvasSystem>().KeepsStill = true;
+        Square("ground", Blue);
+        var popup = new SceneObject("popup", _canvas.Transform).Add<CanvasGroup>();
+        var window = new SceneObject("window", popup.Transform).Add<Canvas>();
+        window.IsOnePiece = true;
+        var paper = Square("paper", Red, window).Sized(40, 40);
+        var row = Square("row", Green, new SceneObject("rows", window.Transform).Add<Canvas>()).Sized(20, 20);
+        foreach (var (scale, alpha) in ((float, float)[])[(0.5f, 0.4f), (0.8f, 1), (1.2f, 1), (1, 1), (1, 0.6f), (0.7f, 0.2f)])
+        {
+            (popup.Transform.LocalScale, popup.Alpha) = (new(scale), alpha);
+            foreach (var (first, second) in ((Color, Color)[])[(Red, Green), (Red, Red), (Green, Red)])
+            {
+                (paper.Color, row.Color) = (first, second);
+                Assert.Equal(Blue, At(80 + (int)(22 * scale), 45));
+                AssertShown(first, alpha, At(80 + (int)(15 * scale), 45));
+                AssertShown(second, alpha, At(80 + (int)(5 * scale), 45));
+            }
+        }
+
+        static void AssertShown(Color color, float alpha, Color seen)
+        {
+            Assert.Equal(color.R * alpha, seen.R, 0.01f);
+            Assert.Equal(color.G * alpha, seen.G, 0.01f);
+            Assert.Equal(1 - alpha, seen.B, 0.01f);
+        }
+    }
+
     /// <summary>Such a mask is left out, so that what stands still there can be copied as well.</summary>
     [Fact]
     public void A_mask_cuts_its_rows_as_soon_as_they_need_more_room_than_it_has()

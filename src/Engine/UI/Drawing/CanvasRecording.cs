@@ -15,6 +15,7 @@ internal sealed class CanvasRecording : IDisposable
     private readonly List<DrawState> _states = []; // those of one part after those of the other
     private readonly RecordingWatch _watch = new();
     private float _pixelsPerUnit;
+    private int _number;
 
     public int Count { get; private set; }
 
@@ -54,6 +55,36 @@ internal sealed class CanvasRecording : IDisposable
         }
     }
 
+    /// <summary>What it and the canvases in it cover in the space of its root, as drawing counts.</summary>
+    public SKRect Reach
+    {
+        get
+        {
+            var all = SKRect.Empty;
+            foreach (var part in _parts)
+            {
+                var area = part.Picture?.Picture.CullRect ?? part.Inner!.Reach;
+                for (var i = part.States - 1; i >= 0 && !area.IsEmpty; i--) area = _states[part.FirstState + i].Show(area);
+                if (!area.IsEmpty) all = all.IsEmpty ? area : SKRect.Union(all, area);
+            }
+
+            return all;
+        }
+    }
+
+    /// <summary>Brings it and the canvases in it up to date. As long as the answer is the same, all of it looks the same.</summary>
+    public int Refresh(RectTransform root, float pixelsPerUnit, float rootScale)
+    {
+        ShowsAnything(root, pixelsPerUnit, rootScale);
+        var newest = _number;
+        foreach (var part in _parts)
+        {
+            if (part.Inner != null) newest = Math.Max(newest, part.Inner.Refresh(pixelsPerUnit * part.Scale, rootScale));
+        }
+
+        return newest;
+    }
+
     public void Dispose()
     {
         foreach (var part in _parts) part.Picture?.Dispose();
@@ -70,12 +101,13 @@ internal sealed class CanvasRecording : IDisposable
         Count++;
         _pixelsPerUnit = pixelsPerUnit;
         _watch.Clear();
-        GameLoop.Current.Get<RecorderShelf>().Record(root, (_parts, _states), _watch, pixelsPerUnit, rootScale);
+        _number = GameLoop.Current.Get<RecorderShelf>().Record(root, (_parts, _states), _watch, pixelsPerUnit, rootScale);
     }
 
     private void DrawInner(InterfacePainter painter, in Part part, in Matrix3x2 place, float pixelsPerUnit, float rootScale)
     {
         var states = CollectionsMarshal.AsSpan(_states).Slice(part.FirstState, part.States);
+        if (part.Inner!.IsOnePiece && painter.DrawStretched(part.Inner, states, place, rootScale)) return;
         var inside = place;
         var isPlain = true;
         foreach (var state in states)
@@ -84,7 +116,7 @@ internal sealed class CanvasRecording : IDisposable
             isPlain &= state.IsPlace;
         }
 
-        var (inner, scale) = (part.Inner!, pixelsPerUnit * part.Scale);
+        var (inner, scale) = (part.Inner, pixelsPerUnit * part.Scale);
         if (!isPlain && !inner.ShowsAnything(scale, rootScale)) return; // a mask costs as much over nothing
         var extent = isPlain ? null : inner.Extent;
         isPlain = isPlain || (extent is { } known && painter.ShowsWhole(known, inside, states, place));

@@ -29,6 +29,14 @@ internal readonly struct DrawState
     public static DrawState Mask(SKRect clip, float radius) => new(Kind.Mask, Matrix3x2.Identity, clip, radius, 1);
     public static DrawState Fade(float alpha) => new(Kind.Fade, Matrix3x2.Identity, default, 0, alpha);
 
+    /// <summary>The part of an area within this step that is seen before it.</summary>
+    public SKRect Show(SKRect area) => _kind switch
+    {
+        Kind.Place => Matrix.ToDrawing().MapRect(area),
+        Kind.Mask => SKRect.Intersect(area, _clip),
+        _ => area,
+    };
+
     /// <summary>Nothing of an area on the screen is changed.</summary>
     public bool Leaves(SKRect area, SKMatrix place) =>
         _kind == Kind.Mask && _radius <= 0 && place is { SkewX: 0, SkewY: 0 } && place.MapRect(_clip).Contains(area);

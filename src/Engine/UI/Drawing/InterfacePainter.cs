@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.Intrinsics;
+using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Graphics.Painting;
 using BrindleCove.Engine.Objects;
 using SkiaSharp;
@@ -17,8 +18,10 @@ internal sealed class InterfacePainter : IDisposable
     private const int FramesBetweenTries = 30;
 
     private readonly StillSheet _sheet = new();
+    private readonly StretchedPictures _stretched = new();
     private QuadBatch? _batch;
     private SKCanvas _canvas = null!; // set by Begin
+    private GRContext? _graphics;
     private Vector2I _size;
     private int _frame;
     private int _openStates;
@@ -30,10 +33,11 @@ internal sealed class InterfacePainter : IDisposable
 
     public void Begin(SKCanvas canvas, Vector2I size, GRContext? graphics, int frame)
     {
-        (_canvas, _frame) = (canvas, frame);
+        (_canvas, _graphics, _frame) = (canvas, graphics, frame);
         _size = size;
         if (_sheet.HasNew) Batch.ForgetPaints(); // or the texture would be copied, since they still read it
         _sheet.Prepare(size, graphics);
+        _stretched.Begin(frame);
         Batch.Begin(canvas, 0);
     }
 
@@ -106,6 +110,37 @@ internal sealed class InterfacePainter : IDisposable
         _openStates--;
     }
 
+    /// <summary>Draws a canvas that grows or fades as a whole from its picture. False: it is at rest or can't be drawn so.</summary>
+    /// <param name="states">The steps that lead there.</param>
+    /// <param name="place">From the space of the first of them to the pixels of the window.</param>
+    /// <param name="rootScale">Pixels per unit of the outermost canvas.</param>
+    public bool DrawStretched(Canvas canvas, ReadOnlySpan<DrawState> states, in Matrix3x2 place, float rootScale)
+    {
+        if (!KeepsStill) return false;
+        var (now, rest, alpha) = (place, place, 1f);
+        for (var i = 0; i < states.Length; i++)
+        {
+            var step = states[i].Matrix;
+            if (!states[i].IsPlace && !states[i].IsFade || step is not { M12: 0, M21: 0 }) return false;
+            if (states[i].IsFade) alpha *= states[i].Alpha;
+            now = step * now;
+            if (i < states.Length - 1) (step.M11, step.M22) = (1, 1); // the last one is its own
+            rest = step * rest;
+        }
+
+        if (alpha >= 1 && now == rest) return false;
+        var scale = CanvasSystem.ScaleOf(rest);
+        var version = canvas.Refresh(scale, rootScale);
+        var area = SKRectI.Ceiling(rest.ToWindow(_size).MapRect(canvas.Reach), outwards: true);
+        area.Intersect(new(0, 0, _size.X, _size.Y)); // a window stands within the screen
+        if (area.IsEmpty) return true;
+        if (_stretched.Find(canvas, version, rest, _size) is not var (texture, isOld)) return false;
+        FlushStill();
+        if (isOld) Paint(canvas, texture, rest, scale, rootScale);
+        StretchedPictures.Draw(_canvas, texture, area, now.ToWindow(_size).PreConcat(rest.ToWindow(_size).Invert()), alpha);
+        return true;
+    }
+
     public void End()
     {
         FlushStill();
@@ -115,7 +150,19 @@ internal sealed class InterfacePainter : IDisposable
     public void Dispose()
     {
         _sheet.Dispose();
+        _stretched.Dispose();
         _batch?.Dispose();
+    }
+
+    private void Paint(Canvas canvas, RenderTexture texture, Matrix3x2 place, float scale, float rootScale)
+    {
+        var (window, openStates) = (_canvas, _openStates);
+        texture.Draw(_graphics, onto =>
+        {
+            (_canvas, _openStates) = (onto, 1); // nothing is kept or copied in between
+            canvas.Draw(this, place, scale, rootScale);
+        });
+        (_canvas, _openStates) = (window, openStates);
     }
 
     /// <summary>What fades is drawn on a layer, which would else be as large as the window.</summary>

@@ -6,13 +6,16 @@ namespace BrindleCove.Engine.UI.Drawing;
 internal sealed class RecorderShelf : EngineSystem
 {
     private readonly Stack<TreeRecorder> _idle = new();
+    private int _count;
 
     /// <inheritdoc cref="TreeRecorder.RecordTree"/>
-    public void Record(RectTransform root, (List<CanvasRecording.Part> Parts, List<DrawState> States) drawing, RecordingWatch watch, float ownScale, float rootScale)
+    /// <returns>The number of the recording; later ones have higher numbers.</returns>
+    public int Record(RectTransform root, (List<CanvasRecording.Part> Parts, List<DrawState> States) drawing, RecordingWatch watch, float ownScale, float rootScale)
     {
         if (!_idle.TryPop(out var recorder)) recorder = new();
         recorder.RecordTree(root, drawing, watch, ownScale, rootScale);
         _idle.Push(recorder); // after an error it stays away: nobody knows what is half done
+        return ++_count;
     }
 
     public override void OnShutdown()

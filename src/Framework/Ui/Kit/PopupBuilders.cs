@@ -40,7 +40,8 @@ public static class PopupBuilders
         popup.Animator.IgnoresTimeScale = true;
 
         var frame = popup.Object.Add<PopupFrame>();
-        frame.Window = b.New<Canvas>("Window", popup.Transform).Filling().RectTransform;
+        var window = b.New<Canvas>("Window", popup.Transform).Filling();
+        (window.IsOnePiece, frame.Window) = (true, window.RectTransform);
         frame.Window.Object.Add<CanvasGroup>();
         frame.Panel = b.Slice(frame.Window, "panel", 0, 0, width > LargeWindow ? 1.3f : 1.1f).Filling();
         var body = b.New<PopupBody>("Body", frame.Window);
@@ -62,7 +63,8 @@ public static class PopupBuilders
         popup.Animator = popup.Object.Add<StatePlayer>();
         popup.Animator.Graph = PopupClips.CreateFadeGraph();
         popup.Animator.IgnoresTimeScale = true;
-        popup.Body = b.New<Canvas>("Body", popup.Transform).Filling().RectTransform;
+        var body = b.New<Canvas>("Body", popup.Transform).Filling();
+        (body.IsOnePiece, popup.Body) = (true, body.RectTransform);
         return popup;
     }
 

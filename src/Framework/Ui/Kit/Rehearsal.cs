@@ -29,6 +29,7 @@ public static class Rehearsal
             ShowOutlined,
             .. CutRows.Scenes,
             ShowFading,
+            ShowGrowing,
             .. WindowSizes.Select(size => (Action<Canvas>)(canvas => ShowFading(canvas, size))),
             .. others.Select(other => (Action<Canvas>)(canvas => Build(other, canvas))),
         ];
@@ -59,6 +60,16 @@ public static class Rehearsal
     {
         var picture = new SceneObject("Outlined", canvas.Transform).Add<Image>().Filling(new Insets(10.3f));
         (picture.Sprite, picture.Material) = (Sprite.Of(new Texture2D(64, 64)), Material.Get("Outline").Copy());
+    }
+
+    /// <summary>As a window that opens.</summary>
+    private static void ShowGrowing(Canvas canvas)
+    {
+        var window = new SceneObject("Growing", canvas.Transform).Add<CanvasGroup>().Filling();
+        (window.Alpha, window.Transform.LocalScale) = (0.5f, new(0.9f));
+        var whole = new SceneObject("Window", window.Transform).Add<Canvas>().Filling();
+        whole.IsOnePiece = true;
+        new SceneObject("Picture", whole.Transform).Add<Image>().Filling(new Insets(10.3f));
     }
 
     private static void ShowFading(Canvas canvas)
