@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -93,13 +94,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_new_tooltip_takes_the_place_of_the_last()
     {
-        var tooltip = new Template<TooltipComponent>("Tooltip", b =>
-        {
-            var made = b.New<TooltipComponent>("Tooltip").Sized(400, 100);
-            (made.CanvasGroup, made.Text) = (made.Object.Add<CanvasGroup>(), b.New<Label>("Text", made.Transform));
-            return made;
-        }).Create(_canvas);
-        Game.Frames(1);
+        var tooltip = NewTooltip();
         tooltip.AnimateShow("first", 1);
         Game.Seconds(1.3f);
         tooltip.AnimateShow("second", 1);
@@ -108,6 +103,23 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal((1f, true), (tooltip.CanvasGroup.Alpha, tooltip.IsShowing));
         Game.Seconds(0.4f);
         Assert.Equal((0f, false), (tooltip.CanvasGroup.Alpha, tooltip.IsShowing));
+    }
+
+    /// <summary>A price grows out of nothing, and the map moves below it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tooltip_keeps_off_the_thing_that_it_speaks_of(bool isBelow)
+    {
+        var (tooltip, thing) = (NewTooltip(), Place<RectTransform>(200, 200));
+        thing.LocalScale = Vector3.Zero;
+        tooltip.ShowAt(thing, "It is about this", isBelow: isBelow);
+        thing.LocalScale = Vector3.One;
+        thing.Position += new Vector3(50, 20, 0);
+        Game.Frames(2);
+        var (said, about) = (UIUtils.GetWorldRect(tooltip.Rect()), UIUtils.GetWorldRect(thing));
+        Assert.Equal(isBelow ? about.Y : about.YMax, isBelow ? said.YMax : said.Y, 1f);
+        Assert.Equal(about.Center.X, said.Center.X, 1f);
     }
 
     [Theory]
@@ -133,6 +145,18 @@ public sealed class WidgetTests : IDisposable
         view.Object.Add<ScrollRectEnsureVisible>().CenterOnItem(items[index], 0.2f);
         Game.Seconds(0.5f);
         Assert.Equal(position, view.NormalizedPosition.Y, 0.001f);
+    }
+
+    private TooltipComponent NewTooltip()
+    {
+        var tooltip = new Template<TooltipComponent>("Tooltip", b =>
+        {
+            var made = b.New<TooltipComponent>("Tooltip").Sized(400, 100);
+            (made.CanvasGroup, made.Text) = (made.Object.Add<CanvasGroup>(), b.New<Label>("Text", made.Transform));
+            return made;
+        }).Create(_canvas);
+        Game.Frames(1);
+        return tooltip;
     }
 
     private T Place<T>(float width, float height) where T : Component

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Ui.Tooltips;
@@ -15,6 +16,10 @@ public sealed class TooltipComponent : Component
 
     private Sequence? _sequence;
     private Vector2 _initialPosition;
+
+    /// <summary>What it speaks of, in pixels of the screen. None: it stands at its usual place.</summary>
+    private Func<Rect>? _thing;
+    private bool _isBelow;
 
     public CanvasGroup CanvasGroup = null!; // both are set by the template
     public Label Text = null!;
@@ -35,6 +40,7 @@ public sealed class TooltipComponent : Component
     /// <summary>Shows a finished text.</summary>
     public void AnimateShow(string text, float duration, Vector2? margin = null)
     {
+        _thing = null;
         var rect = (RectTransform)Transform;
         rect.AnchoredPosition = _initialPosition + (margin ?? Vector2.Zero);
         Text.Text = FormatText.AdjustToMaxLineLength(text, MAX_LINE_LENGTH);
@@ -52,18 +58,22 @@ public sealed class TooltipComponent : Component
     }
 
     /// <summary>Shows a finished text over a thing, or below it where the screen ends.</summary>
-    public void ShowAt(RectTransform thing, string text, float duration = ReadingSeconds)
+    public void ShowAt(RectTransform thing, string text, float duration = ReadingSeconds, bool isBelow = false)
+    {
+        var place = UIUtils.GetWorldRect(thing);
+        ShowAt(() => thing.IsAlive() ? place = UIUtils.GetWorldRect(thing) : place, text, duration, isBelow);
+    }
+
+    /// <summary>Shows a finished text at a thing and goes along with it, so that it never covers what it speaks of.</summary>
+    /// <param name="thing">Where it is now, in pixels of the screen.</param>
+    /// <param name="text">What to say.</param>
+    /// <param name="duration">Seconds in full sight.</param>
+    /// <param name="isBelow">Under the thing, or over it where the screen ends; otherwise the other way round.</param>
+    public void ShowAt(Func<Rect> thing, string text, float duration = ReadingSeconds, bool isBelow = false)
     {
         AnimateShow(text, duration);
-        Span<Vector3> corners = stackalloc Vector3[4];
-        thing.WorldCorners(corners);
-        var (left, bottom, top) = (corners[0].X, corners[0].Y, corners[2].Y);
-        var middle = (left + corners[2].X) / 2;
-        ((RectTransform)Transform).WorldCorners(corners);
-        var (size, now) = (corners[2] - corners[0], corners[0]);
-        var x = Math.Clamp(middle - (size.X / 2), 0, Math.Max(0, Screen.Size.X - size.X));
-        var y = top + size.Y <= Screen.Size.Y ? top : bottom - size.Y;
-        Transform.Position += new Vector3(x - now.X, y - now.Y, 0);
+        (_thing, _isBelow) = (thing, isBelow);
+        Follow(thing());
     }
 
     /// <summary>Takes it away at once.</summary>
@@ -73,9 +83,23 @@ public sealed class TooltipComponent : Component
         CanvasGroup.Alpha = 0;
     }
 
+    protected override void OnLateUpdate()
+    {
+        if (_thing != null && IsShowing) Follow(_thing());
+    }
+
     protected override void OnCreate()
     {
         _initialPosition = ((RectTransform)Transform).AnchoredPosition;
         CanvasGroup.Alpha = 0;
+    }
+
+    private void Follow(Rect thing)
+    {
+        var now = UIUtils.GetWorldRect((RectTransform)Transform);
+        var (over, under) = (thing.YMax, thing.Y - now.Height);
+        var isUnder = _isBelow ? under >= 0 : over + now.Height > Screen.Size.Y;
+        var x = Math.Clamp(thing.Center.X - (now.Width / 2), 0, Math.Max(0, Screen.Size.X - now.Width));
+        Transform.Position += new Vector3(x - now.X, (isUnder ? under : over) - now.Y, 0);
     }
 }

@@ -20,7 +20,6 @@ public sealed class ExpeditionPopupMapButton : Component
     private const int FirstIslandOrder = 2;
     private const float RemarkSeconds = 1;
     private const float LongRemarkSeconds = 3;
-    private const float RemarkBelowTop = 34;
 
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -157,11 +156,10 @@ public sealed class ExpeditionPopupMapButton : Component
 
     private void Remark(string key, params string[] replacements) => Remark(_localizationManager.GetLocalizedString(key, replacements), RemarkSeconds);
 
-    /// <summary>It lies over the upper part of its own island, and hides no other.</summary>
+    /// <summary>At the side where the sea is free: the way winds from the upper half of the chart to the lower one and back.</summary>
     private void Remark(string text, float seconds)
     {
-        var middle = _tooltip.Transform.Parent!.ToLocal(Transform.Position);
-        var top = new Vector2(middle.X, middle.Y + (this.Rect().Rect.Height / 2) - RemarkBelowTop);
-        _tooltip.AnimateShow(text, seconds, top);
+        var isLow = Transform.Position.Y < Screen.Size.Y / 2;
+        _tooltip.ShowAt(isLow ? NamePlate.RectTransform : this.Rect(), text, seconds, isLow);
     }
 }

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Common.Deeds;
@@ -27,6 +28,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
 {
     private const string IS_MULTIPLE_WORLD_POSITION_GUIDE_ACTIVE_KEY = "guide.worldPosition.isMultipleActive";
     private const string ItemNotFound = "ui.tooltip.hint.mapitemnotfound";
+    private const string MadeHere = "tooltip.hint.made.here";
 
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -52,6 +54,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly IMergeOrders _mergeOrders = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public bool CanShowHints => true;
 
@@ -232,11 +235,19 @@ public sealed class TaskHintHelper : ITaskHintHelper
         }
     }
 
-    /// <summary>Not everybody looks for planks in a mill.</summary>
+    /// <summary>Not everybody looks for planks in a mill. Over it hang the goods that it has finished.</summary>
     private void NameWorkshop(MapItemSearchResult found)
     {
-        if (found.GetGuidableDefinitions(GetSortPosition(found.MapIndex)).FirstOrDefault() is { ItemType: MapItemType.ProductionBuilding } workshop)
-            _tooltip.AnimateShow("tooltip.hint.made.here", ["building", "building." + workshop.ItemSubType]);
+        if (found.GetGuidableDefinitions(GetSortPosition(found.MapIndex)).FirstOrDefault() is not { ItemType: MapItemType.ProductionBuilding } workshop) return;
+        string[] name = ["building", "building." + workshop.ItemSubType];
+        if (workshop.MapIndex != ActiveMapIndex) _tooltip.AnimateShow(MadeHere, name);
+        else _tooltip.ShowAt(() => FrontOf(workshop), _localizationManager.GetLocalizedString(MadeHere, name), isBelow: true);
+    }
+
+    private Rect FrontOf(MapItemDefinition item)
+    {
+        var corner = _cameraController.GetCamera().WorldToScreen(new(item.Rect.X, 0, item.Rect.Y));
+        return new(corner.X, corner.Y, 0, 0);
     }
 
     private void OpenBank(int wanted, BankPopupShowSource source, int tab)
