@@ -12,6 +12,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Side;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.LongPlay;
 
@@ -85,7 +86,7 @@ public class SideQuestTests
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<AnimatedRewardPopup>(), maxSeconds: 20);
         game.Seconds(2);
         var chest = game.Get<PopupManager>().GetActivePopup<AnimatedRewardPopup>()!;
-        Assert.Equal("The story goes on in Brindle Cove: \"Five baskets, please\".", chest.ChestText.Text);
+        Assert.Equal("The story goes on in Brindle Cove: \"Five baskets, please\".\nBram's Den opens after 5 tasks.", chest.ChestText.Text);
         Assert.Equal("reward-chest-open", chest.Chest.Sprite!.Name);
         game.Press(Key.Escape);
         game.RunUntil(() => game.Get<GuidePictures>().IsAnyShown, maxSeconds: 60);
@@ -94,8 +95,17 @@ public class SideQuestTests
         game.Seconds(2);
         game.Tap("Island_BramsDen");
         game.Seconds(0.5f);
-        Assert.Equal("The way there begins with \"Five baskets, please\".", game.Get<TooltipComponent>().Text.Text.Trim());
+        Assert.Equal("Opens after 5 more tasks. Next: \"Five baskets, please\".", Said(game));
+
+        var story = game.Get<IStoryQuestManager>();
+        ((ISet<int>)story.GetFinishedQuestsIds()).UnionWith([LongAfterTheGardens, 288, 289, 2023]);
+        story.CheckNewQuests();
+        game.Tap("Island_BramsDen");
+        game.Seconds(0.5f);
+        Assert.Equal("Opens after \"The hill yawns\".", Said(game));
         Assert.Empty(game.Errors);
+
+        static string Said(TestGame game) => game.Get<TooltipComponent>().Text.Text.Trim().ReplaceLineEndings(" ");
     }
 
     /// <summary>Dynamite and felling for wood leave nothing over.</summary>

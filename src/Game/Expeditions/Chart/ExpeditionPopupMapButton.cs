@@ -134,18 +134,19 @@ public sealed class ExpeditionPopupMapButton : Component
             _popupManager.Show<MapComingSoonPopup>(new MapComingSoonPopupData());
     }
 
-    /// <summary>Names the quest that the player knows from his list.</summary>
+    /// <summary>Says how far it is, and what comes first.</summary>
     private void RefuseForStory()
     {
-        if (_storyAhead.FindWayTo(_mapInfo.TemplateName) is not { } next)
+        if (_storyAhead.FindWayTo(_mapInfo.TemplateName) is not { } way)
         {
             Refuse("expedition.popup.locked");
             return;
         }
 
         _guideManager.ResetGuide();
-        var quest = _localizationManager.GetLocalizedString(next.TranslationKey);
-        Remark(_localizationManager.GetLocalizedString("expedition.popup.locked.next", "questName", quest), LongRemarkSeconds);
+        Remark(_localizationManager.GetLocalizedString(
+            way.Quests == 1 ? "expedition.popup.locked.last" : "expedition.popup.locked.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture),
+            "questName", _localizationManager.GetLocalizedString(way.Next.TranslationKey)), LongRemarkSeconds);
     }
 
     private void Refuse(string key, params string[] replacements)

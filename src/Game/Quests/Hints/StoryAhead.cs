@@ -1,5 +1,7 @@
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Quests.Hints;
 
@@ -7,23 +9,37 @@ namespace BrindleCove.Game.Quests.Hints;
 public sealed class StoryAhead
 {
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
 
     public IEnumerable<StoryQuestInfo> Open => _storyQuestManager.GetActiveQuests()
         .Where(quest => !_storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder)).Select(quest => quest.QuestInfo);
 
-    /// <summary>The open quest from which the story gets to an island. None: it won't, or nobody knows yet.</summary>
-    public StoryQuestInfo? FindWayTo(string mapIndex) => Open.FirstOrDefault(quest => LeadsTo(mapIndex, quest));
-
-    private bool LeadsTo(string mapIndex, StoryQuestInfo from)
+    /// <summary>How the story gets to an island that is still shut. None: it won't, or nobody knows yet.</summary>
+    public WayToIsland? FindWayTo(string mapIndex)
     {
-        var ahead = new Queue<StoryQuestInfo>([from]);
-        var seen = new HashSet<int>();
+        if (Walk(Open, quest => quest.DependentQuestIds).FirstOrDefault(quest => Opens(quest, mapIndex)) is not { } last) return null;
+        var left = Walk([last], quest => quest.RequiredQuestIds.Where(id => !_storyQuestManager.IsFinished(id))).ToList();
+        return Open.FirstOrDefault(left.Contains) is { } next ? new(next, left.Count) : null;
+    }
+
+    private bool Opens(StoryQuestInfo quest, string mapIndex) => new[] { quest.PreCutsceneName, quest.PostCutsceneName }
+        .Where(name => !string.IsNullOrEmpty(name)).Select(_cutsceneManager.FindCutsceneInfo).OfType<CutsceneInfo>()
+        .Any(scene => CutsceneMaps.ActivatedBy(scene).Contains(mapIndex));
+
+    /// <summary>Each quest once, the nearest first.</summary>
+    private IEnumerable<StoryQuestInfo> Walk(IEnumerable<StoryQuestInfo> from, Func<StoryQuestInfo, IEnumerable<int>> next)
+    {
+        var ahead = new Queue<StoryQuestInfo>(from);
+        var seen = ahead.Select(quest => quest.QuestId).ToHashSet();
         while (ahead.TryDequeue(out var quest))
         {
-            if (quest.MapIndex == mapIndex) return true;
-            foreach (var next in quest.DependentQuestIds.Where(seen.Add).Select(_storyQuestManager.GetStoryQuestInfo).OfType<StoryQuestInfo>()) ahead.Enqueue(next);
+            yield return quest;
+            foreach (var found in next(quest).Where(seen.Add).Select(_storyQuestManager.GetStoryQuestInfo).OfType<StoryQuestInfo>()) ahead.Enqueue(found);
         }
-
-        return false;
     }
 }
+
+/// <summary>What the player has to do until an island opens.</summary>
+/// <param name="Next">The quest that he knows from his list.</param>
+/// <param name="Quests">All of them, with that one.</param>
+public sealed record WayToIsland(StoryQuestInfo Next, int Quests);

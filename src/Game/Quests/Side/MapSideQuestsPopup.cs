@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Locks;
@@ -102,7 +103,17 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
         var next = open.Find(quest => MapTypeHelper.IsBaseMap(quest.MapIndex)) ?? open[0];
         return _localizationManager.GetLocalizedString(
             "sidequests.story.next", "questName", _localizationManager.GetLocalizedString(next.TranslationKey),
-            "island", _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(next.MapIndex)?.TranslationKey ?? ""));
+            "island", _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(next.MapIndex)?.TranslationKey ?? "")) + TellDistance();
+    }
+
+    /// <summary>He may take the next quest for the last one before the next island.</summary>
+    private string TellDistance()
+    {
+        var (island, way) = _mapInfoManager.GetAllMapInfos().OrderBy(info => info.Order)
+            .Select(info => (info, _storyAhead.FindWayTo(info.TemplateName))).FirstOrDefault(found => found.Item2 != null);
+        return way == null ? "" : "\n" + _localizationManager.GetLocalizedString(
+            way.Quests == 1 ? "sidequests.island.last" : "sidequests.island.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture),
+            "island", _localizationManager.GetLocalizedString(island.TranslationKey));
     }
 
     private void Close()
