@@ -6,10 +6,15 @@ namespace BrindleCove.Game.Merge.Jigsaw;
 /// <summary>A page in pieces. They move between three layers: lying around, held, and where they belong.</summary>
 public sealed class JigsawPuzzle : Component
 {
-    private const int ColumnsBeside = 2;
+    /// <summary>So far they may lie over the white rim of the page.</summary>
+    private const float OverRim = 30;
 
-    /// <summary>With its knobs, by the size of its place.</summary>
-    private const float KnobbedSize = 1.4f;
+    /// <summary>From the edge of the play area: knobs stay within the window.</summary>
+    private const float Margin = 12;
+
+    // Shares of the room for one piece. The rest of the width lets them lie by turns to the left and to the right.
+    private const float MostOfWidth = 0.8f;
+    private const float MostOfHeight = 1.2f;
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
@@ -65,19 +70,24 @@ public sealed class JigsawPuzzle : Component
         Scatter();
     }
 
-    /// <summary>Left and right of the page, in any order, and so small that each is seen whole. Whoever takes one up has it in its full size.</summary>
+    /// <summary>
+    /// Left and right of the page, in any order, and as large as they lie there with hardly more than their corners over each other. Whoever
+    /// takes one up has it in its full size.
+    /// </summary>
     private void Scatter()
     {
-        var rows = (LoosePieces.Count + (2 * ColumnsBeside) - 1) / (2 * ColumnsBeside);
-        var cell = new Vector2(RoomBeside / ColumnsBeside, PlayAreaRectTransform.Rect.Height / rows);
+        var (full, area) = (LoosePieces[0].Rect().Rect.Size, PlayAreaRectTransform.Rect.Size);
+        var room = new Vector2(RoomBeside + OverRim, area.Y / ((LoosePieces.Count + 1) / 2));
+        var scale = MathF.Min(1, MathF.Min(room.X * MostOfWidth / full.X, room.Y * MostOfHeight / full.Y));
+        var size = full * scale;
         foreach (var (i, piece) in LoosePieces.OrderBy(_ => Chance.Looks.Next(0, 1_000_000)).Index())
         {
-            var (row, column) = (i / (2 * ColumnsBeside), i % (2 * ColumnsBeside));
-            var fromEdge = ((column / 2) + 0.5f) * cell.X;
-            var aside = (PlayAreaRectTransform.Rect.Width / 2) - fromEdge;
-            piece.Rect().AnchoredPosition = new(column % 2 == 0 ? -aside : aside, (((rows - 1) / 2f) - row) * cell.Y);
-            var room = cell / (piece.Rect().Rect.Size * KnobbedSize);
-            piece.Transform.LocalScale = new(MathF.Min(room.X, room.Y));
+            var (isRight, row) = (i % 2 == 1, i / 2);
+            var rows = (LoosePieces.Count + (isRight ? 0 : 1)) / 2;
+            var aside = (area.X / 2) - (row % 2 == 0 ? Margin + (size.X / 2) : room.X - (size.X / 2));
+            var share = rows > 1 ? 0.5f - (row / (rows - 1f)) : 0;
+            piece.Rect().AnchoredPosition = new(isRight ? aside : -aside, share * (area.Y - size.Y));
+            piece.Transform.LocalScale = new(scale);
         }
     }
 }
