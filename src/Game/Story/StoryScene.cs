@@ -29,7 +29,6 @@ public static class StoryScene
         standingArrows.Order = StandingArrowsOrder;
 
         // Each moves at its own time, and none has the others drawn anew.
-        AddBars(b, NewLayer(b, canvas, "CutsceneBars"));
         var dialogues = NewLayer(b, canvas, "DialogueContainer");
         var choices = NewLayer(b, canvas, "ChoiceContainer");
         AddFade(b, NewLayer(b, canvas, "CutsceneFade"));
@@ -50,8 +49,11 @@ public static class StoryScene
         b.Container.BindSelf<SpeechBubbleCanvasHandler>().AsInstance(handler);
     }
 
-    private static void AddBars(SceneBuilder b, RectTransform layer)
+    /// <summary>Call it when the counters stand on the canvas: bars that slide over buttons would cut them in half.</summary>
+    public static void AddBars(SceneBuilder b, Canvas canvas)
     {
+        var layer = NewLayer(b, canvas, "CutsceneBars");
+        layer.MoveToBack();
         var bars = layer.Object.Add<CutsceneBlackBarsComponent>();
         bars.Animator = layer.Object.Add<StatePlayer>();
         bars.Animator.Graph = CutsceneBlackBarsComponent.CreateGraph();

@@ -18,6 +18,7 @@ public static class MainSceneObjects
         StoryScene.AddTo(b, canvas);
         b.New<RectTransform>(SceneNames.PopupContainer, canvas.Transform).Filling();
         var hud = HudScene.AddTo(b, canvas);
+        StoryScene.AddBars(b, canvas);
         foreach (var feature in parts.Installers<FeatureInstaller>()) feature.AddToHud(b, hud);
         QuestListScene.AddTo(b, hud); // its window opens over the other buttons
         TutorialScene.AddTo(b);

@@ -11,9 +11,10 @@ public sealed class CutsceneBlackBarsComponent : Component
     private static readonly Clip HiddenClip = Clip.Build(Hidden, 0, clip => clip
         .Animate("Top", Property.Y, new Keyframe(0, Height)).Animate("Bottom", Property.Y, new Keyframe(0, -Height)));
 
+    /// <summary>They come when the buttons have gone.</summary>
     private static readonly Clip ShowClip = Clip.Build(Show, 0.45f, clip => clip
-        .Animate("Top", Property.Y, new(0, Height), new(0.4f, 0, Ease.OutCubic))
-        .Animate("Bottom", Property.Y, new(0, -Height), new(0.4f, 0, Ease.OutCubic))
+        .Animate("Top", Property.Y, new(0, Height), new(0.15f, Height), new(0.45f, 0, Ease.OutCubic))
+        .Animate("Bottom", Property.Y, new(0, -Height), new(0.15f, -Height), new(0.45f, 0, Ease.OutCubic))
         .Event(0.45f, nameof(OnShowAnimationEnded)));
 
     private static readonly Clip HideClip = Clip.Build(Hide, 0.3f, clip => clip
