@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
@@ -390,6 +391,11 @@ public sealed class StoryQuestTests
         game.Give(QuestGame.Rope, 2);
         Look(isCompleted: false);
         Assert.True(panel.Parts.BuildButton.Object.ActiveSelf);
+
+        var (coins, price) = (panel.Parts.IngredientItems[0], new ExchangeData(ExchangeType.Score, ScoreType.Coin, 300));
+        coins.Init(new(game.Ruin, game.Restorations, [price], null, "", CanBuild: false), price, null, () => { });
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 1262);
+        Assert.Contains("1262", coins.ProgressText.Text);
 
         var ruin = Scenes.All<MapItem>().First(item => item.Definition.ItemSubType == "TestBridge");
         ruin.Object.SetActive(false); // as if it lay under the fog

@@ -53,7 +53,7 @@ public sealed class QuestDetailUITaskIngredientItem : Component
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
-        if (signal.Type == ExchangeType.ResourceItem) Refresh();
+        if (_requirement != null && (signal.Type, signal.SubType) == (_ingredient.Type, _ingredient.SubType)) Refresh();
     }
 
     private void ShowState(int amount, bool isFilled, bool canUse, bool canSearch)
