@@ -1,5 +1,7 @@
 using System.Text.Json.Nodes;
+using BrindleCove.Backend.Clans;
 using BrindleCove.Backend.Neighbours;
+using BrindleCove.Backend.Settings;
 
 namespace BrindleCove.Backend.Tests;
 
@@ -49,13 +51,42 @@ public sealed class NeighbourTests
     public void Neighbours_in_one_clan_look_different_and_nobody_meets_his_own_face()
     {
         var neighbours = new Neighbourhood(new Chance("test"), Since);
-        var faces = Enumerable.Range(1, neighbours.Count).Select(number => neighbours.Find(number).Avatar).ToList();
-        Assert.All(faces.Chunk(20), mates => Assert.True(mates.Distinct().Count() > 9));
+        foreach (var people in ContentFiles.Read<ClansFile>("clans.json").Clans.Select(clan => clan.People.Select(number => neighbours.Find(number)).ToList()))
+        {
+            Assert.InRange(people.DistinctBy(person => person.Avatar).Count(), people.Count * 0.8, people.Count);
+            var (twin, others) = (people[0], people.Skip(1).Select(person => person.Avatar).ToHashSet());
+            if (people.Count < 15 && !others.Contains(twin.Avatar)) Assert.DoesNotContain(neighbours.FaceOf(twin, own: twin.Avatar), others);
+        }
 
         using var backend = new TestBackend();
         var player = backend.AddPlayer("abc");
         player.Patch("Common", new { op = "replace", path = "/aid", value = 511 });
         Assert.NotEqual(511, player.Get($"{TestBackend.App}/users/1.isle/data").Data["Common"]!["aid"]!.GetValue<int>());
+    }
+
+    /// <summary>Whoever has met them would take them for somebody else.</summary>
+    [Fact]
+    public void Neighbours_of_an_older_store_keep_their_faces()
+    {
+        var neighbours = new Neighbourhood(new Chance("test"), Since, hasOldFaces: true);
+        Assert.Equal([505, 520, 503, 512, 511, 501, 514, 513], Enumerable.Range(28, 8).Select(number => neighbours.Find(number).Avatar));
+        Assert.Equal(510, neighbours.FaceOf(neighbours.Find(26), own: 504));
+
+    }
+
+    [Fact]
+    public void Neighbours_have_the_same_faces_after_a_restart()
+    {
+        using var folder = new TestFolder();
+        Assert.Equal(Look(), Look());
+
+        List<int> Look()
+        {
+            using var backend = new TestBackend(folder.Path);
+            backend.CreateUser("abc");
+            var seen = backend.LogIn("abc").Get($"{TestBackend.App}/data/Common?users={string.Join(',', Enumerable.Range(24, 21).Select(number => $"{number}.isle"))}");
+            return [.. seen.Data.AsObject().Select(person => person.Value!["aid"]!.GetValue<int>())];
+        }
     }
 
     private static string NameOf(JsonNode profile) => profile["na"]!.GetValue<string>();

@@ -10,22 +10,21 @@ internal sealed class Neighbourhood
 {
     private const int DaySeconds = 86_400;
 
-    /// <summary>Those of a clan have numbers one after the other: so many of them look different.</summary>
-    private const int DifferentFaces = 8;
-
     private readonly PeopleFile _file = ContentFiles.Read<PeopleFile>("people.json");
-    private readonly AvatarRow[] _avatars = ContentFiles.Read<AvatarsFile>("ProfileAvatars.json").ProfileAvatarInfoList;
     private readonly Dictionary<int, PersonRow> _known;
     private readonly Neighbour?[] _people;
-    private readonly Lazy<int[]> _faces; // hardly anybody is looked at in a short game
+    private readonly Faces _faces;
     private readonly Dictionary<string, Lines> _lines = [];
 
-    public Neighbourhood(Chance chance, long since)
+    /// <param name="chance">Decides who they are.</param>
+    /// <param name="since">When the store was made.</param>
+    /// <param name="hasOldFaces">See <see cref="Faces"/>.</param>
+    public Neighbourhood(Chance chance, long since, bool hasOldFaces = false)
     {
         (Chance, Since) = (chance, since);
         _known = _file.People.ToDictionary(person => person.Number);
         _people = new Neighbour?[_file.Count + 1];
-        _faces = new(SpreadFaces);
+        _faces = new(_file, chance, FirstLevelOf, hasOldFaces);
     }
 
     public Chance Chance { get; }
@@ -42,9 +41,13 @@ internal sealed class Neighbourhood
     public static Neighbourhood Of(Database database, Chance chance, TimeProvider clock)
     {
         const string Key = "since";
+        const string RuleOfFaces = "faces";
         var now = clock.GetUtcNow().ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture);
-        database.Run($"INSERT OR IGNORE INTO meta(key, value) VALUES({Key}, {now})");
-        return new(chance, long.Parse(database.Value<string>($"SELECT value FROM meta WHERE key={Key}")!, CultureInfo.InvariantCulture));
+        if (database.Run($"INSERT OR IGNORE INTO meta(key, value) VALUES({Key}, {now})") > 0)
+            database.Run($"INSERT INTO meta(key, value) VALUES({RuleOfFaces}, {"by clan"})");
+        return new(
+            chance, long.Parse(database.Value<string>($"SELECT value FROM meta WHERE key={Key}")!, CultureInfo.InvariantCulture),
+            hasOldFaces: database.Value<string>($"SELECT value FROM meta WHERE key={RuleOfFaces}") == null);
     }
 
     /// <summary>False for players.</summary>
@@ -58,15 +61,13 @@ internal sealed class Neighbourhood
         var rule = _file.Level;
         var days = Math.Max(0, now - Since) / DaySeconds;
         var grown = neighbour.FirstLevel + days / (rule.Pace + Chance.Draw($"pace|{neighbour.Number}", rule.PaceSpread));
-        var worn = _avatars.First(avatar => avatar.Type == neighbour.Avatar).LevelRequirement;
-        return (int)Math.Min(rule.Most, Math.Max(grown, worn));
+        return (int)Math.Min(rule.Most, Math.Max(grown, _faces.LevelFor(neighbour.Avatar)));
     }
 
     /// <summary>Nobody meets his own face, whichever he has chosen.</summary>
     /// <param name="neighbour">Whom he meets.</param>
     /// <param name="own">The face of the player who sees him.</param>
-    public int FaceOf(Neighbour neighbour, long? own) => neighbour.Avatar != own ? neighbour.Avatar
-        : Chance.Pick($"other|{neighbour.Number}", FacesFor(neighbour.FirstLevel).FindAll(face => face != own));
+    public int FaceOf(Neighbour neighbour, long? own) => neighbour.Avatar != own ? neighbour.Avatar : _faces.OtherFor(neighbour.Number);
 
     /// <param name="language">Of the player who reads it.</param>
     public string NameOf(long number, string? language) => LinesIn(language).NameOf(Find(number));
@@ -84,26 +85,11 @@ internal sealed class Neighbourhood
             return new(number, row.Name, row.Avatar, row.Voice, HoursOf(row.Hours), level, IsKnown: true);
 
         return new(
-            number, "", _faces.Value[number], Chance.Pick($"voice|{number}", _file.Voices),
+            number, "", _faces.Of(number), Chance.Pick($"voice|{number}", _file.Voices),
             HoursOf(Chance.Pick($"hours|{number}", [.. _file.Hours.Keys])), level, IsKnown: false);
     }
 
     private int FirstLevelOf(int number) => _file.Level.Least + Chance.Draw($"lvl|{number}", _file.Level.Spread);
-
-    /// <summary>By the level of the first day, or a face would change whenever a level does.</summary>
-    private List<int> FacesFor(int level) => [.. _avatars.Where(avatar => avatar.LevelRequirement <= level).Select(avatar => avatar.Type)];
-
-    private int[] SpreadFaces()
-    {
-        var faces = new int[Count + 1];
-        for (var number = 1; number <= Count; number++)
-        {
-            var before = faces[Math.Max(0, number - DifferentFaces)..number];
-            faces[number] = _known.TryGetValue(number, out var row) ? row.Avatar
-                : Chance.Pick($"av|{number}", FacesFor(FirstLevelOf(number)).FindAll(face => !before.Contains(face)));
-        }
-        return faces;
-    }
 
     private WakingHours HoursOf(string name) => new(_file.Hours[name][0], _file.Hours[name][1]);
 }
