@@ -252,6 +252,28 @@ public sealed class PopupManagerTests : IDisposable
         Assert.False(popup.IsClosing);
     }
 
+    /// <summary>But whoever clicks twice on what closes a window doesn't mean what lies there behind it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_click_while_one_fades_out_still_reaches_what_lies_behind(bool isElsewhere)
+    {
+        Templates.Add(PopupTemplateManager.Path + "Large", b => b.Popup<LoudPopup>(1400, 900, "Large"));
+        var large = (LoudPopup)_popups.Show(new PopupData("Large"))!;
+        Game.Seconds(1);
+        var small = (LoudPopup)_popups.Show(new PopupData("B"))!;
+        Game.Seconds(1);
+        var (cross, behind) = (UiPlaces.MiddleOf(small.Frame().CloseButton), UiPlaces.MiddleOf(large.Frame().CloseButton));
+        Game.Finger.Tap(cross);
+        Assert.Equal((true, false), (small.IsClosing, large.IsClosing));
+        if (!isElsewhere) large.Frame().CloseButton.Transform.Position = new(cross, 0);
+        Game.Finger.Tap(isElsewhere ? behind : cross);
+        Assert.False(large.IsClosing);
+        Game.Seconds(0.5f);
+        Assert.Equal(isElsewhere, large.Closings == 1);
+        Assert.Empty(Game.Errors);
+    }
+
     private List<string> CloseAll()
     {
         var shown = new List<string>();

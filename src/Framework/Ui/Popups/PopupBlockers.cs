@@ -33,6 +33,7 @@ internal sealed class PopupBlockers(PopupManager popups, PopupTemplateManager te
         {
             if (!on) return;
             _interactionBlocker = templates.InteractionBlockerTemplate.Create(popup.Transform.Parent);
+            _interactionBlocker.Pressed = popups.OnPointerDownToBlocker;
         }
 
         _interactionBlocker.Blocker.Enabled = on;

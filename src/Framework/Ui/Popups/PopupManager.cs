@@ -30,6 +30,7 @@ public sealed class PopupManager : Service
     [Inject] private SignalBus _signalBus = null!;
 
     private PopupBlockers? _blockers;
+    private ClickBehind? _clickBehind;
     private double _heedsClicksBesideAt;
     private double _heedsKeysAt;
 
@@ -46,6 +47,7 @@ public sealed class PopupManager : Service
     internal bool IsDisposed { get; private set; }
 
     private PopupBlockers Blockers => _blockers ??= new PopupBlockers(this, _popupTemplateManager);
+    private ClickBehind ClickBehind => _clickBehind ??= new ClickBehind(this);
 
     public override IReadOnlyList<IService?> GetDependencies() => [_popupTemplateManager];
 
@@ -174,6 +176,7 @@ public sealed class PopupManager : Service
     /// <summary>A window that nobody has asked for only heeds clicks beside it once the player has paused.</summary>
     public void OnPointerDownToBlocker(PointerEvent e)
     {
+        ClickBehind.Press(e.Position);
         if (Blockers.IsShielded || CurrentPopup.Alive() is not { IsClosing: false } popup) return;
         if (popup.ComesByItself && Time.RealNow < _heedsClicksBesideAt) AwaitPause();
         else popup.OnOutsideClick();
@@ -259,6 +262,7 @@ public sealed class PopupManager : Service
     {
         _signalBus.Fire(new PopupHideStartedSignal(popup, seconds));
         Blockers.ShieldTouches(popup, true);
+        ClickBehind.Begin();
     }
 
     private void EndHide(BasePopup popup)
@@ -285,6 +289,7 @@ public sealed class PopupManager : Service
         _signalBus.Fire(new PopupHideEndedSignal(popup));
         if (popup.IsAlive()) popup.Object.DestroyNow(); // or it would answer what the next one of its kind is told
         ProcessQueue();
+        StartRoutine(ClickBehind.Repeat());
     }
 
     private void TellTop(BasePopup? popup)
