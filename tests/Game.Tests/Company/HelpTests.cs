@@ -1,6 +1,7 @@
 using BrindleCove.Backend;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Help.Popup;
 using BrindleCove.Game.Hud.Popup;
@@ -88,6 +89,7 @@ public class HelpTests
         game.Seconds(1);
         game.Tap("ShareButton");
         Assert.Contains("hens", game.Loop.Window.Clipboard, StringComparison.Ordinal);
+        Assert.Contains(game.Loop.Window.Clipboard, game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(""), StringComparison.Ordinal);
         Assert.Equal(page != "", game.IsShown("RateUsButton"));
         Assert.Empty(game.Errors);
     }

@@ -67,8 +67,9 @@ public sealed class ProfileSettingsRow : Component
     /// <summary>He pastes it wherever he likes.</summary>
     private void Share()
     {
-        App.Copy($"{_localizationManager.GetLocalizedString("invite.subject")}: {_localizationManager.GetLocalizedString("invite.text")}");
-        _tooltip.ShowAt(ShareButton.Rect(), _localizationManager.GetLocalizedString("share.copied"), RemarkSeconds);
+        var text = $"{_localizationManager.GetLocalizedString("invite.subject")}: {_localizationManager.GetLocalizedString("invite.text")}";
+        App.Copy(text);
+        _tooltip.ShowAt(ShareButton.Rect(), _localizationManager.GetLocalizedString("share.copied", "text", text), RemarkSeconds);
     }
 
     private void ShowName()

@@ -52,8 +52,9 @@ public sealed class UntrackableInviteFriendsPopup : GamePopup<UntrackableInviteF
     {
         if (IsClosing) return;
         LogManager.LogAction(LogConstants.UNTRACKABLE_INVITE_FRIENDS_CLICKED);
-        App.Copy($"{_localizationManager.GetLocalizedString(NATIVE_SHARE_SUBJECT_KEY)}: {_localizationManager.GetLocalizedString(NATIVE_SHARE_TEXT_KEY)}");
-        _tooltip.AnimateShow("share.copied", RemarkSeconds);
+        var text = $"{_localizationManager.GetLocalizedString(NATIVE_SHARE_SUBJECT_KEY)}: {_localizationManager.GetLocalizedString(NATIVE_SHARE_TEXT_KEY)}";
+        App.Copy(text);
+        _tooltip.AnimateShow(_localizationManager.GetLocalizedString("share.copied", "text", text), RemarkSeconds);
         _rewardGiver.Give(_rewards, LogConstants.UNTRACKABLE_INVITE_FRIENDS_REWARD, REWARD_POPUP_HEADER);
         PopupManager.Hide(this);
     }

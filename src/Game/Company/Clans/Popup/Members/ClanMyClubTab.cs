@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Company.Clans.Popup.Members;
 /// <summary>Who lives in the player's clan, and, for those who may let people in, who would like to.</summary>
 public sealed class ClanMyClubTab : ClanPopupTab
 {
-    private const float RemarkSeconds = 1;
+    private const float RemarkSeconds = 3;
 
     [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly IMemberAccessController _memberAccessController = null!;
@@ -75,7 +75,8 @@ public sealed class ClanMyClubTab : ClanPopupTab
     /// <summary>Nobody is asked whom the player tells. The text lies ready to be pasted.</summary>
     private void OnInviteButtonPressed()
     {
-        App.Copy(_localizationManager.GetLocalizedString("invite.text"));
-        _topTooltip.ShowAt(InviteButton.RectTransform, _localizationManager.GetLocalizedString("share.copied"), RemarkSeconds);
+        var text = _localizationManager.GetLocalizedString("invite.text");
+        App.Copy(text);
+        _topTooltip.ShowAt(InviteButton.RectTransform, _localizationManager.GetLocalizedString("share.copied", "text", text), RemarkSeconds);
     }
 }
