@@ -24,7 +24,10 @@ public sealed class Recording
     /// <summary>
     /// Reads an OGG or WAV file, and as its other takes "name_2", "name_3" beside it. It takes its time, so it belongs on a worker.
     /// </summary>
-    public static IReadOnlyList<Recording> ReadTakes(string path) => [ReadOne(path), .. OtherTakesOf(path).Select(ReadOne)];
+    /// <param name="path">Of the first take.</param>
+    /// <param name="longestInMemory">In seconds. What is longer is read while it plays.</param>
+    public static IReadOnlyList<Recording> ReadTakes(string path, double longestInMemory = LongestInMemory) =>
+        [.. OtherTakesOf(path).Prepend(path).Select(take => ReadOne(take, longestInMemory))];
 
     internal IVoice PlayOn(IAudioOutput output, float volume, bool loop) => _samples != null
         ? output.Play(_samples, _channels, _sampleRate, volume, loop)
@@ -36,7 +39,7 @@ public sealed class Recording
         for (var number = 2; File.Exists($"{start}_{number}{end}"); number++) yield return $"{start}_{number}{end}";
     }
 
-    private static Recording ReadOne(string path)
+    private static Recording ReadOne(string path, double longestInMemory)
     {
         if (Path.GetExtension(path).Equals(".wav", StringComparison.OrdinalIgnoreCase))
         {
@@ -44,7 +47,7 @@ public sealed class Recording
             return new(all, channels, rate);
         }
 
-        if (OggStream.SecondsOf(path) is var seconds and > LongestInMemory) return new(path, seconds);
+        if (OggStream.SecondsOf(path) is var seconds && seconds > longestInMemory) return new(path, seconds);
         using var stream = new OggStream(path);
         var samples = new float[stream.Samples];
         for (var done = 0; done < samples.Length;)

@@ -3,7 +3,9 @@ using System.Collections.Concurrent;
 
 namespace BrindleCove.Support.Headless;
 
-/// <summary>All tests of a process hear the same recordings, and each is unpacked when it is first heard: that is a good part of a start.</summary>
+/// <summary>
+/// All tests of a process hear the same recordings. Each is looked at when it is first heard, and none is unpacked: only how long it plays counts.
+/// </summary>
 internal sealed class SoundsReadOnce : AssetReader
 {
     private static readonly ConcurrentDictionary<string, Takes> Known = new(StringComparer.Ordinal);
@@ -13,7 +15,7 @@ internal sealed class SoundsReadOnce : AssetReader
 
     private sealed class Takes(string path) : IReadOnlyList<Recording>
     {
-        private readonly Lazy<IReadOnlyList<Recording>> _read = new(() => Recording.ReadTakes(path));
+        private readonly Lazy<IReadOnlyList<Recording>> _read = new(() => Recording.ReadTakes(path, longestInMemory: 0));
 
         public int Count => _read.Value.Count;
         public Recording this[int index] => _read.Value[index];
