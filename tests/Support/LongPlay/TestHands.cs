@@ -8,6 +8,9 @@ public sealed class TestHands(TestGame game) : PlayerHands
     /// <summary>A frame never counts for more.</summary>
     private const float LongestFrame = 0.25f;
 
+    /// <summary>What is too short for a frame of its own.</summary>
+    private float _lingered;
+
     public override ValueTask Touch(Vector2 place) => Done(() => game.Loop.Finger.Press(place));
     public override ValueTask SlideTo(Vector2 place, float seconds) => Done(() => game.Loop.Finger.SlideTo(place, seconds));
     public override ValueTask LetGo() => Done(game.Loop.Finger.Release);
@@ -18,8 +21,11 @@ public sealed class TestHands(TestGame game) : PlayerHands
     /// <summary>In few large frames, so that a week takes seconds.</summary>
     public override ValueTask Linger(float seconds) => Done(() =>
     {
-        Time.Scale = seconds / LongestFrame;
-        game.Loop.Clock.Skip(Math.Max(LongestFrame, seconds));
+        _lingered += seconds;
+        if (_lingered < LongestFrame) return;
+        Time.Scale = _lingered / LongestFrame;
+        game.Loop.Clock.Skip(_lingered);
+        _lingered = 0;
         game.Frames(1);
         Time.Scale = 1;
     });
