@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Client;
-using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Consent;
 using BrindleCove.Game.Common.Features;
@@ -13,6 +12,7 @@ using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Start.Preloading;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.Pictures;
+using BrindleCove.Support.Saves;
 using BrindleCove.Tools.Bot.Hands;
 using BrindleCove.Tools.Cheats;
 
@@ -21,8 +21,6 @@ namespace BrindleCove.Support;
 /// <summary>The whole game without a window, in a time that the test moves.</summary>
 public sealed class TestGame : IDisposable
 {
-    private const string ReserveFile = "buffer_file";
-
     /// <summary>What players of open islands begin with.</summary>
     private static readonly ConcurrentDictionary<(string Island, int Level), IReadOnlyDictionary<string, string>> OpenIslands = new();
 
@@ -41,7 +39,7 @@ public sealed class TestGame : IDisposable
         _ownsFolder = options.Save == TestGameOptions.Fresh;
         _folder = _ownsFolder ? Path.Combine(ScratchFolder.New("game"), "player") : options.Save;
         Directory.CreateDirectory(_folder);
-        if (_ownsFolder) Reserve(Path.Combine(_folder, ReserveFile), DiskUtils.AllocateSize);
+        if (_ownsFolder) PlayerFolder.Reserve(_folder);
     }
 
     public TestLoop Loop => _loop;
@@ -194,11 +192,9 @@ public sealed class TestGame : IDisposable
             Surface = _options.Surface,
             Server = OpenBackend,
         });
-        if (!_options.IsMeasured)
-        {
-            _loop.PaintOnlyPictures();
-            Assets.AddReader(new SoundsReadOnce());
-        }
+        if (!_options.IsMeasured) _loop.PaintOnlyPictures();
+        var isWhole = _options.IsMeasured && (_options.Surface != null || _options.Picture != null);
+        if (!isWhole) Assets.AddReader(new SoundsReadOnce());
 
         _loop.Finger.BeforePress = this.LeaveTitle;
         _loop.Clock.Skip(_away);
@@ -238,13 +234,6 @@ public sealed class TestGame : IDisposable
     {
         if (Targets.IsShown(thing) && !Targets.CanTouch(thing)) this.WaitForButtons();
         return Targets.Find(thing, whole);
-    }
-
-    /// <summary>Makes the file that keeps room for saves, but takes none: it would be most of what a start writes.</summary>
-    private static void Reserve(string path, long bytes)
-    {
-        using var file = File.OpenHandle(path, FileMode.CreateNew, FileAccess.Write);
-        RandomAccess.SetLength(file, bytes);
     }
 
     private Func<HttpRequest, HttpAnswer> OpenBackend(FakeClock clock)

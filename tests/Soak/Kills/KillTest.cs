@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Soak.Kills;
 
@@ -21,15 +22,21 @@ public sealed class KillTest
 
     private KillTest(string folder, int seed) => (_folder, _seed, _random) = (folder, seed, new(seed));
 
-    /// <summary>Several players at once, each on a disk of his own.</summary>
+    /// <summary>Several players at once, each on a disk of his own. They all begin with the same game.</summary>
     /// <returns>What was lost. Then the disks stay, to be looked at.</returns>
     public static async Task<IReadOnlyList<string>> FindFaults(int kills, int seed)
     {
         var players = Math.Clamp(Environment.ProcessorCount / 2, 1, Math.Clamp(kills / KillsWorthAPlayer, 1, MostPlayers));
         var work = Directory.CreateTempSubdirectory("cove-kills-").FullName;
+        var first = new KillTest(Directory.CreateDirectory(Path.Combine(work, "first")).FullName, seed);
+        first.Look(0);
         var lives = Enumerable.Range(0, players).Select(player =>
-            new KillTest(Directory.CreateDirectory(Path.Combine(work, $"{player}")).FullName, seed + player).KillAgainAndAgain((kills + player) / players));
-        var faults = (await Task.WhenAll(lives)).SelectMany(found => found).ToList();
+        {
+            var folder = Path.Combine(work, $"{player}");
+            PlayerFolder.Copy(first._folder, folder);
+            return new KillTest(folder, seed + player).KillAgainAndAgain((kills + player) / players);
+        });
+        var faults = (await Task.WhenAll(lives)).SelectMany(found => found).Concat(first._faults).ToList();
         if (faults.Count == 0) Directory.Delete(work, recursive: true);
         return faults;
     }
@@ -46,7 +53,6 @@ public sealed class KillTest
     /// <summary>Only who is killed needs a process of his own: the player begins and ends in this one.</summary>
     private async Task<List<string>> KillAgainAndAgain(int kills)
     {
-        Look(0);
         for (var round = 1; round <= kills && _faults.Count == 0; round++) await Live(round, killsInStart: round > 1 && _random.Next(4) == 0);
         if (_faults.Count == 0) Look(kills + 1);
         return _faults;
