@@ -48,6 +48,26 @@ public sealed class SessionTests : IDisposable
         Assert.Equal((2, 1), (IdsWritten().Count, IdsWritten().Distinct().Count()));
     }
 
+    /// <summary>Each of its tokens has run out before it can be used, so no question is answered yet.</summary>
+    [Fact]
+    public void A_machine_that_wakes_only_for_moments_asks_no_more_from_day_to_day()
+    {
+        using var game = new OnlineGame(_server).UntilReady();
+        var asked = new List<int>();
+        for (var day = 0; day < 20; day++)
+        {
+            var before = _server.Requests.Count;
+            game.Loop.Clock.Skip(86_400);
+            game.Loop.Frames(3);
+            asked.Add(_server.Requests.Count - before);
+        }
+        Assert.InRange(asked[^1], 1, asked[2]);
+
+        game.Loop.Seconds(60);
+        game.SetLevel(5);
+        Assert.True(game.SaveToCloud());
+    }
+
     [Fact]
     public void A_game_that_cannot_write_its_id_tries_again()
     {

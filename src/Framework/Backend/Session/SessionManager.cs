@@ -28,6 +28,7 @@ public sealed class SessionManager : Service
     private TmpDataSyncer _sessionSyncer = null!; // set by Init, before the first check
     private string _sessionId = "";
     private bool _creatingSession;
+    private bool _isAsked;
     private bool _isMultipleSessionErrorSent;
 
     /// <summary>What the player sees when another game has taken over.</summary>
@@ -70,13 +71,16 @@ public sealed class SessionManager : Service
             return;
         }
 
+        _isAsked = true;
         _sessionSyncer.loadAsync(slot =>
         {
+            _isAsked = false;
             var found = TmpDataSyncer.TextOf(slot);
             if (found == null || found == _sessionId) onSessionOk?.Invoke();
             else StopSaving(found);
         }, e =>
         {
+            _isAsked = false;
             onSessionOk?.Invoke();
             if (e.ErrorCode == 404) InitSession();
         });
@@ -124,7 +128,7 @@ public sealed class SessionManager : Service
     {
         while (true)
         {
-            CheckSession();
+            if (!_isAsked) CheckSession(); // or questions would pile up on a machine that wakes only for moments
             yield return Wait.RealSeconds(CheckPeriod);
         }
     }

@@ -97,10 +97,20 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
 
     private IEnumerator RefreshSettings()
     {
+        var isAsked = false;
         while (true)
         {
             yield return Wait.RealSeconds(SettingsPeriodSeconds);
-            Client!.AppsApi.GetSettingsAsync(Client.config.AppId, settings.Accept, _ => { });
+            if (isAsked) continue; // the answer may take days, if the machine wakes only for moments
+            isAsked = true;
+            Client!.AppsApi.GetSettingsAsync(
+                Client.config.AppId,
+                found =>
+                {
+                    isAsked = false;
+                    settings.Accept(found);
+                },
+                _ => isAsked = false);
         }
     }
 
