@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
@@ -122,6 +123,28 @@ public sealed class HudTests
         var way = room.FindWayOff(new(corner.X, corner.Y, size.X, size.Y));
         Assert.InRange(way.Length(), 1, Screen.Size.Y / 2);
         Assert.Equal(Vector2.Zero, room.FindWayOff(new(corner.X + way.X, corner.Y + way.Y, size.X, size.Y)));
+    }
+
+    [Fact]
+    public void What_was_said_makes_room_for_a_window()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        game.TapTitleAway();
+        game.Seconds(3);
+        var remark = game.Get<TooltipComponent>();
+        remark.AnimateShow("powerup.hud.unavailable");
+        game.Seconds(0.5f);
+        game.Press(Key.Escape);
+        game.Seconds(0.3f);
+        Assert.Equal((true, false, 0f), (game.Get<PopupManager>().IsAnyPopupOpen(), remark.IsShowing, remark.CanvasGroup.Alpha));
+
+        // What belongs to the window comes along with it.
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        remark.AnimateShow("powerup.hud.unavailable");
+        game.Get<PopupManager>().Show<SettingsPopup>(new SettingsPopupData());
+        game.Seconds(0.5f);
+        Assert.True(remark.IsShowing);
     }
 
     [Fact]

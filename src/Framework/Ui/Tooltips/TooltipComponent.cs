@@ -1,9 +1,13 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Ui.Tooltips;
 
-/// <summary>A short remark that fades in, stays a while and fades out. One is shared by the whole scene.</summary>
+/// <summary>
+/// A short remark that fades in, stays a while and fades out. One is shared by the whole scene. A window that opens sends away what
+/// was said before: it would lie over its title.
+/// </summary>
 public sealed class TooltipComponent : Component
 {
     private const int MAX_LINE_LENGTH = 60;
@@ -16,6 +20,7 @@ public sealed class TooltipComponent : Component
 
     private Sequence? _sequence;
     private Vector2 _initialPosition;
+    private double _saidAt;
 
     /// <summary>What it speaks of, in pixels of the screen. None: it stands at its usual place.</summary>
     private Func<Rect>? _thing;
@@ -40,7 +45,7 @@ public sealed class TooltipComponent : Component
     /// <summary>Shows a finished text.</summary>
     public void AnimateShow(string text, float duration, Vector2? margin = null)
     {
-        _thing = null;
+        (_thing, _saidAt) = (null, Time.UnscaledNow);
         var rect = (RectTransform)Transform;
         rect.AnchoredPosition = _initialPosition + (margin ?? Vector2.Zero);
         Text.Text = FormatText.AdjustToMaxLineLength(text, MAX_LINE_LENGTH);
@@ -92,6 +97,10 @@ public sealed class TooltipComponent : Component
     {
         _initialPosition = ((RectTransform)Transform).AnchoredPosition;
         CanvasGroup.Alpha = 0;
+        Listen<PopupShowStartedSignal>(() =>
+        {
+            if (_saidAt < Time.UnscaledNow) Hide(); // else it is about that window
+        });
     }
 
     private void Follow(Rect thing)
