@@ -160,6 +160,14 @@ public sealed class FirstIslandTests
 
         var chest = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemSubType == "Castaway");
         player.LookAt(chest.Definition.Rect.Position);
+        var (arrow, view) = (game.Get<TutorialArrowController>(), Camera.Main!.Transform.Position);
+        game.Seconds(30); // he looks round, and nothing calls him back for a good while
+        Assert.False(arrow.IsShown);
+        Assert.InRange(Vector3.Distance(view, Camera.Main!.Transform.Position), 0, 0.1f);
+        game.RunUntil(() => arrow.IsShown, maxSeconds: 60);
+        game.Seconds(2);
+
+        player.LookAt(chest.Definition.Rect.Position);
         Tap(chest);
         game.RunUntil(() => ItemAt(chest.Definition.Rect.Position) != chest, maxSeconds: 20);
 

@@ -14,16 +14,28 @@ public sealed class LastGoodbyePopupData(string from, string to, Action onLeave)
     public Action OnLeave => onLeave;
 }
 
+/// <summary>The player isn't ready yet.</summary>
+public sealed record GoodbyePutOffSignal;
+
 /// <summary>Sail at once, or have another look round?</summary>
 public sealed class LastGoodbyePopup : GamePopup<LastGoodbyePopupData>
 {
     [Inject] private readonly ExpeditionIconManager _iconManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private bool _isLeaving;
 
     public CrossingParts Crossing { get; set; } = null!; // all are set by the template
     public Button StayButton { get; set; } = null!;
     public Button LeaveButton { get; set; } = null!;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        if (!_isLeaving) _signalBus.Fire<GoodbyePutOffSignal>();
+    }
 
     protected override void OnStart()
     {
@@ -34,6 +46,7 @@ public sealed class LastGoodbyePopup : GamePopup<LastGoodbyePopupData>
         LeaveButton.Clicked.Add(() =>
         {
             if (IsClosing) return;
+            _isLeaving = true;
             PopupManager.Hide(this);
             Data.OnLeave();
         });

@@ -45,6 +45,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>So long the view stays with what is marked. Then the player has seen it, and may look round.</summary>
     private const float SecondsToFind = 2;
 
+    /// <summary>So long nothing calls a player who has put off what is marked. After that he is called when he rests.</summary>
+    private const float SecondsOfPeace = 60;
+
     /// <summary>A finger that goes farther moves the view; as a share of the height of the screen.</summary>
     private const float LongestTap = 0.02f;
 
@@ -110,6 +113,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private bool _isLedBack;
     private bool _hasLeft;
     private bool _isLeftAlone;
+    private bool _isPutOff;
+    private double _peaceUntil;
 
     /// <summary>Beside this it was said that something else comes first. Once a lesson is enough: after that hand and arrow speak.</summary>
     private Prompt? _refusedBeside;
@@ -155,6 +160,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             return;
         }
 
+        if (next is { Window: null } && IsPutOff) next = next.Unmarked();
         if (next != null || isBusy) _lastDeed = Time.UnscaledNow;
         if (next != null || Time.UnscaledNow - _lastDeed <= LongestPause)
         {
@@ -174,6 +180,13 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         _hasLeft = WayOut != WayOut.None;
         if (!_hasLeft) _pointers.Beckon();
         return _hasLeft;
+    }
+
+    /// <summary>The player knows what is marked, and would rather do something else first.</summary>
+    protected void PutOff()
+    {
+        (_isPutOff, _peaceUntil) = (true, Time.UnscaledNow + SecondsOfPeace);
+        PriceBubbles.ClearAll(); // or his next click there would pay
     }
 
     /// <summary>What the player can do now; none: nothing. Called at any time, so it changes nothing.</summary>
@@ -251,6 +264,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         _seen.Clear();
         _shown = null;
         _hasLeft = false;
+        _isPutOff = false;
         _pointers.Hide();
     }
 
@@ -323,6 +337,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>He has closed the window of this lesson, and hasn't rested since.</summary>
     private bool IsLeftAlone => _isLeftAlone &= !_restingPlayer.HasLongRested;
 
+    /// <summary>He has had his peace only when he rests.</summary>
+    private bool IsPutOff => _isPutOff &= Time.UnscaledNow < _peaceUntil || !_restingPlayer.HasLongRested;
+
     /// <summary>A new level is celebrated at once. What is left of the lesson comes after that.</summary>
     private void StepAside()
     {
@@ -377,7 +394,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             AllowOnly(next.Items);
             _workplaces.Note(Items);
             FreeMapItems();
-            LookAt(item);
+            if (!next.IsUnmarked) LookAt(item);
             StoryQuestsArea.HideDetails();
         }
 
@@ -403,6 +420,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>The view is the player's. Only when he has looked round and does nothing more, it returns to what is marked.</summary>
     private void LeadBackTo(MapItem marked)
     {
+        if (_isPutOff) return;
         if (!_restingPlayer.HasLongRested) _isLedBack = false;
         else if (!_isLedBack && !_detours.IsOnOne && !Trace.Has(StillCamera))
         {
@@ -463,7 +481,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             _pointers.Beckon();
             var asksQuest = IsOnQuest(place);
             if (isWaitingThing) _detours.End();
-            if (shown.Items is [var marked, ..] && (asksQuest || (isWaitingThing && !_markedPlace.IsInSight(marked)))) LookAt(marked);
+            if (asksQuest) _isPutOff = false;
+            if (shown.Items is [var marked, ..] && (asksQuest || (isWaitingThing && !_isPutOff && !_markedPlace.IsInSight(marked)))) LookAt(marked);
             if (asksQuest || _refusedBeside != null) return;
             if (refused.Alive() is { } button) _tooltip.ShowAt(button.Rect(), _localizationManager.GetLocalizedString(ThisFirst));
             else if (shown is { Items.Count: > 0, Words: null } && isWaitingThing) _tooltip.AnimateShow(ThisFirst, BelowItems);

@@ -39,6 +39,9 @@ public sealed record Prompt
     /// <summary>The bubble over the item says what it costs, and an arrow hangs over that.</summary>
     public bool ShowsPrice { get; private init; }
 
+    /// <summary>It can be touched, but nothing points at it, and the view doesn't go there.</summary>
+    public bool IsUnmarked { get; private init; }
+
     /// <summary>There is something to look at; any touch goes on.</summary>
     public bool IsOnlyToSee { get; private init; }
 
@@ -77,8 +80,12 @@ public sealed record Prompt
 
     public Prompt Says(BubbleCharacter speaker, string words) => this with { Speaker = speaker, Words = words };
     public Prompt Or(params IEnumerable<Component> others) => this with { Others = [.. others.Select(other => other.Rect())] };
+
     public Prompt Twice() => this with { IsDoubleTap = true };
     public Prompt Carrying(int goods) => this with { Goods = goods };
+
+    /// <summary>For a player who would rather look round first.</summary>
+    public Prompt Unmarked() => this with { IsUnmarked = true, ShowsPrice = false, Hand = null, LitItem = null, Words = null };
 
     /// <summary>Only this is bright; without a thing: what is to be pressed.</summary>
     public Prompt Lit(Component? thing = null) => this with { Light = thing?.Rect() ?? Control };
@@ -88,8 +95,8 @@ public sealed record Prompt
 
     public bool Equals(Prompt? other) =>
         other != null && Items.SequenceEqual(other.Items) && Way.SequenceEqual(other.Way)
-            && (Control, Window, Hand?.Thing, Light, LitItem, Words, IsDoubleTap)
-                == (other.Control, other.Window, other.Hand?.Thing, other.Light, other.LitItem, other.Words, other.IsDoubleTap);
+            && (Control, Window, Hand?.Thing, Light, LitItem, Words, IsDoubleTap, IsUnmarked)
+                == (other.Control, other.Window, other.Hand?.Thing, other.Light, other.LitItem, other.Words, other.IsDoubleTap, other.IsUnmarked);
 
     public override int GetHashCode() => HashCode.Combine(Control, Hand?.Thing, Words);
 

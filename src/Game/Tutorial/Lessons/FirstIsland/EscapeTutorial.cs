@@ -1,5 +1,6 @@
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Tutorial.Lessons.FirstIsland;
@@ -20,6 +21,7 @@ public sealed class EscapeTutorial() : ErrandLesson(nameof(EscapeTutorial), 1145
     protected override void Begin()
     {
         base.Begin();
+        Listen<GoodbyePutOffSignal>(PutOff);
         Trace.Do(
             LevelUps,
             () =>
