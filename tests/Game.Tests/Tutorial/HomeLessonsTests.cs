@@ -172,7 +172,7 @@ public class HomeLessonsTests
     }
 
     [Fact]
-    public void A_recipe_that_cant_be_taken_in_a_lesson_says_so()
+    public void Whoever_has_grain_for_more_begins_a_second_sack_in_the_lesson()
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(Milling);
@@ -188,7 +188,11 @@ public class HomeLessonsTests
         var recipe = popups.GetActivePopup<ProductionPopup>()!.ActiveSelectArea.GetSelectedItem()!;
         game.Drag(UIUtils.GetWorldRectCenter(recipe.Rect()), PlaceOf(ProductionSlotState.Empty)!.Value);
         game.Seconds(1);
-        Assert.True(game.Get<TooltipComponent>().IsShowing);
+        Assert.False(game.Get<TooltipComponent>().IsShowing);
+        Assert.Equal(3, game.Get<InventoryManager>().GetValue(ExchangeType.ResourceItem, Wheat));
+        Assert.Null(PlaceOf(ProductionSlotState.Empty));
+
+        pupil.Learn(Milling);
         Assert.Empty(game.Errors);
 
         Vector2? PlaceOf(ProductionSlotState state) =>

@@ -3,6 +3,7 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.OnMap;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
+using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -29,8 +30,8 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
         var (ready, running) = (slots.Find(slot => slot.State == ProductionSlotState.Complete), slots.Find(slot => slot.State == ProductionSlotState.Producing));
         if (Window<ProductionPopup>() is { } window)
         {
-            if (ready != null) return PressSlot(window, ready, "claim");
-            if (running != null) return PressSlot(window, running, "speedup");
+            if (ready != null) return PressSlot(mill, window, ready, "claim");
+            if (running != null) return PressSlot(mill, window, running, "speedup");
             return CanMakeFeed(mill)
                 ? window.ActiveSelectArea.LeadTo(window, Feed, new Spot(window.DragEndArea.Transform))?.Carrying(24).Says(BubbleCharacter.Maren, Texts + "produce")
                 : null;
@@ -57,6 +58,11 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
     private bool CanMakeFeed(MapItem mill) =>
         _buildingInfoManager.GetProductionBuildingInfo(mill.Definition.ItemSubType).Recipes.Exists(recipe => recipe.Product == Feed && _productionManager.IsRecipeReady(recipe, mill.Definition));
 
-    private static Prompt? PressSlot(ProductionPopup window, ProductionSlotModel slot, string text) =>
-        window.SlotArea.GetSlotItem(slot)?.Button is { } button ? Prompt.Press(button).Says(BubbleCharacter.Maren, Texts + text) : null;
+    private Prompt? PressSlot(MapItem mill, ProductionPopup window, ProductionSlotModel slot, string text) =>
+        window.SlotArea.GetSlotItem(slot)?.Button is { } button ? Prompt.Press(button).Or(MoreFeed(mill, window)).Says(BubbleCharacter.Maren, Texts + text) : null;
+
+    /// <summary>Whoever has grain and an empty place needn't wait to begin another sack.</summary>
+    private IEnumerable<BaseSelectItem> MoreFeed(MapItem mill, ProductionPopup window) =>
+        _productionManager.GetSlots(mill.Definition).Exists(slot => slot.State == ProductionSlotState.Empty) && CanMakeFeed(mill)
+            ? window.ActiveSelectArea.SelectItems.Where(item => item.ItemType == Feed) : [];
 }

@@ -94,7 +94,7 @@ public sealed record Prompt
     public Prompt LitOnMap() => this with { LitItem = Items[0] };
 
     public bool Equals(Prompt? other) =>
-        other != null && Items.SequenceEqual(other.Items) && Way.SequenceEqual(other.Way)
+        other != null && Items.SequenceEqual(other.Items) && Others.SequenceEqual(other.Others) && Way.SequenceEqual(other.Way)
             && (Control, Window, Hand?.Thing, Light, LitItem, Words, IsDoubleTap, IsUnmarked)
                 == (other.Control, other.Window, other.Hand?.Thing, other.Light, other.LitItem, other.Words, other.IsDoubleTap, other.IsUnmarked);
 
