@@ -11,11 +11,13 @@ using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Restoration.Popup;
+using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
@@ -32,6 +34,7 @@ public class HomeLessonsTests
     private const int Sowing = 17;
     private const int FirstCustomer = 14;
     private const int TracesOfHens = 2001;
+    private const int Coop = 21;
     private const int BuyingHens = 23;
     private const int Milling = 24;
     private const int Voyage = 41;
@@ -68,6 +71,30 @@ public class HomeLessonsTests
         }
 
         pupil.FollowToEnd();
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Somebody has to walk there first.</summary>
+    [Fact]
+    public void Nobody_goes_on_to_a_coop_that_still_looks_like_a_ruin()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        game.TapTitleAway();
+        game.Reveal("AnimalBuilding_Poultry_1_1");
+        game.Seconds(3);
+        var (story, list, hand) = (game.Get<IStoryQuestManager>(), game.Get<StoryQuestsArea>(), game.Get<TutorialHandController>());
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 500);
+        foreach (var (item, amount) in Lessons[0].Goods) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
+        foreach (var quest in new[] { Coop, BuyingHens }) ((ISet<int>)story.GetFinishedQuestsIds()).Remove(quest);
+        story.CheckNewQuests();
+        new Pupil(game).Learn(Coop);
+
+        var ruin = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .SelectMany(item => item.Behavivours.OfType<RestorableItemBehaviour>()).Single(ruin => ruin.MapItem.Definition.ItemSubType == "Poultry");
+        Assert.True(ruin.IsRising);
+        for (; ruin.IsRising; game.Seconds(0.1f))
+            Assert.Equal((false, false, false), (hand.IsAt(ruin.MapItem.Transform), list.GetQuestAreaItem(Coop)!.Parts.CompleteIcon.Object.ActiveSelf, list.GetQuestAreaItem(BuyingHens) != null));
+        game.RunUntil(() => list.GetQuestAreaItem(BuyingHens) != null && hand.IsShown, maxSeconds: 20);
         Assert.Empty(game.Errors);
     }
 

@@ -65,7 +65,7 @@ public sealed class NewQuests : Component
     {
         var deeds = _stage.GetDeeds();
         yield return Wait.Seconds(WaitSeconds);
-        while (_stage.GetDeeds().Intersect(deeds).Any() || _stage.IsAnybodyWaking) yield return null; // they ended the quest before this one
+        while (_stage.GetDeeds().Intersect(deeds).Any() || _stage.IsAnybodyWaking || _stage.IsBuildingRising) yield return null; // they ended the quest before this one
         while (_stage.IsSceneComing || !Area.IsCompletelyShown() || _mapLoadManager.GetActiveMap() == null) yield return null;
         _entering = null;
         TryShow();

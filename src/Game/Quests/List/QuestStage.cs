@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Game.Tutorial;
 
@@ -18,6 +19,7 @@ public sealed class QuestStage
 {
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly ClearingQueue _clearingQueue = null!;
+    [Inject] private readonly LastDeed _lastDeed = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
     [Inject] private readonly Awakening _awakening = null!;
     [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
@@ -49,6 +51,9 @@ public sealed class QuestStage
 
     /// <summary>Somebody whom a deed woke is getting up.</summary>
     public bool IsAnybodyWaking => _awakening.IsPlaying;
+
+    /// <summary>Somebody is on his way to put the last hand to a building.</summary>
+    public bool IsBuildingRising => _lastDeed.RisingBuilding != null;
 
     /// <summary>One of these buildings was paid for, and still looks as before.</summary>
     public bool IsAnyRising(IReadOnlyList<MapItemDefinition> buildings) =>

@@ -86,11 +86,12 @@ public sealed class StoryQuestsArea : BaseQuestsArea
 
     private void OnTaskProgress(StoryQuestTaskProgressSignal signal) => StartRoutine(RefreshWhenDone(signal.StoryQuestModel.QuestInfo.QuestId));
 
-    /// <summary>A quest counts what is being cleared from the first stroke on. Its row does so after the last one.</summary>
+    /// <summary>A quest counts what is being cleared from the first stroke on, and a building once it is paid for. Its row does so after the last stroke.</summary>
     private IEnumerator RefreshWhenDone(int questId)
     {
         var deeds = _stage.GetDeeds();
         while (deeds.Count > 0 && _stage.GetDeeds().Intersect(deeds).Any()) yield return null;
+        while (_stage.IsBuildingRising) yield return null;
         Rows.Find(questId)?.Refresh(Rows.HideBaseQuestsAtExpedition);
     }
 

@@ -19,6 +19,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.TitleCards;
 
@@ -88,6 +89,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] private readonly Detours _detours = null!;
     [Inject] private readonly Workplaces _workplaces = null!;
     [Inject] private readonly TaskGoals _taskGoals = null!;
+    [Inject] private readonly LastDeed _deedToSee = null!;
     [Inject] private readonly TweenRootComponent _flights = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -120,7 +122,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private Prompt? _refusedBeside;
 
     public override bool CanActivate() =>
-        !_isGivenUp && !IsLeftAlone && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null && (!ComesAfterCard || HasBeenQuiet()) && (CanHelp || Next() != null);
+        !_isGivenUp && !IsLeftAlone && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null && (!ComesAfterCard || HasBeenQuiet()) && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
 
     /// <summary>Called again and again while the lesson runs.</summary>
     public void Follow()
@@ -152,7 +154,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
         var isBusy = IsBusy;
         var next = isBusy ? null : Next();
-        if (next != null && (IsAnotherWindowOpen(next) || WouldHideRewards(next))) (next, isBusy) = (null, true);
+        if (next != null && (IsAnotherWindowOpen(next) || WouldHideRewards(next) || IsStillRuin(next))) (next, isBusy) = (null, true);
         if (next is { Window: null, Items.Count: > 0 } && _hasLeft && !Popups.IsAnyPopupOpen())
         {
             _isLeftAlone = true;
@@ -357,6 +359,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     /// <summary>The player was told something important, or looks around in the bank: that comes first.</summary>
     private bool IsAnotherWindowOpen(Prompt prompt) => Popups.IsAnyPopupOpen() && Popups.CurrentPopup != prompt.Window;
+
+    /// <summary>It is mended, but nobody sees that yet.</summary>
+    private bool IsStillRuin(Prompt prompt) => _deedToSee.RisingBuilding is { } building && prompt.Items.Contains(building);
 
     /// <summary>They still fly, and everything is to lie in the dark.</summary>
     private bool WouldHideRewards(Prompt prompt) => prompt.IsDark && _shown is not { IsDark: true } && IsRewardFlying;

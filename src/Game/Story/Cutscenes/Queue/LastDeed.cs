@@ -3,6 +3,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 
@@ -22,11 +23,19 @@ public sealed class LastDeed : IInitializable
     [Inject] private readonly Awakening _awakening = null!;
 
     private MapItemDefinition? _lastBuilding;
+    private double _risesUntil = double.NegativeInfinity;
     private double _seenAt = double.NegativeInfinity;
+
+    /// <summary>It was mended, and still looks like a ruin: somebody is on his way there. Nobody waits for him for ever.</summary>
+    public MapItem? RisingBuilding => Time.Now < _risesUntil && _lastBuilding is { } building
+        && _mapLoadManager.GetActiveMap() is { } map && map.MapDefinitions.Index == building.MapIndex
+        && map.MapItemsController.GetMapItemAtCell(building.Rect.Position) is { } item
+        && item.Behavivours.OfType<RestorableItemBehaviour>().Any(ruin => ruin.IsRising) ? item : null;
 
     public void Initialize()
     {
-        _signalBus.Subscribe<RestorationFinishedSignal>(signal => _lastBuilding = signal.MapItemDefinition);
+        _signalBus.Subscribe<RestorationStageCompletedSignal>(signal => Note(signal.MapItemDefinition)); // before any quest hears of it
+        _signalBus.Subscribe<RestorationFinishedSignal>(signal => Note(signal.MapItemDefinition));
         _signalBus.Subscribe<RestorationAnimationFinishedSignal>(() => _seenAt = Time.Now + SecondsToLook);
     }
 
@@ -34,11 +43,10 @@ public sealed class LastDeed : IInitializable
     {
         var latest = Time.Now + LongestDeed;
         var cleared = _clearingQueue.GetItemsAtWork();
-        while (Time.Now < latest && (IsRising || _clearingQueue.GetItemsAtWork().Intersect(cleared).Any())) yield return null;
+        while (Time.Now < latest && (RisingBuilding != null || _clearingQueue.GetItemsAtWork().Intersect(cleared).Any())) yield return null;
         while (Time.Now < latest && _awakening.IsPlaying) yield return null;
         while (Time.Now < _seenAt) yield return null;
     }
 
-    private bool IsRising => _lastBuilding is { } building && _mapLoadManager.GetActiveMap() is { } map && map.MapDefinitions.Index == building.MapIndex
-        && map.MapItemsController.GetMapItemAtCell(building.Rect.Position)?.Behavivours.OfType<RestorableItemBehaviour>().Any(ruin => ruin.IsRising) == true;
+    private void Note(MapItemDefinition building) => (_lastBuilding, _risesUntil) = (building, Time.Now + LongestDeed);
 }
