@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Levels;
@@ -61,6 +62,26 @@ public sealed class ProfileTests
         profile = game.Get<IProfileManager>();
         Assert.Equal((Keeper, "Juno"), (profile.GetAvatarType(), profile.GetShownName()));
         Assert.Equal("Juno", game.Get<DataManager>().GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)!.Name);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_leaves_without_accepting_his_name_is_told_so()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 14));
+        var (profile, popups, remark) = (game.Get<IProfileManager>(), game.Get<PopupManager>(), game.Get<TooltipComponent>());
+        profile.ChangeUsername("Juno");
+        foreach (var (name, isTold) in new[] { ("Juno", false), ("  ", false), ("Ada", true) })
+        {
+            game.Tap("ProfileButton");
+            game.Seconds(1);
+            popups.GetActivePopup<ProfileEditPopup>()!.Name.Field.Text = name;
+            game.Loop.Finger.Tap(Screen.Size * new Vector2(0.02f, 0.5f));
+            game.RunUntil(() => !popups.IsAnyPopupOpen());
+            Assert.Equal((isTold, "Juno"), (remark.IsShowing, profile.GetUsername()));
+        }
+
+        Assert.StartsWith("You're still Juno.", remark.Text.Text, StringComparison.Ordinal);
         Assert.Empty(game.Errors);
     }
 

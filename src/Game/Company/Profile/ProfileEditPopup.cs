@@ -15,6 +15,7 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
 
     [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private readonly List<ProfileAvatarViewData> _avatars = [];
     private readonly ProfileAvatarViewContext _context = new();
@@ -32,6 +33,7 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
     public override void OnClose()
     {
         base.OnClose();
+        TellIfNameIsLost();
         Data.Callback?.Invoke();
     }
 
@@ -104,6 +106,13 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
 
         _profileManager.ChangeAvatar(_avatars[_context.SelectedIndex].AvatarInfo.Type);
         Close();
+    }
+
+    /// <summary>Many think that a click beside the window will do.</summary>
+    private void TellIfNameIsLost()
+    {
+        if (UsernameValidityChecker.IsUsernameValid(Name.Field.Text, _profileManager.GetUsername()) == UsernameValidityResponseType.Success)
+            _tooltip.AnimateShow("profile.name.lost", ["name", _profileManager.GetShownName()]);
     }
 
     private void Close() => PopupManager.Hide(this);
