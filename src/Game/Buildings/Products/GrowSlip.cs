@@ -15,6 +15,9 @@ public sealed record Growth(Func<int> Whole, Func<float> Remaining, Func<int> Pr
 /// <summary>Something that takes time: how far it is, and what it costs to have it now.</summary>
 public sealed class GrowSlip : Component
 {
+    /// <summary>With the button, and as far as the bar.</summary>
+    internal const float Width = 630;
+    private const float WidthOfBar = 420;
     private const double Period = 0.1;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -37,6 +40,14 @@ public sealed class GrowSlip : Component
         (_growth, _next, _shownSeconds) = (growth, 0, -1);
         GemButton.Init(growth.Price(), () => growth.Finish(GemButton.Price), GemSpendReasonType.TimeSkip);
         Refresh();
+    }
+
+    /// <summary>Where there is nothing to buy, the slip ends behind the time.</summary>
+    public void OfferToFinish(bool isOffered)
+    {
+        GemButton.Object.SetActive(isOffered);
+        var rect = this.Rect();
+        rect.SetSize(rect.Rect.Size with { X = isOffered ? Width : WidthOfBar });
     }
 
     protected override void OnUpdate()

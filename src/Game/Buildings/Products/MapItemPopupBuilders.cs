@@ -46,7 +46,7 @@ public static class MapItemPopupBuilders
 
     public static GrowSlip GrowSlip(this Builder b, Component parent, float below)
     {
-        var slip = b.Card(parent, 630, 174).CenteredAt(Align.MiddleCenter, 0, -below).Object.Add<GrowSlip>();
+        var slip = b.Card(parent, Products.GrowSlip.Width, 174).CenteredAt(Align.MiddleCenter, 0, -below).Object.Add<GrowSlip>();
         b.Glow(slip, 74).CenteredAt(Align.MiddleLeft, 84, 4);
         slip.Icon = b.Picture(slip, null, 108).CenteredAt(Align.MiddleLeft, 84, 5);
         slip.NameText = b.Label(slip, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", 220, 42).At(Align.UpperLeft, 154, -30);

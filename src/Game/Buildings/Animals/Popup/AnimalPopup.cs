@@ -189,7 +189,7 @@ public sealed class AnimalPopup : MapItemPopup
 
         // A lesson keeps the clock from running: then all of the time is still to come, and there is nothing to buy.
         var stands = _animalBuildingManager.GetRemainingTime(building, animal) == 0;
-        ProducingArea.GemButton.Object.SetActive(!stands);
+        ProducingArea.OfferToFinish(!stands);
         ProducingArea.Show(new(
             () => _animalBuildingManager.GetRecipeTime(building, recipe),
             () => stands ? _animalBuildingManager.GetRecipeTime(building, recipe) : _animalBuildingManager.GetRemainingTime(building, animal),

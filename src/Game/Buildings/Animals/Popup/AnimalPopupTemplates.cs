@@ -37,8 +37,6 @@ public static class AnimalPopupTemplates
         ];
         popup.Word = b.Slip(popup.Content, SlipBelow, facts: 0);
         popup.ProducingArea = b.GrowSlip(popup.Content, SlipBelow - 32);
-        popup.ProducingArea.Rect().SetSize(new(630, 204)); // room for a whole sentence below the time
-        popup.ProducingArea.LeftText.Sized(250, 34).At(Align.UpperLeft, 154, -138);
         var lack = b.LackSlip(popup.Content, SlipBelow);
         popup.InfoArea = lack.Root.Object.Add<MissingGoodsArea>();
         popup.InfoArea.Slip = lack;
