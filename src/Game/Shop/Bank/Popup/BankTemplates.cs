@@ -36,7 +36,7 @@ public static class BankTemplates
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(BankPopup), b =>
     {
-        var popup = b.Popup<BankPopup>(1632, 840, footer: false).At(Align.MiddleCenter, 0, -40);
+        var popup = b.Popup<BankPopup>(1632, 840, footer: false).At(Align.MiddleCenter, 0, -64);
         var window = popup.Frame().Window;
         popup.Frame().Title.Transform.Parent!.Object.SetActive(false);
         popup.Tabs = b.Tabs(window, "bank.tab.gems", "bank.tab.energy");
@@ -74,6 +74,8 @@ public static class BankTemplates
         var purse = counter.Root.At(Align.UpperRight, -624, 72).Object.Add<PebblePurse>();
         purse.AmountText = counter.Text;
         purse.WaitText = b.Text(counter.Root, TextStyle.Counter.Sized(24).Aligned(Align.MiddleRight), "toystore.wait", 364, 64).At(Align.MiddleLeft, -400, 1);
+        var sign = b.Ribbon(counter.Root, RibbonColor.Gold, "toystore.sign", 900).Transform.Parent!.Rect().CenteredAt(Align.MiddleCenter, -127, 84); // over the middle of the window
+        sign.LocalScale = new(0.8f, 0.8f, 1);
         return purse;
     }
 
