@@ -21,6 +21,7 @@ public sealed class HudRoom
     private const float LongestWayOff = 140;
 
     private readonly List<Button> _buttons = [];
+    private readonly List<Graphic> _pieces = [];
     private readonly List<Rect> _taken = [];
     private readonly List<RectTransform> _panels = [];
     private double _nextLook;
@@ -147,7 +148,23 @@ public sealed class HudRoom
         _hudController.Object.GetAll(_buttons, below: true);
         foreach (var button in _buttons)
         {
-            if (button.Object.GetAbove<HudAreaBaseComponent>()?.IsShown() == true) _taken.Add(UIUtils.GetWorldRect(button.RectTransform));
+            if (button.Object.GetAbove<HudAreaBaseComponent>()?.IsShown() == true) _taken.Add(PlaceOf(button));
         }
+    }
+
+    /// <summary>With what hangs from it and can be touched, too: a ribbon with a level, a clock.</summary>
+    private Rect PlaceOf(Button button)
+    {
+        var (from, to) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        _pieces.Clear();
+        button.Object.GetAll(_pieces, below: true);
+        foreach (var piece in _pieces)
+        {
+            if (!piece.TakesTouches) continue;
+            var place = UIUtils.GetWorldRect(piece.RectTransform);
+            (from, to) = (Vector2.Min(from, place.Position), Vector2.Max(to, place.Position + place.Size));
+        }
+
+        return from.X > to.X ? UIUtils.GetWorldRect(button.RectTransform) : new(from.X, from.Y, to.X - from.X, to.Y - from.Y);
     }
 }

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
@@ -123,6 +124,15 @@ public sealed class HudTests
         var way = room.FindWayOff(new(corner.X, corner.Y, size.X, size.Y));
         Assert.InRange(way.Length(), 1, Screen.Size.Y / 2);
         Assert.Equal(Vector2.Zero, room.FindWayOff(new(corner.X + way.X, corner.Y + way.Y, size.X, size.Y)));
+    }
+
+    [Fact]
+    public void Neither_do_they_hang_over_the_level_below_a_locked_button()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 5));
+        game.Seconds(1);
+        var banner = UIUtils.GetWorldRect(game.Get<ClanArea>().BannerArea.Transform.Rect());
+        Assert.False(game.Get<HudRoom>().IsFree(new Vector2(banner.Center.X, banner.Y + 2)));
     }
 
     [Fact]
