@@ -35,7 +35,7 @@ public abstract class MerchantLesson(string lockName, int quest) : GuidedLesson(
             if (NoteOf(window, goods) is not { } note || !Merchants.IsReadyToComplete(note.GetOrderModel())) return null;
             return window.OrderDetailItem.Order == note.GetOrderModel()
                 ? Prompt.Press(window.OrderDetailItem.CompleteButton).Lit(window.OrderDetailItem).Says(BubbleCharacter.Maren, words)
-                : Prompt.Press(note.SelectButton).Lit().Says(BubbleCharacter.Maren, SelectWords);
+                : Prompt.Press(note.SelectButton).PointingAt(note.Edge).Lit().Says(BubbleCharacter.Maren, SelectWords);
         }
 
         var orders = Model(market)?.Orders;

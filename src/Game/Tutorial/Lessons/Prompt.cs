@@ -81,6 +81,8 @@ public sealed record Prompt
     public Prompt Says(BubbleCharacter speaker, string words) => this with { Speaker = speaker, Words = words };
     public Prompt Or(params IEnumerable<Component> others) => this with { Others = [.. others.Select(other => other.Rect())] };
 
+    /// <summary>The hand stands there, not in the middle of what is to be pressed.</summary>
+    public Prompt PointingAt(RectTransform place) => this with { Hand = new(place) };
     public Prompt Twice() => this with { IsDoubleTap = true };
     public Prompt Carrying(int goods) => this with { Goods = goods };
 

@@ -35,6 +35,9 @@ public sealed class MerchantOrderItem : Component
     // Set by the template.
     public Image Ground { get; set; } = null!;
     public VelButton SelectButton { get; set; } = null!;
+
+    /// <summary>At its lower edge: a hand that points there covers nothing that is to be read.</summary>
+    public RectTransform Edge { get; set; } = null!;
     public CanvasGroup Paper { get; set; } = null!;
     public Image Pin { get; set; } = null!;
     public Image ReadyIcon { get; set; } = null!;

@@ -86,6 +86,7 @@ public static class MerchantTemplates
         var item = root.Object.Add<MerchantOrderItem>();
         item.Ground = note;
         item.SelectButton = note.Object.Add<VelButton>();
+        item.Edge = b.Group(note, "Edge").Sized(0, 0).CenteredAt(Align.LowerCenter, 40 * size, 8 * size);
         item.Paper = root.Object.Add<CanvasGroup>();
         item.OrderInfo = b.Group(note, "Order").Sized(276 * size, 164 * size).At(Align.MiddleCenter);
         item.Wishes = b.Row(item.OrderInfo, 8 * size).CenteredAt(Align.MiddleCenter, 0, 20 * size).RectTransform;

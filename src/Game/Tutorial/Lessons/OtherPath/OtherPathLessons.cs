@@ -26,7 +26,7 @@ public sealed class AlternativeBaseTutorial_MerchantFirst_3() : MerchantLesson("
         if (HasSeen(Look) || NoteOf(window, Wheat, Egg) is not { } note) return Prompt.Press(window.Frame().CloseButton);
         return window.OrderDetailItem.Order == note.GetOrderModel()
             ? Prompt.See(window.OrderDetailItem).Says(BubbleCharacter.Maren, Look)
-            : Prompt.Press(note.SelectButton).Lit().Says(BubbleCharacter.Maren, LookWords);
+            : Prompt.Press(note.SelectButton).PointingAt(note.Edge).Lit().Says(BubbleCharacter.Maren, LookWords);
     }
 }
 
