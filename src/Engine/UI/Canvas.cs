@@ -52,6 +52,9 @@ public sealed class Canvas : Component
     /// <summary>Pixels per unit of the interface.</summary>
     public float ScaleFactor => Outer?.ScaleFactor ?? RectTransform.LocalScale.X;
 
+    /// <summary>They were made before it was seen.</summary>
+    internal bool HasLetters { get; set; }
+
     public RectTransform RectTransform => (RectTransform)Transform;
 
     /// <summary>How often this canvas has been recorded.</summary>

@@ -195,6 +195,10 @@ public sealed class CanvasTests : IDisposable
         window.IsOnePiece = true;
         var paper = Square("paper", Red, window).Sized(40, 40);
         var row = Square("row", Green, new SceneObject("rows", window.Transform).Add<Canvas>()).Sized(20, 20);
+        var text = new SceneObject("text", window.Transform).Add<Label>();
+        text.RectTransform.LocalPosition = new(0, 36, 0);
+        (text.Text, text.Sprites, popup.Alpha) = ("A<sprite=0>", [Sprite.Of(new Texture2D(4, 4))], 0);
+        Assert.Equal(Blue, Middle()); // its letters are made meanwhile
         foreach (var (scale, alpha) in ((float, float)[])[(0.5f, 0.4f), (0.8f, 1), (1.2f, 1), (1, 1), (1, 0.6f), (0.7f, 0.2f)])
         {
             (popup.Transform.LocalScale, popup.Alpha) = (new(scale), alpha);

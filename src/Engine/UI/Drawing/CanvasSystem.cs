@@ -71,6 +71,20 @@ public sealed class CanvasSystem : EngineSystem
         return matrix;
     }
 
+    /// <summary>The same for a canvas on its way in or out as a whole, as soon as it has arrived.</summary>
+    internal static Matrix3x2 RestingPlaceOf(RectTransform rect)
+    {
+        var matrix = rect.LocalMatrix;
+        for (var above = rect.Parent as RectTransform; above != null; above = above.Parent as RectTransform)
+        {
+            var step = above.LocalMatrix;
+            if (above.Canvas == null) (step.M11, step.M22) = (1, 1);
+            matrix *= step;
+        }
+
+        return matrix;
+    }
+
     internal static float ScaleOf(Matrix3x2 matrix) => MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
 
     /// <summary>Draws the canvases that belong to a camera onto a picture of that size, apart from the frame.</summary>

@@ -132,6 +132,7 @@ internal sealed class TreeRecorder : IDisposable
     {
         for (var i = 0; i < node.Below.Count; i++)
         {
+            if (node.Below[i] is RectTransform { Canvas: { IsOnePiece: true, HasLetters: false } window, Object.ActiveSelf: true }) LettersAhead.Make(window);
             if (node.Below[i] is not RectTransform { Canvas: null } child) continue;
             child.IsChanged = false;
             Skip(child);

@@ -138,6 +138,12 @@ public class Label : Graphic, ILayoutSource
 
     internal Sprite? SpriteFor(int number) => (Sprites ?? SharedSprites).ElementAtOrDefault(number);
 
+    /// <summary>Without the pictures among them, so that any thread can go on with it.</summary>
+    internal void DrawLetters(SKCanvas canvas)
+    {
+        if (Text.Length > 0) _cache.Paint(this).DrawLetters(canvas, this);
+    }
+
     protected internal override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
         BeforeDraw?.Invoke();

@@ -44,13 +44,8 @@ internal sealed class TextPainter : IDisposable
         canvas.Restore();
     }
 
-    public void Dispose()
-    {
-        foreach (var (blob, _, _) in _blobs) blob.Dispose();
-        _blobs.Clear();
-    }
-
-    private void DrawAll(SKCanvas canvas, Label label, in GraphicInfo info, float alpha)
+    /// <summary>Without the pictures among them.</summary>
+    public void DrawLetters(SKCanvas canvas, Label label, float alpha = 1)
     {
         using var paint = new SKPaint { IsAntialias = true };
         DrawOutline(canvas, label, paint, alpha);
@@ -62,7 +57,17 @@ internal sealed class TextPainter : IDisposable
         {
             DrawBlob(canvas, label, blob, character, paint, mark.Color ?? label.Color.WithAlpha(1), alpha);
         }
+    }
 
+    public void Dispose()
+    {
+        foreach (var (blob, _, _) in _blobs) blob.Dispose();
+        _blobs.Clear();
+    }
+
+    private void DrawAll(SKCanvas canvas, Label label, in GraphicInfo info, float alpha)
+    {
+        DrawLetters(canvas, label, alpha);
         DrawSprites(canvas, label, info, alpha);
     }
 
