@@ -75,10 +75,10 @@ public sealed class AuntStoryTests
         new Beachcomber(game).ListenToStory();
         Assert.True(Calls());
         game.PlayMergeVisit();
-        game.Seconds(1);
+        game.Seconds(2); // it looks once a second, and the arrow comes a little later
         Assert.False(Calls());
         game.Minimize(SecondsBetweenVisits);
-        game.Seconds(1);
+        game.Seconds(2);
         Assert.True(Calls());
 
         bool Calls()

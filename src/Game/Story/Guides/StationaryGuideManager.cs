@@ -125,7 +125,6 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
 
     protected override void OnLateUpdate()
     {
-        if (_isInterrupted) return;
         foreach (var (item, arrow) in _arrowComponents)
             if (arrow.IsAlive() && arrow.Object.ActiveSelf) arrow.Follow(_cameraController.GetCamera(), _layers.StandingArrows.Rect.Size, _hudRoom, _callsOverItems.HeightOver(item));
     }
