@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 
@@ -6,6 +7,9 @@ namespace BrindleCove.Engine.Wiring;
 /// <summary>Makes the services of a context and fills the fields of whatever lives in it.</summary>
 public sealed class Container
 {
+    /// <summary>A class and its interfaces.</summary>
+    private static readonly ConcurrentDictionary<Type, Type[]> Everything = new();
+
     private readonly BindingTable _table = new();
     private readonly ServiceMaker _maker;
     private readonly SignalBus _signals;
@@ -36,7 +40,7 @@ public sealed class Container
 
     public Binding Bind<T>() => Bind(typeof(T));
     public Binding BindSelf<T>() => Bind(typeof(T));
-    public Binding BindSelfAndInterfaces<T>() => Bind([typeof(T), .. typeof(T).GetInterfaces()]);
+    public Binding BindSelfAndInterfaces<T>() => Bind(Everything.GetOrAdd(typeof(T), static type => [type, .. type.GetInterfaces()]));
 
     /// <summary>For a variant: it answers for the contract, whatever is bound to that later in this container.</summary>
     public Binding BindInstead<TContract, T>() where T : TContract
