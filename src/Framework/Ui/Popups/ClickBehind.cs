@@ -8,23 +8,31 @@ namespace BrindleCove.Framework.Ui.Popups;
 /// </summary>
 internal sealed class ClickBehind(PopupManager popups)
 {
-    /// <summary>A share of the screen's height. Whoever has hardly moved clicks twice on what closed the window.</summary>
+    /// <summary>A share of the screen's height. Whoever has hardly moved clicks once more on what closed the window.</summary>
     private const float LeastWay = 0.05f;
+    private const float SecondsForSecondClick = 1;
 
     /// <summary>Whoever moves on drags something. Also a share.</summary>
     private const float Tremble = 0.01f;
 
     private bool _isLeaving;
-    private Vector2 _closedAt;
+    private (Vector2 Place, double Time) _lastTouch = (default, double.NegativeInfinity);
     private Vector2? _pressedAt;
     private BasePopup? _below;
 
+    /// <summary>Call it in each frame.</summary>
+    public void Follow()
+    {
+        if (Input.TouchCount > 0) _lastTouch = (Input.GetTouch(0).Position, Time.RealNow);
+    }
+
     /// <summary>A window begins to leave.</summary>
-    public void Begin() => (_isLeaving, _closedAt, _pressedAt, _below) = (true, Input.MousePosition, null, popups.Uppermost);
+    public void Begin() => (_isLeaving, _pressedAt, _below) = (true, null, popups.Uppermost);
 
     public void Press(Vector2 place)
     {
-        if (_isLeaving && Vector2.Distance(place, _closedAt) > LeastWay * Screen.Size.Y) _pressedAt = place;
+        var isSecond = Time.RealNow < _lastTouch.Time + SecondsForSecondClick && Vector2.Distance(place, _lastTouch.Place) < LeastWay * Screen.Size.Y;
+        if (_isLeaving && !isSecond) _pressedAt = place;
     }
 
     /// <summary>It is gone. If another one has come in its place, nobody has clicked anything there.</summary>

@@ -212,6 +212,7 @@ public sealed class PopupManager : Service
 
     protected override void OnUpdate()
     {
+        ClickBehind.Follow();
         if (Input.KeyDown(Key.Enter) && HeedsKeys && EventSystem.Focused == null && CurrentPopup is { IsClosing: false } popup && popup.IsAlive())
             popup.OnEnterPressed();
     }
