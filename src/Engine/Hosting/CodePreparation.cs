@@ -4,6 +4,7 @@ using System.Reflection;
 using System.Runtime.CompilerServices;
 using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.Wiring;
+using SkiaSharp;
 
 namespace BrindleCove.Engine.Hosting;
 
@@ -23,6 +24,8 @@ internal sealed class CodePreparation
     [
         "GetEnumerator", "MoveNext", "get_Current", "Dispose", "get_Count", "get_Item", "TryGetValue", "ContainsKey", "ToArray", "ToList", "get_MoveNextAction",
     ];
+
+    private static readonly Assembly Drawing = typeof(SKCanvas).Assembly;
 
     private readonly IReadOnlyList<Assembly> _assemblies;
     private readonly ConcurrentDictionary<(Module Module, int Token, string Values), bool> _generics;
@@ -81,7 +84,11 @@ internal sealed class CodePreparation
     {
         try
         {
-            foreach (var called in GenericCalls.In(caller)) PrepareGeneric(called);
+            foreach (var called in GenericCalls.In(caller, Drawing))
+            {
+                if (GenericCalls.IsGeneric(called)) PrepareGeneric(called);
+                else if (_generics.TryAdd((called.Module, called.MetadataToken, ""), true)) Prepare(called);
+            }
         }
         catch (Exception)
         {

@@ -5,7 +5,7 @@ namespace BrindleCove.Engine.Hosting;
 
 /// <summary>
 /// Finds what a method calls of generic classes and methods. For each kind of value they are translated anew, so no list of classes names
-/// them: only who calls them does.
+/// them: only who calls them does. The same holds for a library that comes untranslated, if only a part of it is needed.
 /// </summary>
 internal static class GenericCalls
 {
@@ -23,7 +23,9 @@ internal static class GenericCalls
         }
     }
 
-    public static IEnumerable<MethodBase> In(MethodBase caller)
+    /// <param name="caller">The method.</param>
+    /// <param name="untranslated">What is called there counts, too.</param>
+    public static IEnumerable<MethodBase> In(MethodBase caller, Assembly untranslated)
     {
         if (caller.GetMethodBody()?.GetILAsByteArray() is not { } code) yield break;
         var ofClass = caller.DeclaringType is { IsGenericType: true } type ? type.GenericTypeArguments : null;
@@ -32,13 +34,13 @@ internal static class GenericCalls
         {
             var operand = code[i] == FirstOfTwo ? Long[code[++i]] : Short[code[i]];
             i++;
-            if (operand == OperandType.InlineMethod && caller.Module.ResolveMethod(BitConverter.ToInt32(code, i), ofClass, ofMethod) is { } called && IsGeneric(called))
+            if (operand == OperandType.InlineMethod && caller.Module.ResolveMethod(BitConverter.ToInt32(code, i), ofClass, ofMethod) is { } called && (IsGeneric(called) || called.Module.Assembly == untranslated))
                 yield return called;
             i += SizeOf(operand, code, i);
         }
     }
 
-    private static bool IsGeneric(MethodBase method) => method.IsGenericMethod || method.DeclaringType is { IsGenericType: true };
+    public static bool IsGeneric(MethodBase method) => method.IsGenericMethod || method.DeclaringType is { IsGenericType: true };
 
     private static int SizeOf(OperandType operand, byte[] code, int place) => operand switch
     {
