@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.UI;
+using BrindleCove.Engine.UI.Drawing;
 
 namespace BrindleCove.Engine.Objects;
 
@@ -148,6 +149,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>The transform has another parent now, or none.</summary>
     internal void FollowParent(Transform? before, Scene sceneBefore)
     {
+        World.Loop.Get<CanvasSystem>().ForgetOrder();
         if (before == null) _home.Remove(this);
         if (Transform.Parent == null)
         {

@@ -18,7 +18,16 @@ public sealed class Canvas : Component
     private bool _overridesOrder;
 
     /// <summary>The higher one is drawn in front, the younger one among equals.</summary>
-    public int Order { get; set; }
+    public int Order
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            System.ForgetOrder();
+        }
+    }
 
     /// <summary>Lets an inner canvas leave its place among its siblings and follow its own <see cref="Order"/>.</summary>
     public bool OverridesOrder
@@ -28,6 +37,7 @@ public sealed class Canvas : Component
         {
             if (_overridesOrder == value) return;
             _overridesOrder = value;
+            System.ForgetOrder();
             NoteAbove();
         }
     }
@@ -80,11 +90,12 @@ public sealed class Canvas : Component
     {
         _recording.Dispose();
         if (RectTransform.Canvas == this) RectTransform.Canvas = null;
+        System.ForgetOrder();
     }
 
     internal override void OnSwitched()
     {
-        GameLoop.Current.Get<CanvasSystem>().Note(this);
+        System.Note(this);
         NoteAbove();
     }
 
@@ -113,6 +124,8 @@ public sealed class Canvas : Component
         _recording.Draw(painter, RectTransform, place, pixelsPerUnit, rootScale);
 
     internal bool ShowsAnything(float pixelsPerUnit, float rootScale) => _recording.ShowsAnything(RectTransform, pixelsPerUnit, rootScale);
+
+    private CanvasSystem System => World.Loop.Get<CanvasSystem>();
 
     private void NoteAbove() => (Transform.Parent as RectTransform)?.NoteContent();
 }

@@ -15,6 +15,7 @@ public sealed class CanvasSystem : EngineSystem
     private readonly InterfacePainter _painter = new();
     private InterfacePainter? _apart;
     private Vector2 _size;
+    private bool _isOrderKnown;
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Layout, FrameStep.Draw];
     public override int Order => ScreenCanvas.InterfaceOrder;
@@ -24,6 +25,8 @@ public sealed class CanvasSystem : EngineSystem
     {
         get
         {
+            if (_isOrderKnown) return _drawn;
+            _isOrderKnown = true;
             _drawn.Clear();
             foreach (var canvas in _canvases)
             {
@@ -102,8 +105,12 @@ public sealed class CanvasSystem : EngineSystem
         _apart.End();
     }
 
+    /// <summary>A canvas came, left, got another order or another place in the tree.</summary>
+    internal void ForgetOrder() => _isOrderKnown = false;
+
     internal void Note(Canvas canvas)
     {
+        ForgetOrder();
         if (!canvas.IsRunning)
         {
             _canvases.Remove(canvas);

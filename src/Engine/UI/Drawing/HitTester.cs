@@ -32,6 +32,7 @@ internal static class HitTester
         {
             if (children[i] is not RectTransform { Object.ActiveSelf: true } child) continue;
             if (child.Canvas is { } canvas && (!canvas.Enabled || canvas.OverridesOrder)) continue;
+            if (child.Below.Count == 0 && child.Parts.Graphic is not { Enabled: true, TakesTouches: true }) continue;
             var matrix = child.LocalMatrix;
             if (!Matrix3x2.Invert(matrix, out var inverse)) continue;
             Test(child, Vector2.Transform(point, inverse), scale * CanvasSystem.ScaleOf(matrix), takes, into, isTopEnough);
