@@ -89,7 +89,7 @@ public class HelpTests
         game.Seconds(1);
         game.Tap("ShareButton");
         Assert.Contains("hens", game.Loop.Window.Clipboard, StringComparison.Ordinal);
-        Assert.Contains(game.Loop.Window.Clipboard, game.Get<TooltipComponent>().Text.Text.ReplaceLineEndings(""), StringComparison.Ordinal);
+        Assert.Contains(game.Loop.Window.Clipboard, game.Get<TooltipComponent>().Text.Text.Replace('\u00a0', ' '), StringComparison.Ordinal);
         Assert.Equal(page != "", game.IsShown("RateUsButton"));
         Assert.Empty(game.Errors);
     }

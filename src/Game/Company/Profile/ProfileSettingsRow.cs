@@ -68,8 +68,7 @@ public sealed class ProfileSettingsRow : Component
     private void Share()
     {
         var text = $"{_localizationManager.GetLocalizedString("invite.subject")}: {_localizationManager.GetLocalizedString("invite.text")}";
-        App.Copy(text);
-        _tooltip.ShowAt(ShareButton.Rect(), _localizationManager.GetLocalizedString("share.copied", "text", text), RemarkSeconds);
+        _tooltip.ShowAt(ShareButton.Rect(), CopiedWords.Copy(text, _localizationManager), RemarkSeconds);
     }
 
     private void ShowName()

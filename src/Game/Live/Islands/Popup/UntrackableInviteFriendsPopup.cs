@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards;
 
@@ -53,8 +54,7 @@ public sealed class UntrackableInviteFriendsPopup : GamePopup<UntrackableInviteF
         if (IsClosing) return;
         LogManager.LogAction(LogConstants.UNTRACKABLE_INVITE_FRIENDS_CLICKED);
         var text = $"{_localizationManager.GetLocalizedString(NATIVE_SHARE_SUBJECT_KEY)}: {_localizationManager.GetLocalizedString(NATIVE_SHARE_TEXT_KEY)}";
-        App.Copy(text);
-        _tooltip.AnimateShow(_localizationManager.GetLocalizedString("share.copied", "text", text), RemarkSeconds);
+        _tooltip.AnimateShow(CopiedWords.Copy(text, _localizationManager), RemarkSeconds);
         _rewardGiver.Give(_rewards, LogConstants.UNTRACKABLE_INVITE_FRIENDS_REWARD, REWARD_POPUP_HEADER);
         PopupManager.Hide(this);
     }

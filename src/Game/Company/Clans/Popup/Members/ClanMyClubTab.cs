@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Members;
@@ -72,11 +73,6 @@ public sealed class ClanMyClubTab : ClanPopupTab
         RequestCount.Text = count.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Nobody is asked whom the player tells. The text lies ready to be pasted.</summary>
-    private void OnInviteButtonPressed()
-    {
-        var text = _localizationManager.GetLocalizedString("invite.text");
-        App.Copy(text);
-        _topTooltip.ShowAt(InviteButton.RectTransform, _localizationManager.GetLocalizedString("share.copied", "text", text), RemarkSeconds);
-    }
+    private void OnInviteButtonPressed() => _topTooltip.ShowAt(
+        InviteButton.RectTransform, CopiedWords.Copy(_localizationManager.GetLocalizedString("invite.text"), _localizationManager), RemarkSeconds);
 }
