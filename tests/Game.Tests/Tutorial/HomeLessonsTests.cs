@@ -12,6 +12,7 @@ using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions.Chart;
@@ -38,6 +39,7 @@ public class HomeLessonsTests
     private const int BuyingHens = 23;
     private const int Milling = 24;
     private const int Voyage = 41;
+    private const int Wood = 30;
     private const int Wheat = 80;
 
     /// <summary>What each lesson needs that other quests have brought by then.</summary>
@@ -50,6 +52,7 @@ public class HomeLessonsTests
         (928, []),
     ];
 
+    /// <summary>He looks for wood before each lesson. The market's chest holds some, but mustn't open over the note that his lesson is about.</summary>
     [Fact]
     public void Whoever_follows_the_hand_gets_from_a_ruined_coop_to_the_first_chest()
     {
@@ -60,10 +63,12 @@ public class HomeLessonsTests
         game.TapTitleAway();
         game.Reveal("AnimalBuilding_Poultry_1_1");
         game.Seconds(3);
-        var (pupil, story) = (new Pupil(game), game.Get<IStoryQuestManager>());
+        var (pupil, story, coveredBoards) = (new Pupil(game), game.Get<IStoryQuestManager>(), new List<bool>());
+        game.Get<SignalBus>().Subscribe<MerchantPopupShownSignal>(() => coveredBoards.Add(game.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.ChestPanel.IsOpen));
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 500);
         foreach (var (quest, goods) in Lessons)
         {
+            game.Get<ITaskHintHelper>().ShowResourceItem(Wood);
             foreach (var (item, amount) in goods) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
             ((ISet<int>)story.GetFinishedQuestsIds()).Remove(quest);
             story.CheckNewQuests();
@@ -71,6 +76,7 @@ public class HomeLessonsTests
         }
 
         pupil.FollowToEnd();
+        Assert.Equal([false], coveredBoards);
         Assert.Empty(game.Errors);
     }
 

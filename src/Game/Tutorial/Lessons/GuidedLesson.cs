@@ -250,6 +250,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     {
         (_shown, _lookedAt, _lastDeed, _touches, _vainTouches) = (null, 0, Time.UnscaledNow, 0, 0);
         GuideManager.ResetGuide();
+        GuideManager.ClearPreSelectResourceItem(); // or a window would open what he has looked for before, over what the lesson points at
         PriceBubbles.ClearAll(); // they and the panel may lie over what the lesson points at
         if (StoryQuestsArea.Details.Panel.CanBuild) StoryQuestsArea.HideDetails();
         if (Counters is { } counters) HideHudBut(counters);
