@@ -1,43 +1,28 @@
 using System.Collections.Concurrent;
 using System.Reflection;
-using BrindleCove.Framework.Objectives;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Animals;
-using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Claimables;
-using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Furnaces;
-using BrindleCove.Game.Buildings.Games;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Mines;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Taverns;
-using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Company.Clans.News;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Decorations;
-using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Live.Cascades;
-using BrindleCove.Game.Live.Cave.Calls;
-using BrindleCove.Game.Live.Cave.Cards;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Tides;
-using BrindleCove.Game.Live.Winds;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Moving;
-using BrindleCove.Game.Map.PickOne;
-using BrindleCove.Game.Map.RemoteItems;
 using BrindleCove.Game.Merge.Content;
-using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Shop.Ads;
@@ -70,14 +55,6 @@ internal sealed class ReadOnce : AssetReader
         typeof(CharacterInfoCollection), typeof(RewardedAdInfoCollection), typeof(ProductionBuildingInfoCollection), typeof(AnimalBuildingInfoCollection),
         typeof(MineBuildingInfoCollection), typeof(MerchantBuildingInfoCollection), typeof(ClaimableBuildingInfoCollection),
         typeof(TavernFoodInfoCollection), typeof(FurnaceBuildingInfoCollection), typeof(FurnacePrizeInfoCollection),
-        typeof(RestorableBuildingInfoCollection), typeof(GoldPassEventCollection), typeof(CargoPortBuildingInfoCollection),
-        typeof(SailBuildingInfoCollection), typeof(FarmBuildingInfoCollection), typeof(MergeConsumableInfoCollection), typeof(TileRecipeTable),
-        typeof(MergeThemeInfoCollection), typeof(MerchantAvatarCollection), typeof(MiniGamesInfoCollection), typeof(CoinValueCollection),
-        typeof(SlotRewardPoolInfoCollection), typeof(TavernBuildingInfoCollection), typeof(EnergyCapacityInfoCollection),
-        typeof(InventoryStageInfoCollection), typeof(HeistInfoCollection), typeof(RanchItemInfoCollection), typeof(BuffInfoExchangeMapCollection),
-        typeof(TreeFarmPostInfoCollection), typeof(SelectableRewardGroupInfoCollection), typeof(TileCombinerTable), typeof(RemoteMapItemsCollection),
-        typeof(TreeFarmBedInfoCollection), typeof(GameBuildingInfoCollection), typeof(BuffEventCollection), typeof(CharacterItemInfoCollection),
-        typeof(ResourceItemRewardConvertInfoCollection), typeof(TaskTypeCollection),
     ];
 
     private readonly AssetReader _reader;
