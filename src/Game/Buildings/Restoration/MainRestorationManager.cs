@@ -9,12 +9,10 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Expeditions;
-using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Map.Sorting;
 
 namespace BrindleCove.Game.Buildings.Restoration;
 
@@ -28,18 +26,17 @@ public sealed class MainRestorationManager
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
-    [Inject] private readonly MapSortingManager _mapSortingManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
-    [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly RestorationRewards _rewards = null!;
     [Inject] private readonly RestorationReports _reports = null!;
+    [Inject] private readonly Crossings _crossings = null!;
 
     protected override string Keyword => WISPDATA_KEYWORD;
 
@@ -153,7 +150,7 @@ public sealed class MainRestorationManager
 
         _rewards.LetFly(mapItemDefinition, info, completed);
         _reports.StageCompleted(mapItemDefinition, info, model);
-        if (model.IsRestored) AnnounceWay(mapItemDefinition, info);
+        if (model.IsRestored && info.NavigatableAfterRestoration) _crossings.Announce(mapItemDefinition);
         return true;
     }
 
@@ -203,7 +200,7 @@ public sealed class MainRestorationManager
         (model.Stage, model.IsRestored) = (0, false);
         Save();
         _signalBus.Fire(new RestorationResetSignal(mapItemDefinition));
-        if (GetRestorableBuildingInfo(mapItemDefinition) is { } info) AnnounceWay(mapItemDefinition, info);
+        if (GetRestorableBuildingInfo(mapItemDefinition) is { NavigatableAfterRestoration: true }) _crossings.Announce(mapItemDefinition);
     }
 
     public bool IsReadyToRestoreStage(MapItemDefinition mapItemDefinition, bool isBlueprintRequirement)
@@ -283,14 +280,4 @@ public sealed class MainRestorationManager
         GetRestorationRequirementNonBuffed(building)?.All(price => HeldOf(price) >= price.Value) ?? false;
 
     private int HeldOf(ExchangeData exchange) => _inventoryManager.GetValue(exchange.Type, exchange.SubType);
-
-    /// <summary>One can walk across it now, or no longer.</summary>
-    private void AnnounceWay(MapItemDefinition building, RestorableBuildingInfo info)
-    {
-        if (!info.NavigatableAfterRestoration) return;
-        _signalBus.Fire(new NavigatableRestorationUpdatedSignal(building));
-        if (_mapLoadManager.GetActiveMapIndex() != building.MapIndex) return;
-        _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
-        _cloudManager.RefreshComponentsAsync(animateComplete: _mapSortingManager.RefreshSortings);
-    }
 }

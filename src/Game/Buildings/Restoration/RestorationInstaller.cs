@@ -17,5 +17,6 @@ public sealed class RestorationInstaller : FeatureInstaller
         BindService<MainRestorationManager>();
         Container.BindSelf<RestorationRewards>().AsObject().Single();
         Container.BindSelf<RestorationReports>().AsObject().Single();
+        Container.BindSelf<Crossings>().AsComponent().Single();
     }
 }

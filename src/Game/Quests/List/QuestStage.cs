@@ -59,7 +59,7 @@ public sealed class QuestStage
     public bool IsAnyRising(IReadOnlyList<MapItemDefinition> buildings) =>
         _mapLoadManager.GetActiveMap() is { } map
         && buildings.Any(building => building.MapIndex == map.MapDefinitions.Index
-            && map.MapItemsController.GetMapItemAtCell(building.Rect.Position)?.Behavivours.OfType<RestorableItemBehaviour>().Any(ruin => ruin.IsRising) == true);
+            && RestorableItemBehaviour.IsRisingIn(map.MapItemsController.GetMapItemAtCell(building.Rect.Position)));
 
     public bool IsLessonActive => _tutorialManager.IsAnyTutorialActive();
     public bool IsPartOfLesson(int questId) => _tutorialManager.IsAnyTutorialStepRelatedToQuestId(questId);

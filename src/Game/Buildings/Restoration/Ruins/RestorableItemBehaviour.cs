@@ -52,6 +52,9 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     public StageSkeletonTransitionController? StageTransitionController { get; set; }
     public RestoreAnimationTriggerController? RestoreAnimationTriggerController { get; set; }
 
+    /// <summary>It was mended, and still looks like a ruin.</summary>
+    public static bool IsRisingIn(MapItem? building) => building?.Behavivours.OfType<RestorableItemBehaviour>().Any(ruin => ruin.IsRising) == true;
+
     public override void Init()
     {
         if (!InitRestorationData()) return;

@@ -30,7 +30,7 @@ public sealed class LastDeed : IInitializable
     public MapItem? RisingBuilding => Time.Now < _risesUntil && _lastBuilding is { } building
         && _mapLoadManager.GetActiveMap() is { } map && map.MapDefinitions.Index == building.MapIndex
         && map.MapItemsController.GetMapItemAtCell(building.Rect.Position) is { } item
-        && item.Behavivours.OfType<RestorableItemBehaviour>().Any(ruin => ruin.IsRising) ? item : null;
+        && RestorableItemBehaviour.IsRisingIn(item) ? item : null;
 
     public void Initialize()
     {

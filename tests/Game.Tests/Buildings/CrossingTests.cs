@@ -1,0 +1,49 @@
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Restoration.Ruins;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Tests.Buildings;
+
+public sealed class CrossingTests
+{
+    private const int StairsToTheStream = 2002;
+    private static readonly Vector2I _mill = new(40, 54);
+
+    [Fact]
+    public void The_fog_behind_a_crossing_lifts_when_it_stands_not_when_it_is_paid_for()
+    {
+        using var game = Mend();
+        var stairs = Stairs(game);
+        for (; RestorableItemBehaviour.IsRisingIn(stairs); game.Seconds(0.1f)) Assert.True(IsMillCovered(game));
+        game.RunUntil(() => !IsMillCovered(game), maxSeconds: 3);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_leaves_before_a_crossing_stands_finds_the_fog_lifted()
+    {
+        using var game = Mend();
+        Assert.True(RestorableItemBehaviour.IsRisingIn(Stairs(game)));
+        game.CloseFor(60);
+        Assert.False(IsMillCovered(game));
+        Assert.Empty(game.Errors);
+    }
+
+    private static TestGame Mend()
+    {
+        var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(StairsToTheStream);
+        game.TapTitleAway();
+        game.AnswerGreetings();
+        Assert.True(IsMillCovered(game));
+        Assert.True(game.Get<IRestorationManager>().FinishRestorationStage(Stairs(game).Definition, payRequirementsImmediately: true));
+        return game;
+    }
+
+    private static MapItem Stairs(TestGame game) =>
+        game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Single(item => item.Definition.ItemSubType == "StoneStairs");
+
+    private static bool IsMillCovered(TestGame game) => game.Get<ICloudManager>().IsCovered(_mill);
+}
