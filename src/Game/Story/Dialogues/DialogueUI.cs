@@ -8,13 +8,16 @@ public sealed class DialogueUI : Component
     /// <summary>Whoever was clicking when the scene began meant something else, and would miss how it begins.</summary>
     private const float SecondsOfFirstLine = 0.6f;
 
+    /// <summary>So long the second click of a double click may take. It belongs to the line before.</summary>
+    private const float SecondsOfDoubleClick = 0.25f;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
     private DialogueInfo _dialogueInfo = new();
     private SpeechInfo? _activeSpeech;
     private Action? _onComplete;
-    private double _firstLineSince;
+    private double _staysUntil;
 
     public static Template<DialogueUI> Template { get; } = new("DialogueUI", DialogueLayout.Build);
 
@@ -39,8 +42,8 @@ public sealed class DialogueUI : Component
 
     public void OnShowUIComplete()
     {
-        _firstLineSince = Time.UnscaledNow;
         ChangeSpeechTo(_dialogueInfo.GetFirstSpeech()!);
+        _staysUntil = Time.UnscaledNow + SecondsOfFirstLine;
     }
 
     public void HideUI()
@@ -79,7 +82,7 @@ public sealed class DialogueUI : Component
 
     private void ChangeSpeechTo(SpeechInfo speech)
     {
-        _activeSpeech = speech;
+        (_activeSpeech, _staysUntil) = (speech, Time.UnscaledNow + SecondsOfDoubleClick);
         foreach (var (slot, speaker) in Speakers.Zip(speech.GetSpeakers())) slot.ChangeTo(speaker);
         SpeechText.ChangeTo(speech);
         SpeechTextChoice.ChangeTo(speech);
@@ -91,7 +94,7 @@ public sealed class DialogueUI : Component
 
     private void SkipSpeech()
     {
-        if (_activeSpeech is not { } speech || Time.UnscaledNow < _firstLineSince + SecondsOfFirstLine) return;
+        if (_activeSpeech is not { } speech || Time.UnscaledNow < _staysUntil) return;
         if (_dialogueInfo.GetSpeechById(speech.NextId) is { } next) ChangeSpeechTo(next);
         else HideUI();
     }
