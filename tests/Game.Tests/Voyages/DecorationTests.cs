@@ -63,6 +63,23 @@ public class DecorationTests
     }
 
     [Fact]
+    public void What_was_turned_round_before_it_is_bought_stands_so_afterwards()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 1000);
+        game.Get<PopupManager>().Show(new DecorationPopupData(game.Reveal(Plinth)));
+        game.Seconds(1);
+        game.Tap($"Decoration_{Windmill}");
+        game.Seconds(1);
+        game.Tap("FlipButton");
+        game.Tap("BuyButton");
+        game.Seconds(1);
+        game.Tap("SpendButton");
+        game.Seconds(1);
+        Assert.True(game.Get<IDecorationManager>().GetDecorationItemModelByType(Windmill) is { PlacedCount: 1, Flipped: true });
+    }
+
+    [Fact]
     public void A_finished_island_leaves_a_keepsake_at_once_and_only_one()
     {
         using var game = Start();

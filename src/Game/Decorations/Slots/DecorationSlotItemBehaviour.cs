@@ -166,6 +166,8 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
 
     private void PreviewDecorationItem(int type, string templateName)
     {
+        // What is chosen anew because it has just been bought stays as the player has turned it.
+        if (_previewDecorationItem?.Type == type) return;
         ShowPlaced(false);
         Release(ref _previewDecorationItem);
         _previewDecorationItem = SpawnDecorationItem(type, templateName);
