@@ -8,7 +8,8 @@ public class AutoCompletionTests
     private const int Between = 9002;
     private const int Behind = 9003;
     private const int Ruin = 9004;
-    private const int Last = 9005;
+    private const int AtRuin = 9005;
+    private const int Last = 9006;
 
     /// <summary>As if a new version had put quests between those that the player has played.</summary>
     [Theory]
@@ -28,7 +29,7 @@ public class AutoCompletionTests
         game.CloseFor(1, enters: false);
         game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
         var finished = game.Get<IStoryQuestManager>().GetFinishedQuestsIds();
-        Assert.Equal(isReadable ? [First, Between, Behind, Last] : [First, Behind, Last], new[] { First, Between, Behind, Ruin, Last }.Where(finished.Contains));
+        Assert.Equal(isReadable ? [First, Between, Behind, Last] : [First, Behind, Last], new[] { First, Between, Behind, Ruin, AtRuin, Last }.Where(finished.Contains));
         Assert.Equal(isReadable, !game.Errors.Any());
     }
 
@@ -36,7 +37,7 @@ public class AutoCompletionTests
     [
         Quest(First, "Base", "", "ClearMapItem", "Tree", "Pine"), Quest(Between, island, "9001", "ClearMapItem", "Tree", "Pine"),
         Quest(Behind, "Base", "9002", "ClearMapItem", "Tree", "Pine"), Quest(Ruin, "Base", "9003", "RestoreMapItem", "ProductionBuilding", "Watermill"),
-        Quest(Last, "Base", "9004", "ClearMapItem", "Tree", "Pine"),
+        Quest(AtRuin, "Base", "9004", "StartProduction", "ProductionBuilding", "Watermill"), Quest(Last, "Base", "9005", "ClearMapItem", "Tree", "Pine"),
     ]) + "]}";
 
     private static string Quest(int id, string map, string required, string task, string type, string subType) =>

@@ -6,7 +6,6 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.Quests.Tasks.Mending;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Quests.Story;
@@ -43,7 +42,7 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
     private void FindQuests()
     {
         var watch = Stopwatch.StartNew();
-        var needBuildings = _taskHandlers.OfType<IItemRestorationRequiredTaskHandler>().Select(handler => ((ITaskHandler)handler).TaskType.ToString()).ToHashSet();
+        var needBuildings = _taskHandlers.OfType<IItemRestorationRequiredTaskHandler>().Select(handler => handler.TaskType.ToString()).ToHashSet();
         var checker = new AutoFinishChecker(_mapItemSearcher, _restorationManager, _mapPlacementDataManager, needBuildings);
         var visited = new HashSet<int>();
         foreach (var root in _storyQuestManager.GetNoQuestRequiredInfos()) Visit(root, [], visited, checker);

@@ -20,7 +20,7 @@ public sealed class CraftResourceItemTaskHandler : GoodsTaskHandler
 }
 
 /// <summary>Begin to make something. A task names the workshop, too.</summary>
-public sealed class StartProductionTaskHandler : GoodsTaskHandler
+public sealed class StartProductionTaskHandler : GoodsTaskHandler, IItemRestorationRequiredTaskHandler
 {
     public override TaskType TaskType => TaskType.StartProduction;
     protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.startproduce";

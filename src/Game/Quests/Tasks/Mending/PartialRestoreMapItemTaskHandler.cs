@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Quests.Tasks.Mending;
 
 /// <summary>Mend a building up to some stage.</summary>
-public sealed class PartialRestoreMapItemTaskHandler : MendingTaskHandler, IItemRestorationRequiredTaskHandler
+public sealed class PartialRestoreMapItemTaskHandler : MendingTaskHandler
 {
     public override TaskType TaskType => TaskType.PartialRestoreMapItem;
 

@@ -8,7 +8,7 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Quests.Tasks.Mending;
 
 /// <summary>Mend buildings of several kinds.</summary>
-public sealed class RestoreMapItemMultipleTaskHandler : BasicTaskHandler, IItemRestorationRequiredTaskHandler
+public sealed class RestoreMapItemMultipleTaskHandler : BasicTaskHandler
 {
     private static readonly HashSet<string> ArrayKeys = [TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE];
 

@@ -6,7 +6,7 @@ using BrindleCove.Game.Map.SubItems;
 namespace BrindleCove.Game.Quests.Tasks.Mending;
 
 /// <summary>Mend buildings to the end.</summary>
-public sealed class RestoreMapItemTaskHandler : MendingTaskHandler, IItemRestorationRequiredTaskHandler
+public sealed class RestoreMapItemTaskHandler : MendingTaskHandler
 {
     [Inject] private readonly ISubItemCounter _subItemCounter = null!;
 

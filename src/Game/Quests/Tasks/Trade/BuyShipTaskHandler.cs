@@ -6,7 +6,7 @@ using BrindleCove.Game.Map.Model;
 namespace BrindleCove.Game.Quests.Tasks.Trade;
 
 /// <summary>Buy a ship for a port. Whoever has them all has done it.</summary>
-public sealed class BuyShipTaskHandler : BuildingDeedTaskHandler
+public sealed class BuyShipTaskHandler : BuildingDeedTaskHandler, IItemRestorationRequiredTaskHandler
 {
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;

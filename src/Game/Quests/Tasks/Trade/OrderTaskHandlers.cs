@@ -24,7 +24,7 @@ public sealed class CompleteOrderTaskHandler : BasicTaskHandler
 }
 
 /// <summary>Cook for the guests of a tavern.</summary>
-public sealed class CompleteAnyTavernOrderXTimesTaskHandler : BuildingDeedTaskHandler
+public sealed class CompleteAnyTavernOrderXTimesTaskHandler : BuildingDeedTaskHandler, IItemRestorationRequiredTaskHandler
 {
     public override TaskType TaskType => TaskType.CompleteAnyTavernOrderXTimes;
     protected override MapItemType Building => MapItemType.TavernBuilding;
@@ -32,7 +32,7 @@ public sealed class CompleteAnyTavernOrderXTimesTaskHandler : BuildingDeedTaskHa
 }
 
 /// <summary>Reach the last gift of a tavern.</summary>
-public sealed class CompleteTavernRewardTrackXTimesTaskHandler : BuildingDeedTaskHandler
+public sealed class CompleteTavernRewardTrackXTimesTaskHandler : BuildingDeedTaskHandler, IItemRestorationRequiredTaskHandler
 {
     public override TaskType TaskType => TaskType.CompleteTavernRewardTrackXTimes;
     protected override MapItemType Building => MapItemType.TavernBuilding;
@@ -40,7 +40,7 @@ public sealed class CompleteTavernRewardTrackXTimesTaskHandler : BuildingDeedTas
 }
 
 /// <summary>Load barrels at a port.</summary>
-public sealed class LoadBarrelTaskHandler : BuildingDeedTaskHandler
+public sealed class LoadBarrelTaskHandler : BuildingDeedTaskHandler, IItemRestorationRequiredTaskHandler
 {
     public override TaskType TaskType => TaskType.LoadBarrel;
     protected override MapItemType Building => MapItemType.CargoPortBuilding;
@@ -48,7 +48,7 @@ public sealed class LoadBarrelTaskHandler : BuildingDeedTaskHandler
 }
 
 /// <summary>See ships off.</summary>
-public sealed class SendShipTaskHandler : BuildingDeedTaskHandler
+public sealed class SendShipTaskHandler : BuildingDeedTaskHandler, IItemRestorationRequiredTaskHandler
 {
     public override TaskType TaskType => TaskType.SendShip;
     protected override MapItemType Building => MapItemType.CargoPortBuilding;
