@@ -17,9 +17,6 @@ namespace BrindleCove.Game.Map.Navigation.Reachability;
 /// <summary>Takes one thing out of the way at once: a ruin is made whole, everything else disappears.</summary>
 public sealed class ObstacleRemoval
 {
-    /// <summary>The log's number for what clearing pays.</summary>
-    private const int ClearRewardReason = 200010;
-
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
@@ -52,7 +49,7 @@ public sealed class ObstacleRemoval
         if (definition.ItemType.IsEncounter()) _encounterManager.AutoCompleteEncounter(definition.MapIndex, definition);
         else if (definition.ItemType.IsRestorableBuilding()) _restorationManager?.AutoCompleteRestoration(definition.MapIndex, definition);
         else if (definition.ItemType.IsBasicMapItem() && definition.IsEssential && _mapItemInfoManager.GetInfo(definition) is { } info)
-            _exchangeManagerWrapper.ProcessAtomic(_mapItemInfoManager.GetItemFilteredRewards(info), ClearRewardReason, (int)info.Type);
+            _exchangeManagerWrapper.ProcessAtomic(_mapItemInfoManager.GetItemFilteredRewards(info), LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)info.Type);
     }
 
     private void RemoveMapData(MapItemDefinition definition, MapItemsController items)
