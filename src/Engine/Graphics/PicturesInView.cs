@@ -14,13 +14,18 @@ public static class PicturesInView
     public static bool AreThere => !GameLoop.Current.Get<TextureLoader>().IsMissed;
 
     /// <summary>Ends when nothing misses its picture any more. The player must see none of it: frames may take long.</summary>
-    public static IEnumerator Wait()
+    /// <param name="look">Asks for them, where no frame draws them yet.</param>
+    public static IEnumerator Wait(Action? look = null)
     {
         var loader = GameLoop.Current.Get<TextureLoader>();
         loader.IsHidden = true;
         try
         {
-            for (var quiet = 0; quiet < QuietFrames; quiet = loader.IsMissed ? 0 : quiet + 1) yield return null;
+            for (var quiet = 0; quiet < QuietFrames; quiet = loader.IsMissed ? 0 : quiet + 1)
+            {
+                look?.Invoke();
+                yield return null;
+            }
         }
         finally
         {

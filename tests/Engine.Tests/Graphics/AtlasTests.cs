@@ -151,6 +151,15 @@ public sealed class AtlasTests : IDisposable
         Assert.True(square.Sprite!.IsReady);
     }
 
+    [Fact]
+    public void Pictures_that_no_frame_draws_yet_can_be_waited_for()
+    {
+        var pine = AtlasReader.Open("trees", Path.Combine(_folder, "trees.json")).Get("Pine")!;
+        var wait = Routine.Start(PicturesInView.Wait(look: () => _ = pine.Texture.Image));
+        while (wait.IsRunning) _easel.Loop.Frames(1);
+        Assert.True(pine.IsReady);
+    }
+
     public void Dispose()
     {
         _easel.Dispose();

@@ -150,7 +150,7 @@ public sealed class PreloaderSceneLoader : Component
         Listen<MainSceneReadySignal>(OnMainSceneReady);
         Listen<ConsentSignal>(OnConsentChanged);
         Listen<NewVendorConnectedSignal>(_ => _view.Remark.AnimateShow("harbourbook.linked"));
-        Listen<PopupStateChangeSignal>(signal => _view.ShowButtonsBehind(isWindowOpen: signal.PopupData != null));
+        Listen<PopupStateChangeSignal>(signal => _view.MakeWay(signal.PopupData != null || _isPlayButtonClicked));
     }
 
     private IEnumerator LoadMainScene()
@@ -282,7 +282,6 @@ public sealed class PreloaderSceneLoader : Component
         {
             (IsStraightWay.Value, _isLoadingComplete, _fadeSeconds) = (false, true, QuickFadeSeconds);
             _view.HideBar();
-            LookAtIsland();
             OnPlayButtonClicked();
             yield break;
         }
@@ -356,9 +355,17 @@ public sealed class PreloaderSceneLoader : Component
         _isPlayButtonClicked = true;
         LogManager.LogAction(LogConstants.PRELOADER_PLAY_BUTTON_CLICK);
         if (_levelManager.GetLevel() == 1) LogManager.LogAction(LogConstants.PRELOADER_PLAY_BUTTON_CLICK_LVL1);
-        _view.PlayButton.Interactable = false;
+        _view.Buttons.Interactable = false;
         _view.Fade.Object.SetActive(true);
         _signalBus.Fire<PlayButtonClickedSignal>();
+        StartRoutine(Leave());
+    }
+
+    /// <summary>Whoever has to wait for the island looks at the picture of the cove, not into the dark.</summary>
+    private IEnumerator Leave()
+    {
+        _view.MakeWay(true);
+        yield return PicturesInView.Wait(LookAtIsland);
         _view.Fade.ColorTo(Color.Black, _fadeSeconds).OnComplete(EnterMainScene);
     }
 
@@ -377,7 +384,7 @@ public sealed class PreloaderSceneLoader : Component
     private static IEnumerator Reveal(Image fade, float seconds, SignalBus signals)
     {
         // Nobody sees a pause behind black.
-        yield return PicturesInView.Wait();
+        if (!PicturesInView.AreThere) yield return PicturesInView.Wait();
         App.CollectGarbage();
         fade.ColorTo(Color.Black.WithAlpha(0), seconds).OnComplete(() =>
         {

@@ -76,8 +76,8 @@ public sealed class PreloaderView : Component
         PlayButton.Object.SetActive(true);
     }
 
-    /// <summary>Buttons of a window may lie where these are.</summary>
-    public void ShowButtonsBehind(bool isWindowOpen) => Buttons.FadeTo(isWindowOpen ? 0 : 1, SecondsToMakeWay).On(this);
+    /// <summary>The buttons leave for a window, whose own may lie there, or for good.</summary>
+    public void MakeWay(bool isAway) => Buttons.FadeTo(isAway ? 0 : 1, SecondsToMakeWay).On(this);
 
     /// <summary>Letters are there at once, and would stand alone in the dark.</summary>
     private IEnumerator ShowNumberLast()
