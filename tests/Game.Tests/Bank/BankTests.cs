@@ -144,6 +144,9 @@ public class BankTests
         Assert.False(ads.IsAdActivateable(AdKeys.CHEST_AD)); // enough for today
         Assert.InRange(ads.GetSecondsToNextFilm(AdKeys.CHEST_AD), 80_000, 86_400);
         ads.InitCustomTimeRegister(AdKeys.HEIST_POPUP_AD);
+        Assert.False(ads.IsAdActivateable(AdKeys.HEIST_POPUP_AD));
+        game.Get<AdActivationManager>().SetCheatAds();
+        Assert.True(ads.IsAdActivateable(AdKeys.HEIST_POPUP_AD));
         game.CloseFor(3700);
         game.Seconds(2);
         Assert.False(game.Get<IAdActivationManager>().IsTimerRunning(AdKeys.HEIST_POPUP_AD)); // it ended while nobody played
