@@ -8,6 +8,9 @@ public interface ITutorialManager : IService
     bool IsTutorialActive<T>();
     bool IsAnyTutorialActive();
     T? GetActiveTutorial<T>() where T : class;
+
+    /// <summary>The lesson of that kind whose quest is open. It may have begun or not, or the player may have left it for a while: what it promises holds.</summary>
+    T? FindOpenLesson<T>() where T : class;
     bool IsAnyTutorialStepRelatedToQuestId(int questId);
 
     /// <summary>The quest needs no card: its lesson says what it is about.</summary>

@@ -26,6 +26,7 @@ public sealed class TutorialManager : Manager, ITutorialManager
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly List<TutorialStep> _tutorialSteps = [];
 
     private readonly HashSet<TutorialStep> _failed = [];
@@ -50,6 +51,8 @@ public sealed class TutorialManager : Manager, ITutorialManager
 
     /// <exception cref="InvalidCastException">Another lesson runs.</exception>
     public T? GetActiveTutorial<T>() where T : class => (T?)(object?)_activeTutorial;
+
+    public T? FindOpenLesson<T>() where T : class => _tutorialSteps.Find(step => step is T && step.GetRelatedQuestIds().Any(_storyQuestManager.IsActive)) as T;
 
     public bool IsAnyTutorialStepRelatedToQuestId(int questId) => _tutorialSteps.Exists(step => step.GetRelatedQuestIds().Contains(questId));
     public bool IsIntroducedByLesson(int questId) => _tutorialSteps.Exists(step => !step.ComesAfterCard && step.GetRelatedQuestIds().Contains(questId));

@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Restoration.Popup;
@@ -230,6 +231,35 @@ public class HomeLessonsTests
 
         Vector2? PlaceOf(ProductionSlotState state) =>
             popups.GetActivePopup<ProductionPopup>()?.SlotArea.GetSlotItems().Find(item => item.Slot?.State == state) is { } slot ? UIUtils.GetWorldRectCenter(slot.RectTransform) : null;
+    }
+
+    [Fact]
+    public void What_a_lesson_offers_for_nothing_costs_nothing_until_it_is_taken()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(Milling);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wheat, 3);
+        for (var looks = 0; looks < 10 && PriceOfHaste() == null; looks++)
+        {
+            game.Seconds(1.5f);
+            new Pupil(game).TryFollow();
+        }
+
+        game.Press(Key.Escape);
+        game.Seconds(2);
+        Assert.False(game.Get<ITutorialManager>().IsAnyTutorialActive());
+        Assert.Equal(0, PriceOfHaste());
+        game.CloseFor(seconds: 1);
+        Assert.Equal(0, PriceOfHaste());
+
+        new Pupil(game).Learn(Milling);
+        Assert.Empty(game.Errors);
+
+        int? PriceOfHaste()
+        {
+            var (mills, mill) = (game.Get<IProductionManager>(), game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Find(item => item.Definition.ItemSubType == "Watermill")!);
+            return mills.GetSlots(mill.Definition).Find(slot => slot.State == ProductionSlotState.Producing) is { } slot ? mills.GetSlotCompletionGemCost(mill.Definition, slot) : null;
+        }
     }
 
     [Fact]

@@ -13,7 +13,6 @@ namespace BrindleCove.Game.Buildings.CargoPort;
 internal sealed class CargoVoyages(ITimerSubscriber owner)
 {
     private const string TimerGroup = "CargoPortManagerSending"; // saves know it, and the names of the timers
-    private const string Lesson = "CargoPortTutorial";
 
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
@@ -33,8 +32,7 @@ internal sealed class CargoVoyages(ITimerSubscriber owner)
     /// <summary>Nobody hears of an end.</summary>
     public void BreakOff(CargoPortModel port, CargoVehicleSlotModel slot) => _timerManager.DeleteTimer(TimerOf(port, slot));
 
-    /// <summary>Free in the lesson that teaches it.</summary>
-    public int GemPrice(CargoPortModel port, CargoVehicleSlotModel slot) => _tutorialManager.GetActiveTutorial<TutorialStep>()?.GetType().Name == Lesson
+    public int GemPrice(CargoPortModel port, CargoVehicleSlotModel slot) => _tutorialManager.FindOpenLesson<ICargoPortLesson>()?.ShipSlotId == slot.SlotId
         ? 0
         : GemSkipPrice.Of(_configurationManager, wrapper: null, "CargoPort").For((int)RemainingSeconds(port, slot));
 

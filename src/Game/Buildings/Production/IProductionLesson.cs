@@ -1,4 +1,7 @@
 namespace BrindleCove.Game.Buildings.Production;
 
-/// <summary>A lesson in which finishing at once costs nothing, so that the player can try it.</summary>
-public interface IProductionLesson;
+/// <summary>Until its quest is done, finishing what it teaches to make costs nothing, so that the player can try it.</summary>
+public interface IProductionLesson
+{
+    int Product { get; }
+}

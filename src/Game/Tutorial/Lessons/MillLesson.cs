@@ -20,6 +20,8 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly ProductionProductUIHandler _calls = null!;
 
+    public int Product => Feed;
+
     private MapItem? Mill => Find(MapItemType.ProductionBuilding, "Watermill") is { } mill && !IsRuin(mill) ? mill : null;
 
     protected override Prompt? Next()

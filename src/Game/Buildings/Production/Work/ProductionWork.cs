@@ -54,7 +54,7 @@ internal sealed class ProductionWork
 
     public int GetSlotCompletionGemCost(MapItemDefinition building, ProductionSlotModel slot)
     {
-        if (_tutorialManager.IsTutorialActive<IProductionLesson>()) return 0;
+        if (_tutorialManager.FindOpenLesson<IProductionLesson>()?.Product == slot.ResourceItemType) return 0;
         return _timers.Clock.GemPrice(building, slot.Id, _settings.CompleteWithGemCoefficient);
     }
 

@@ -8,20 +8,21 @@ using BrindleCove.Game.Tutorial.Overlay;
 namespace BrindleCove.Game.Tutorial.Lessons.Later;
 
 /// <summary>Buy the first ship, fill her barrels, call her back for nothing, and see what she brings.</summary>
-public sealed class CargoPortTutorial() : GuidedLesson(nameof(CargoPortTutorial), 289)
+public sealed class CargoPortTutorial() : GuidedLesson(nameof(CargoPortTutorial), 289), ICargoPortLesson
 {
     private const string Texts = "tutorial.step.cargo.";
 
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
 
+    public int ShipSlotId => 0;
     public override WayOut WayOut => WayOut.None;
 
     protected override Prompt? Next()
     {
         if (Quest == null || Find(MapItemType.CargoPortBuilding) is not { } building || IsRuin(building)) return null;
         var port = _cargoPortManager.GetCargoPortModel(building.Definition.MapIndex, building.Definition.Id!);
-        var slot = port?.Slots.Find(berth => berth.SlotId == 0);
+        var slot = port?.Slots.Find(berth => berth.SlotId == ShipSlotId);
         if (port != null && (slot == null || !CanGoOn(port, slot))) return null;
         if (Window<CargoPortPopup>() is not { } window) return Say(Prompt.Tap(building), "info");
         if (slot == null || window.GetVehicles().FirstOrDefault(ship => ship.SlotModel == slot) is not { } ship) return null;

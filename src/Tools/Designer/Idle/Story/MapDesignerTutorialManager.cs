@@ -9,6 +9,7 @@ public sealed class MapDesignerTutorialManager : IdleManager, ITutorialManager
     public bool IsTutorialActive<T>() => false;
     public bool IsAnyTutorialActive() => false;
     public T? GetActiveTutorial<T>() where T : class => null;
+    public T? FindOpenLesson<T>() where T : class => null;
     public bool IsAnyTutorialStepRelatedToQuestId(int questId) => false;
     public bool IsIntroducedByLesson(int questId) => false;
 }
