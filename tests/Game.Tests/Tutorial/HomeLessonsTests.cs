@@ -17,6 +17,7 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
@@ -182,6 +183,29 @@ public class HomeLessonsTests
             if (popups.GetActivePopup<AnimalPopup>() is { } window) Assert.False(window.InfoArea.Object.ActiveSelf || window.Word.Root.Object.ActiveSelf);
         }
 
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Neither_price_nor_hand_outlives_the_window_of_the_coop()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(BuyingHens);
+        var (popups, hand) = (game.Get<PopupManager>(), game.Get<TutorialHandController>());
+        for (var looks = 0; looks < 10 && !popups.IsOpen<AnimalPopup>(); looks++)
+        {
+            game.Seconds(1.5f);
+            new Pupil(game).TryFollow();
+        }
+
+        game.Seconds(2);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(popups.GetActivePopup<AnimalPopup>()!.BuyArea.BuyButton.Rect()));
+        game.Frames(2);
+        var price = Scenes.All<FloatingExchangeTween>().Single();
+        Assert.NotEqual(Vector3.Zero, price.Transform.LocalScale);
+        game.Press(Key.Escape);
+        game.RunUntil(() => !popups.IsAnyPopupOpen());
+        Assert.Equal((Vector3.Zero, Vector3.Zero), (price.Transform.LocalScale, hand.Root.LocalScale));
         Assert.Empty(game.Errors);
     }
 

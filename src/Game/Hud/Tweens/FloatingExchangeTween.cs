@@ -13,14 +13,20 @@ public class FloatingExchangeTween : BaseExchangeTween
     public float FlyDuration { get; set; } = 1.1f;
 
     private Vector3? _scaleInSight;
+    private double? _paidInWindowAt;
 
-    /// <summary>It floats in front of everything, and would lie across the window that a purchase opens.</summary>
-    protected override void OnCreate() => Listen<PopupShowStartedSignal>(() =>
+    /// <summary>
+    /// It floats in front of everything, and would lie across the window that a purchase opens. Without the window where it was paid it
+    /// says nothing, unless that closes because of it.
+    /// </summary>
+    protected override void OnCreate()
     {
-        if (!Object.ActiveInHierarchy) return;
-        _scaleInSight ??= Transform.LocalScale;
-        Transform.LocalScale = Vector3.Zero;
-    });
+        Listen<PopupShowStartedSignal>(Vanish);
+        Listen<PopupHideStartedSignal>(() =>
+        {
+            if (_paidInWindowAt < Time.UnscaledNow) Vanish();
+        });
+    }
 
     protected override void OnSetData()
     {
@@ -31,11 +37,19 @@ public class FloatingExchangeTween : BaseExchangeTween
 
     protected override void OnInit()
     {
+        _paidInWindowAt = TweenData.IsOnMap ? null : Time.UnscaledNow;
         var start = RectTransform.AnchoredPosition;
         var fade = FlyDuration * (1 - ClearShare);
         RectTransform.AnchorTo(start + new Vector2(0, FlyDistance), FlyDuration).Eased(Ease.Linear);
         Image.FadeTo(0, fade).After(FlyDuration - fade);
         Text.FadeTo(0, fade).After(FlyDuration - fade).OnComplete(Finish);
+    }
+
+    private void Vanish()
+    {
+        if (!Object.ActiveInHierarchy) return;
+        _scaleInSight ??= Transform.LocalScale;
+        Transform.LocalScale = Vector3.Zero;
     }
 
     private void Finish()

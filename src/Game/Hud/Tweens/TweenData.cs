@@ -28,7 +28,10 @@ public class BaseExchangeTweenData(ExchangeData exchangeData, string? tweenText 
     /// <summary>None: the usual picture of the exchange.</summary>
     public Action<Image, ExchangeData>? LoadSprite { get; set; } = loadSprite;
 
-    public override TweenData Clone() => new BaseExchangeTweenData(ExchangeData.Clone(), TweenText, LoadSprite);
+    /// <summary>It was paid at something on the island, not in a window.</summary>
+    public bool IsOnMap { get; set; }
+
+    public override TweenData Clone() => new BaseExchangeTweenData(ExchangeData.Clone(), TweenText, LoadSprite) { IsOnMap = IsOnMap };
 }
 
 /// <summary>A reward.</summary>

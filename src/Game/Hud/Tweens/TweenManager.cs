@@ -118,8 +118,11 @@ public sealed class TweenManager : Service, ITweenManager
 
     public TTween CreateSpendTweenFromWorldPosition<TTween>(
         Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete, bool isShowText)
-        where TTween : ScreenBaseTween =>
-        CreateSpendTweenToTarget<TTween>(ToScreen(startPositionWorld), tweenData, playSound, firstComplete, allComplete, isShowText);
+        where TTween : ScreenBaseTween
+    {
+        tweenData.IsOnMap = true;
+        return CreateSpendTweenToTarget<TTween>(ToScreen(startPositionWorld), tweenData, playSound, firstComplete, allComplete, isShowText);
+    }
 
     public TTween CreateSpendTweenToTarget<TTween>(
         Vector3 startPositionScreen, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete, bool isShowText)

@@ -50,6 +50,7 @@ public abstract class TutorialPointer : Component
     protected override void OnLateUpdate()
     {
         if (IsShown) Follow();
+        if (!_target.IsAlive()) Root.LocalScale = Vector3.Zero; // it has gone with its window
     }
 
     /// <summary>Nothing happens while it points already, or where the target is gone.</summary>
