@@ -12,7 +12,9 @@ using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Shop.Bank.Popup;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Quests;
@@ -83,6 +85,33 @@ public class HintTests
     }
 
     [Fact]
+    public void Nothing_is_made_in_a_mill_that_still_looks_like_a_ruin()
+    {
+        const int Mill = 13;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(Mill);
+        new Pupil(game).Learn(Mill);
+        var (mending, remark) = (game.Get<LastDeed>(), game.Get<TooltipComponent>());
+        Assert.NotNull(mending.RisingBuilding);
+        for (; mending.RisingBuilding != null; game.Seconds(0.2f)) Assert.False(remark.IsShowing);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void No_hint_lies_over_the_name_of_the_island()
+    {
+        const int Boards = 2022;
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(Boards);
+        game.Seconds(5);
+        game.CloseFor(seconds: 5);
+        var (name, remark) = (game.Get<MapDescriptorCinematic>(), game.Get<TooltipComponent>());
+        Assert.True(name.IsPlaying);
+        for (; name.IsPlaying; game.Seconds(0.2f)) Assert.False(remark.IsShowing);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void To_a_ruin_that_is_seen_but_out_of_reach_the_way_is_shown()
     {
         using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
@@ -100,7 +129,7 @@ public class HintTests
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(2002);
-        game.Seconds(2);
+        game.TapTitleAway(); // who rests isn't one who asks
         var story = game.Get<IStoryQuestManager>();
         story.ShowHint(story.GetStoryQuestModel(2002)!.TaskModels[1]);
         game.RunUntil(() => game.IsShown(nameof(RestorationPopup)));

@@ -12,6 +12,7 @@ using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Quests.Hints;
 
@@ -30,6 +31,7 @@ public sealed class NextStep : Component
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuietMoment _quietMoment = null!;
+    [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
     [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
     [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
@@ -68,7 +70,7 @@ public sealed class NextStep : Component
         while (true)
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
-            if (!_quietMoment.IsNow || _guideManager.IsAnyContinuousGuideActive()) continue;
+            if (!_quietMoment.IsNow || _titleCard.IsPlaying || _guideManager.IsAnyContinuousGuideActive()) continue;
             GoOn();
             var next = OpenQuests.Where(quest => !_shown.Contains(quest.GetQuestInfo().QuestId))
                 .Select(quest => quest.GetFirstUnfinishedTaskModel()).FirstOrDefault(task => task != null && IsHere(task));

@@ -16,6 +16,7 @@ public sealed class QuietMoment
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
+    [Inject] private readonly QuestStage _stage = null!;
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
@@ -24,7 +25,7 @@ public sealed class QuietMoment
     public bool IsNow =>
         _tutorialManager.IsReady() && !_tutorialManager.IsAnyTutorialActive() && _mapLoadManager.GetActiveMap() != null && !_mapLoadManager.IsChangingMap
         && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty()
-        && _cutscenePlayQueue.IsIdle && _mergeLaunchManager is not { IsAway: true }
+        && _cutscenePlayQueue.IsIdle && !_stage.IsBuildingRising && _mergeLaunchManager is not { IsAway: true }
         && !_storyQuestsArea.Details.Panel.IsShown() && !_storyQuestsArea.IsCompleteAnimationPlaying() && _mapItemRemoveManager.IsQueueEmpty()
         && _restingPlayer.IsResting;
 }
