@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
@@ -10,6 +12,7 @@ using BrindleCove.Game.Merge;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Popup;
+using BrindleCove.Game.Merge.Table;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Play;
 using BrindleCove.Support.LongPlay;
@@ -43,6 +46,18 @@ public sealed class MergeScreenTests
         game.Press(Key.Escape);
         game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_word_about_her_chest_leaves_in_sight_what_is_in_it()
+    {
+        using var game = Open();
+        var (chest, word) = (Scenes.First<MergeProgressBar>()!.Gift.Peek, game.Get<TooltipComponent>());
+        chest.ShowContainer();
+        game.Seconds(1);
+        Assert.True(word.IsShowing);
+        Assert.Equal(UIUtils.GetWorldRect(chest.Container).YMax, UIUtils.GetWorldRect(word.Rect()).Y, tolerance: 1);
         Assert.Empty(game.Errors);
     }
 

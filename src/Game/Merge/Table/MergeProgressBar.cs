@@ -100,7 +100,7 @@ public sealed class MergeProgressBar : CascadeProgressBar
     private void TellCrates()
     {
         if (Gift.Peek.IsOpen && OpensCrates(Stage + 1))
-            _topTooltip.ShowAt(Plate.Rect(), _localizationManager.GetLocalizedString("merge.chest.crates", "stage", NumberOf(Stage)));
+            _topTooltip.ShowAt(Gift.Peek.Container, _localizationManager.GetLocalizedString("merge.chest.crates", "stage", NumberOf(Stage)));
     }
 
     private bool OpensCrates(int stage) => _mergeEventManager.GetActiveEvent()?.BoardId is { } board

@@ -47,6 +47,7 @@ public sealed class AnimatedRewardPopup : RewardWindow<AnimatedRewardPopupData>
         ClaimButton.Object.SetActive(false);
         if (IsEmptyReward()) ClaimButton.Face().Label.Object.Get<LocalizedLabelUI>()?.SetLocalizationTextKey("ui.popup.upgrade.great");
         ShowRewards();
+        foreach (var text in Texts) text.LocalScale = Vector3.Zero; // the chest flies over their place
         FlyIn();
         _signalBus.Fire(new AnimatedRewardPopupOpenedSignal(this));
     }
@@ -62,6 +63,8 @@ public sealed class AnimatedRewardPopup : RewardWindow<AnimatedRewardPopupData>
         foreach (var (item, reward) in _rewardItems) item.CreateRewardTween(reward.SubmitDataList, Data.SkipSubmit);
         Data.OnRewardsClaimed?.Invoke();
     }
+
+    private IEnumerable<Transform> Texts => [ChestText.Transform, EndIdleText.Transform];
 
     private void ShowRewards()
     {
@@ -96,6 +99,7 @@ public sealed class AnimatedRewardPopup : RewardWindow<AnimatedRewardPopupData>
         if (Data.ChestSprite == Pictures.Ui("reward-chest-closed")) Chest.Sprite = Pictures.Ui("reward-chest-open");
         Chest.Transform.Punch(new(0.25f, 0.25f, 0), 0.5f, 6);
         Confetti.Play();
+        foreach (var text in Texts) text.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack);
         for (var i = 0; i < _rewardItems.Count; i++)
             _rewardItems[i].Item.Transform.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack).After(0.1f * i);
 
