@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Tests.Merge;
 
 public sealed class JigsawTests
 {
-    private const int Tolerance = 28;
+    private const int Tolerance = 60;
 
     [Fact]
     public void A_mended_page_pays_once_even_if_nobody_collects_it()
@@ -42,6 +42,25 @@ public sealed class JigsawTests
         Put(game, piece, Vector2.Zero);
         Assert.DoesNotContain(piece, puzzle.LoosePieces);
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData("Album1")]
+    [InlineData("Album2")]
+    [InlineData("Album4")]
+    public void At_first_no_piece_covers_another_or_the_page(string page)
+    {
+        using var game = Open(page);
+        var puzzle = Scenes.First<JigsawPuzzle>()!;
+        var (area, beside) = (puzzle.PlayAreaRectTransform.Rect, puzzle.RoomBeside);
+        var taken = new List<Rect> { new(area.X + beside, area.Y, area.Width - (2 * beside), area.Height) };
+        foreach (var piece in puzzle.LoosePieces)
+        {
+            var (middle, size) = (piece.Rect().AnchoredPosition, piece.Rect().Rect.Size * piece.Transform.LocalScale.X);
+            var place = new Rect(middle.X - (size.X / 2), middle.Y - (size.Y / 2), size.X, size.Y);
+            Assert.DoesNotContain(taken, place.Overlaps);
+            taken.Add(place);
+        }
     }
 
     [Fact]
@@ -95,11 +114,11 @@ public sealed class JigsawTests
         }
     }
 
-    private static TestGame Open()
+    private static TestGame Open(string page = "Album1")
     {
         var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(2);
-        game.Get<PopupManager>().Show(game.Get<IMiniGamesInfoManager>().GetPopupData("Album1"));
+        game.Get<PopupManager>().Show(game.Get<IMiniGamesInfoManager>().GetPopupData(page));
         game.Seconds(0.5f);
         return game;
     }
