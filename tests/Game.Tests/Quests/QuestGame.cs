@@ -54,7 +54,8 @@ internal sealed class QuestGame : IDisposable
     /// <param name="brambles">So many grow there that no quest wants.</param>
     /// <param name="scene">Follows the first quest.</param>
     /// <param name="level">Of the player.</param>
-    public QuestGame((int, int)? picture = null, int bridges = 1, int toll = 0, int brambles = 0, CutsceneInfo? scene = null, int level = 4)
+    /// <param name="isStaff">The player works on the game.</param>
+    public QuestGame((int, int)? picture = null, int bridges = 1, int toll = 0, int brambles = 0, CutsceneInfo? scene = null, int level = 4, bool isStaff = false)
     {
         var island = new SmallIsland(Index, 2);
         var map = island.Definitions;
@@ -65,7 +66,7 @@ internal sealed class QuestGame : IDisposable
         for (var i = 0; i < brambles; i++) island.With(MapItemType.Bush, "Bramble", 10 + i, 7 - i);
         _game = TestGame.Start(options =>
         {
-            (options.Island, options.Level, options.Picture) = (Index, level, picture);
+            (options.Island, options.Level, options.Picture, options.IsStaff) = (Index, level, picture, isStaff);
             options.Content = content =>
             {
                 Add(island, content, bridges, toll, scene?.Name);

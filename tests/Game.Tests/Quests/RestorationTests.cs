@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Restoration.Popup;
+using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
@@ -107,6 +108,24 @@ public sealed class RestorationTests
         Assert.True(game.IsShown("BankPopup"));
         Assert.False(game.IsShown("RestorationPopup"));
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_the_makers_get_what_a_step_lacks_for_nothing(bool isStaff)
+    {
+        using var game = new QuestGame(isStaff: isStaff);
+        game.Get<CheatAccessController>().EnableStaffView(true);
+        game.Give(QuestGame.Wood, 1);
+        game.OpenRuin();
+        Assert.Equal(isStaff, Scenes.All<StaffButton>().Any(button => button.Object.ActiveInHierarchy));
+        if (!isStaff) return;
+        game.TapIn("RestorationPopup", "StaffButton");
+        Assert.Equal((4, 2), (game.Count(QuestGame.Wood), game.Count(QuestGame.Rope)));
+        game.Tap("RestoreButton");
+        game.Frames(2);
+        Assert.Equal(1, game.Restorations.GetRestorationStage(game.Ruin));
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -62,6 +63,9 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
     public RectTransform BlueprintArea { get; set; } = null!;
     public Label BlueprintCoinAmountText { get; set; } = null!;
     public VelButton BlueprintBuyButton { get; set; } = null!;
+
+    /// <summary>Makers get what the stage lacks.</summary>
+    public StaffButton GetResourcesButton { get; set; } = null!;
 
     public IReadOnlyList<PartialProgressRequiredItem> GetItems() => _items;
 
@@ -159,6 +163,8 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         _hudController.SetHudLayerInFrontOfPopups();
         RestoreButton.Clicked.Add(RestoreButtonClick);
         BlueprintBuyButton.Clicked.Add(BlueprintBuyButtonClick);
+        GetResourcesButton.Init(() => _restorationManager.AddNeededResourceToRestore(
+            Building, _restorationManager.GetPartialProgressModel(Building), LogConstants.CHEAT_APPLY));
         _previousZoom = _cameraController.CameraZoomController.GetNormalizedZoom();
         _cameraController.MoveAndNormalizedZoom(
             mapItem.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), CameraSeconds, Zoom, null);

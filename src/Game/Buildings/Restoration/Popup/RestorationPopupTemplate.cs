@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.PartialPayments;
 
 namespace BrindleCove.Game.Buildings.Restoration.Popup;
@@ -31,6 +32,7 @@ public static class RestorationPopupTemplate
 
         popup.RestoreButton = b.Button<VelButton>(popup.Footer, ButtonColor.Green, 340).Named("RestoreButton");
         popup.BlueprintBuyButton = b.Button(popup.Footer, ButtonColor.Green, "restoration.popup.buyplan", 340).Named("BlueprintBuyButton");
+        popup.GetResourcesButton = b.StaffButton(popup.Frame().Window, "gift").CenteredAt(Align.LowerLeft);
         return popup;
     }
 }
