@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
 using BrindleCove.Game.Map.Cameras;
@@ -103,6 +104,19 @@ public sealed class OrchardTests
         var trees = game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea.SelectItems.Cast<TreeFarmSelectItem>().ToList();
         Assert.Equal(["120", "260"], trees.Select(tree => tree.PriceText.Text));
         Assert.All(trees, tree => Assert.Equal(!tree.IsLocked(), tree.PriceText.Object.ActiveInHierarchy));
+    }
+
+    [Fact]
+    public void A_tree_of_which_there_are_enough_says_so()
+    {
+        using var game = NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 12, 64, bed => bed.Id = SecondBed, width: 3, height: 3));
+        game.Get<IBuildingInfoManager>().GetTreeFarmPostInfo("Main").ItemLimitInfosById[602].LimitInfos.RemoveAll(limit => limit.Limit > 1);
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(ItemAt(game, 13, 65).Definition, 602));
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        var trees = game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.TreeSelectArea.SelectItems;
+        Assert.Equal([false, true], trees.Select(tree => tree.LevelLockArea.ActiveInHierarchy));
+        Assert.Equal("1/1", trees[1].UnlockText.Text);
     }
 
     [Fact]

@@ -18,9 +18,7 @@ public sealed class TreeFarmSelectItem : BaseSelectItem
     public Label PriceText { get; set; } = null!; // set by the template
 
     /// <summary>How many may still be planted.</summary>
-    public int Left => _treeFarmManager.GetPost(MapItem.Definition) is { } post
-        ? Math.Max(0, _treeFarmManager.GetItemCurrentLimit(post, Tree.SubType) - _treeFarmManager.GetTreeCountAtPost(post.MapIndex, post.Id!, Tree.SubType))
-        : 0;
+    public int Left => Math.Max(0, Planted.Limit - Planted.Count);
 
     public void Init(MapItem bed, RanchItemInfo tree, Action<BaseSelectItem> onSelected, RectTransform canvasRT, Transform draggableItemRoot)
     {
@@ -37,6 +35,8 @@ public sealed class TreeFarmSelectItem : BaseSelectItem
     public override void RefreshIcons()
     {
         base.RefreshIcons();
+        LevelLockArea.SetActive(IsLocked());
+        if (IsLocked() && !IsLevelLocked) UnlockText.Text = string.Create(CultureInfo.InvariantCulture, $"{Planted.Count}/{Planted.Limit}");
         PriceText.Transform.Parent!.Object.SetActive(!IsLocked());
     }
 
@@ -44,6 +44,10 @@ public sealed class TreeFarmSelectItem : BaseSelectItem
 
     /// <summary>The arrow always says where it goes.</summary>
     public override void SetSelected(bool selectedByHint) => base.SetSelected(selectedByHint: true);
+
+    private (int Count, int Limit) Planted => _treeFarmManager.GetPost(MapItem.Definition) is { } post
+        ? (_treeFarmManager.GetTreeCountAtPost(post.MapIndex, post.Id!, Tree.SubType), _treeFarmManager.GetItemCurrentLimit(post, Tree.SubType))
+        : default;
 }
 
 /// <summary>A young tree under the finger.</summary>
