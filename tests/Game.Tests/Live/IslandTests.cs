@@ -3,6 +3,9 @@ using System.Text.Json.Nodes;
 using BrindleCove.Calendar;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
@@ -394,6 +397,24 @@ public sealed class IslandTests
     }
 
     private static MapEventManager Events(TestGame game) => game.Get<MapEventManager>();
+
+    [Fact]
+    public void What_waits_for_a_quest_of_the_island_names_it()
+    {
+        using var game = Start(island: 1);
+        var quests = game.Get<EventQuests>().GetAllQuests().Take(2).ToList();
+        var recipe = new ProductionRecipe { RequiredEventQuestIds = [.. quests.Select(quest => quest.QuestInfo.QuestId)] };
+        var gate = game.Get<RecipeQuests>();
+        foreach (var quest in quests)
+        {
+            Assert.False(gate.AreDone(recipe));
+            gate.TellMissing(recipe);
+            Assert.Contains(game.Get<LocalizationManager>().GetLocalizedString(quest.QuestInfo.TranslationKey), game.Get<TooltipComponent>().Text.Text);
+            game.Get<EventQuests>().CheatCompleteQuest(quest);
+        }
+
+        Assert.True(gate.AreDone(recipe));
+    }
 
     private static TestGame Start(int island, int visit = 0) => Start(options => options.Later = IslandTime.SecondsTo(island, visit));
 

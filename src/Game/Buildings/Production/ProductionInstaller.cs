@@ -21,6 +21,7 @@ public sealed class ProductionInstaller : FeatureInstaller
         BindPart<ProductionSettings>();
         BindPart<ProductionTimers>();
         BindPart<ProductionRecipes>();
+        BindPart<RecipeQuests>();
         BindPart<ProductionWork>();
         BindPart<ProductionSlots>();
         BindPart<ProductionUpgrades>();

@@ -1,8 +1,7 @@
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Plants;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
@@ -10,15 +9,14 @@ namespace BrindleCove.Game.Buildings.Farming.Popup;
 public sealed class FarmRecipeDragStartArea : BedSweepArea
 {
     [Inject] private readonly IFarmManager _farmManager = null!;
-    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly RecipeQuests _recipeQuests = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public override void OnPointerDown(PointerEvent e)
     {
         if (SelectItem.IsLevelLocked)
             _tooltip.AnimateShow("top.tooltip.productionitemlocked", SelectItem.TellLevel(SelectItem.UnlockLevel));
-        else if (SelectItem.IsQuestRequirementLocked) TellQuest();
+        else if (SelectItem.IsQuestRequirementLocked) _recipeQuests.TellMissing(Recipe);
     }
 
     protected override int Price => Recipe.SeedPrice;
@@ -50,11 +48,4 @@ public sealed class FarmRecipeDragStartArea : BedSweepArea
     }
 
     private FarmRecipe Recipe => ((FarmRecipeSelectItem)SelectItem).Recipe;
-
-    private void TellQuest()
-    {
-        var missing = Recipe.RequiredQuestIds.Find(quest => !_storyQuestManager.IsFinished(quest));
-        if (_storyQuestManager.GetStoryQuestInfo(missing) is { } quest)
-            _tooltip.AnimateShow("top.tooltip.productionquestlocked.extra", ["questname", _localizationManager.GetLocalizedString(quest.TranslationKey)]);
-    }
 }

@@ -1,15 +1,13 @@
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Products;
-using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
 /// <summary>One crop.</summary>
 public sealed class FarmRecipeSelectItem : BaseSelectItem
 {
-    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-    [Inject] private readonly IMapEventManager _mapEventManager = null!;
+    [Inject] private readonly RecipeQuests _recipeQuests = null!;
 
     public FarmRecipe Recipe { get; private set; } = null!; // set by Init
 
@@ -21,8 +19,7 @@ public sealed class FarmRecipeSelectItem : BaseSelectItem
         DragStartArea.Init(bed, recipe.Product, canvasRT, null, draggableItemRoot);
     }
 
-    public override bool IsQuestRequirementsMet() =>
-        Recipe.RequiredQuestIds.TrueForAll(_storyQuestManager.IsFinished) && Recipe.RequiredEventQuestIds.TrueForAll(_mapEventManager.IsQuestCompleted);
+    public override bool IsQuestRequirementsMet() => _recipeQuests.AreDone(Recipe);
 
     public override void RefreshIcons()
     {

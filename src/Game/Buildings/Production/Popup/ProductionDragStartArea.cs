@@ -1,10 +1,8 @@
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Quests.Story;
 using static BrindleCove.Game.Buildings.Production.Work.StartProductionChecker;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;
@@ -13,8 +11,7 @@ namespace BrindleCove.Game.Buildings.Production.Popup;
 public sealed class ProductionDragStartArea : BaseDragStartArea
 {
     [Inject] private readonly IProductionManager _productionManager = null!;
-    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly RecipeQuests _recipeQuests = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private ProductionPopup _popup = null!; // both are set by Init
@@ -40,7 +37,7 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
         _popup.BuyIngredientsArea.AnimateHide();
         if (InteractionLockBin.IsLocked()) return;
         if (Item.IsLimitLocked) _tooltip.AnimateShow("top.tooltip.productionitemlimitreached");
-        else if (Item.IsQuestRequirementLocked) TellQuest();
+        else if (Item.IsQuestRequirementLocked) _recipeQuests.TellMissing(_recipe);
         else if (Item.IsSuperProductLocked()) _tooltip.AnimateShow("top.tooltip.superproductlocked", Item.TellLevel(Item.GetSuperProductUnlockLevel()));
         else if (Item.IsLocked()) _tooltip.AnimateShow("top.tooltip.productionitemlocked", Item.TellLevel(_recipe.UnlockLevel));
     }
@@ -92,12 +89,5 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
         else if (_productionManager.GetSlots(Building).Where(slot => slot.State == ProductionSlotState.Producing).MinBy(slot => slot.ProducingStartOrder) is { } first)
             PopupManager.Show(new GemAccelerationPopupData(_popup.SlotArea.DeedOf(first), () => this.IsAlive() && Object.ActiveInHierarchy));
         else _tooltip.AnimateShow("top.tooltip.emptyslotnotfound");
-    }
-
-    private void TellQuest()
-    {
-        var missing = _recipe.RequiredQuestIds.Find(quest => !_storyQuestManager.IsFinished(quest));
-        if (_storyQuestManager.GetStoryQuestInfo(missing) is { } quest)
-            _tooltip.AnimateShow("top.tooltip.productionquestlocked.extra", ["questname", _localizationManager.GetLocalizedString(quest.TranslationKey)]);
     }
 }

@@ -2,9 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Upgrade;
-using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;
 
@@ -12,8 +10,7 @@ namespace BrindleCove.Game.Buildings.Production.Popup;
 public sealed class ProductionSelectItem : BaseSelectItem
 {
     [Inject] private readonly IProductionManager _productionManager = null!;
-    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
-    [Inject] private readonly IMapEventManager _mapEventManager = null!;
+    [Inject] private readonly RecipeQuests _recipeQuests = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private bool _isDragged;
@@ -50,8 +47,7 @@ public sealed class ProductionSelectItem : BaseSelectItem
 
     public override bool IsLocked() => IsSuperProduct ? IsSuperProductLocked() : IsLimitLocked || base.IsLocked();
 
-    public override bool IsQuestRequirementsMet() =>
-        Recipe.RequiredQuestIds.TrueForAll(_storyQuestManager.IsFinished) && Recipe.RequiredEventQuestIds.TrueForAll(_mapEventManager.IsQuestCompleted);
+    public override bool IsQuestRequirementsMet() => _recipeQuests.AreDone(Recipe);
 
     public override void Refresh()
     {
