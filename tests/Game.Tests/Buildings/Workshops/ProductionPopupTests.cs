@@ -85,6 +85,18 @@ public sealed class ProductionPopupTests
     }
 
     [Fact]
+    public void An_offer_points_at_what_lacks()
+    {
+        using var mill = new WorkshopGame();
+        mill.Recipe(Feed).Ingredients.Add(new(ExchangeType.ResourceItem, WorkshopGame.Wood, 1));
+        mill.Give(Wheat, 3);
+        Open(mill);
+        Drag(mill, Feed);
+        var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;
+        Assert.Equal(popup.IngredientArea.GetNotEnoughIngredientItems().Single().Transform.Position.X, popup.BuyIngredientsArea.Tail.Position.X, 1f);
+    }
+
+    [Fact]
     public void Whoever_closes_the_mill_sees_what_he_saw_before()
     {
         using var mill = new WorkshopGame();

@@ -26,6 +26,7 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
     private ProductionRecipe? _recipe;
 
     public ProductionPopup Popup { get; set; } = null!; // these are set by the template
+    public RectTransform Tail { get; set; } = null!;
     public Label LackText { get; set; } = null!;
     public Label HintText { get; set; } = null!;
     public GemButton BuyButton { get; set; } = null!;
@@ -85,6 +86,7 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         var isForSale = price > 0;
         var marked = missing.FindAll(item => item.IsBuyableWithGem() == isForSale);
         marked.ForEach(item => item.SetHighlighted(true));
+        PointAt(marked);
 
         var first = marked[0].GetProductionIngredient();
         var lacking = _productionManager.GetMissingIngredients(recipe, _mapItem.Definition).Find(item => item.SubType == first.SubType)!;
@@ -99,6 +101,12 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         BuyButton.Init(price, OnBuyButtonClick, GemSpendReasonType.BuyInsufficientResources);
         BuyButton.Interactable = true;
         return true;
+    }
+
+    private void PointAt(List<ProductionIngredientItem> lacking)
+    {
+        var middle = lacking.Average(item => Transform.Parent!.ToLocal(item.Transform.Position).X);
+        Tail.LocalPosition = Tail.LocalPosition with { X = middle - Transform.LocalPosition.X }; // it may still rise
     }
 
     private string NameOf(ExchangeData ingredient) =>
