@@ -48,7 +48,7 @@ public sealed class SoundTests : IDisposable
     [InlineData(3, 32)] // floats
     public void Wav_files_are_read(int kind, int bits)
     {
-        var path = Path.GetTempFileName() + ".wav";
+        var path = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".wav");
         File.WriteAllBytes(path, Wav((short)kind, (short)bits, seconds: 2));
         var sound = new Sound("bell", Recording.ReadTakes(path));
         File.Delete(path);

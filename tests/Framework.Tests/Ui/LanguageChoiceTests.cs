@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Ui;
 
@@ -16,7 +17,7 @@ public class LanguageChoiceTests
     [InlineData("en", "Hello!")] // he makes the best of it
     public void A_language_that_cant_be_read_once_comes_back_at_the_next_start(string chosenMeanwhile, string read)
     {
-        var folder = ScratchFolder.New("languages");
+        using var device = new DeviceFolder();
         Assert.Equal("Hallo!", Start(texts => texts.ChangeLanguage("de")));
         Assert.Equal("Hello!", Start(texts =>
         {
@@ -26,7 +27,7 @@ public class LanguageChoiceTests
 
         string Start(Action<LocalizationManager> act, Action<TestContent>? content = null)
         {
-            using var framework = new StartedFramework(folder, Tables, content).UntilReady();
+            using var framework = new StartedFramework(device.Path, Tables, content).UntilReady();
             var texts = framework.Get<LocalizationManager>();
             act(texts);
             framework.Game.Frames(30);
