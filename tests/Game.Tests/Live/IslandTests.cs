@@ -23,6 +23,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Game.Tests.Start;
 using BrindleCove.Support.LongPlay;
@@ -362,6 +363,19 @@ public sealed class IslandTests
         game.Press(Key.Escape); // once more, because it was closing already
         game.Seconds(0.3f);
         Assert.False(quests.Details.Panel.IsShown() || game.Get<PopupManager>().IsAnyPopupOpen());
+    }
+
+    [Fact]
+    public void The_arrow_at_the_gifts_leaves_when_nobody_follows_it()
+    {
+        using var game = Start(island: 1);
+        var pictures = game.Get<GuidePictures>();
+        game.Get<IGuideManager>().AddEventRewardTrackGuide(CarrotNose);
+        game.Seconds(4);
+        Assert.True(pictures.IsAnyShown);
+        game.Seconds(2);
+        Assert.False(pictures.IsAnyShown);
+        Assert.False(game.Get<IGuideManager>().IsAnyGuideActive());
     }
 
     /// <summary>The great buildings have much air in their pictures. What grows behind it belongs to itself.</summary>

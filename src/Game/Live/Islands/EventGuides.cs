@@ -22,9 +22,11 @@ public sealed class EventQuestGuide : QuestGuide, IEventQuestGuide
     }
 }
 
-/// <summary>Leads to the gift of the event in which there is some of the wanted goods.</summary>
+/// <summary>Leads to the gift of the event in which there is some of the wanted goods. Whoever doesn't want it isn't troubled for long.</summary>
 public sealed class EventRewardTrackGuide : Guide, IEventRewardTrackGuide
 {
+    private const float Seconds = 5;
+
     [Inject] private readonly EventArea _eventArea = null!;
 
     private int _resourceItemType;
@@ -55,5 +57,6 @@ public sealed class EventRewardTrackGuide : Guide, IEventRewardTrackGuide
             signal.Popup.EventRewardBar.ShowRewardHint(ExchangeType.ResourceItem, _resourceItemType);
             Complete();
         });
+        Tween.Delay(Seconds, Cancel).On(Pictures);
     }
 }
