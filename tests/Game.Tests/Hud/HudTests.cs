@@ -174,6 +174,22 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void An_island_is_named_after_the_window_that_came_before_its_name()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Enters) = ("Base", false));
+        game.RunUntil(() => game.IsShown("PlayButton"), 60);
+        game.Tap("PlayButton");
+        game.RunUntil(() => game.IsInMainScene && game.Get<HudController>().CanvasGroup.Alpha is < 1 and > 0, 60);
+        var (card, popups) = (game.Get<MapDescriptorCinematic>(), game.Get<PopupManager>());
+        popups.Show<SettingsPopup>(new SettingsPopupData());
+        game.Seconds(2);
+        Assert.False(card.Content.Object.ActiveSelf);
+        game.Press(Key.Escape);
+        game.RunUntil(() => card.IsWaitingForTouch);
+        Assert.False(popups.IsAnyPopupOpen());
+    }
+
+    [Fact]
     public void A_click_on_a_button_in_sight_counts_even_if_it_cant_open_yet()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

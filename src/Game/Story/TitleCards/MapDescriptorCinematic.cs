@@ -124,7 +124,7 @@ public sealed class MapDescriptorCinematic : Component
         Listen<PopupShowStartedSignal>(() =>
         {
             if (!_hidesHud) return;
-            StartEnd();
+            if (Content.Object.ActiveSelf) StartEnd(); // else nobody has seen it yet, and it comes after the window
             _hidesHud = false; // the window may show some of the counters
         });
         Listen<AnyScreenInteractionStartedSignal>(() =>
@@ -181,9 +181,12 @@ public sealed class MapDescriptorCinematic : Component
     private IEnumerator Play()
     {
         yield return Wait.Seconds(_preWaitPeriod);
-        while (_popupManager.IsAnyPopupOpen() || (!_popupManager.IsQueueEmpty() && !_cutsceneLocks.HoldsPopups)) yield return null;
-        _hidesHud = true;
-        while (_hidden < 1) yield return null;
+        do
+        {
+            _hidesHud = !_popupManager.IsAnyPopupOpen() && (_popupManager.IsQueueEmpty() || _cutsceneLocks.HoldsPopups);
+            yield return null;
+        }
+        while (!_hidesHud || _hidden < 1);
         Content.Object.SetActive(true);
         Content.Alpha = 0;
         TouchMark.SetActive(false);
