@@ -61,6 +61,21 @@ public class DialogueTests
         Assert.Equal(speakers[^1], game.Get<StoryLayers>().Dialogues.Object.GetBelow<DialogueImage>()?.SpeakerInfo.CharacterId);
     }
 
+    [Theory]
+    [InlineData(true, 1, true)]
+    [InlineData(true, 0, false)]
+    [InlineData(false, 1, false)]
+    public void Staff_who_want_to_see_it_read_the_name_of_the_dialogue(bool isStaff, int view, bool isShown)
+    {
+        using var game = TestGame.Start(options => (options.Content, options.Island, options.IsStaff) = (SmallStory.AddTo, "Base", isStaff));
+        Preferences.Set("StaffViewEnabled", view);
+        game.Get<DialogueManager>().StartDialog("small");
+        game.RunUntil(() => game.IsShown("NextSpeech"));
+        var dialogue = game.Get<StoryLayers>().Dialogues.Object.GetBelow<DialogueUI>()!;
+        Assert.Equal(isShown, dialogue.CheatArea.ActiveInHierarchy);
+        Assert.Equal("small", dialogue.DialogueIdText.Text);
+    }
+
     [Fact]
     public void What_is_skipped_before_it_shows_is_never_seen()
     {

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Access;
 
 namespace BrindleCove.Game.Story.Dialogues;
 
@@ -13,6 +14,8 @@ public sealed class DialogueUI : Component
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly CheatManager _cheatManager = null!;
+    [Inject] private readonly CheatAccessController _cheatAccessController = null!;
 
     private DialogueInfo _dialogueInfo = new();
     private SpeechInfo? _activeSpeech;
@@ -29,6 +32,10 @@ public sealed class DialogueUI : Component
     public ChoiceArea ChoiceArea { get; set; } = null!;
     public SceneObject ArrowIcon { get; set; } = null!;
 
+    /// <summary>Tells staff which dialogue they see.</summary>
+    public SceneObject CheatArea { get; set; } = null!;
+    public Label DialogueIdText { get; set; } = null!;
+
     /// <param name="dialogueInfo">Must have a first line.</param>
     /// <param name="onComplete">It is over and out of sight.</param>
     public void StartDialogue(DialogueInfo dialogueInfo, Action onComplete)
@@ -38,6 +45,7 @@ public sealed class DialogueUI : Component
         SkipSpeechButton.Clicked.Add(SkipSpeech);
         InitSpeech(dialogueInfo.GetFirstSpeech()!);
         Animator.Play(DialogueClips.Show, from: 0);
+        InitCheatArea();
     }
 
     public void OnShowUIComplete()
@@ -69,6 +77,12 @@ public sealed class DialogueUI : Component
     protected override void OnUpdate()
     {
         if ((Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter)) && SkipSpeechButton.Object.ActiveSelf && !_popupManager.IsAnyPopupOpen()) SkipSpeechButton.OnSubmit();
+    }
+
+    private void InitCheatArea()
+    {
+        CheatArea.SetActive(_cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY) && _cheatAccessController.IsStaffViewEnabled());
+        DialogueIdText.Text = _dialogueInfo.DialogueName;
     }
 
     private void InitSpeech(SpeechInfo speech)
