@@ -60,11 +60,10 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     public void AnimateShow() => Show(HudClips.AnimateShow);
     public void SetHidden() => Hide(HudClips.Hidden);
 
-    public void AnimateHide()
-    {
-        if (_isShown && !ShowLockBin.IsLocked()) OnAnimateHide();
-        Hide(HudClips.AnimateHide);
-    }
+    public void AnimateHide() => Leave(HudClips.AnimateHide);
+
+    /// <summary>The same for somebody before whom it must not be seen any more.</summary>
+    public void LeaveAtOnce() => Leave(HudClips.Hidden);
 
     public virtual void AnimateTweenReach()
     {
@@ -101,6 +100,12 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
         if (_isShown || HideLockBin.IsLocked()) return;
         (_isShown, CanvasGroup.BlocksTouches) = (true, true);
         Animator.Play(state, from: 0);
+    }
+
+    private void Leave(string state)
+    {
+        if (_isShown && !ShowLockBin.IsLocked()) OnAnimateHide();
+        Hide(state);
     }
 
     private void Hide(string state)

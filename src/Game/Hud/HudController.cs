@@ -100,7 +100,13 @@ public sealed class HudController : Component, IHudController, IInterruptible
 
     public void Fade(float share) => (CanvasGroup.Alpha, CanvasGroup.BlocksTouches) = (1 - share, share < 0.5f);
 
-    public void SetHudLayerInFrontOfPopups() => SetHudLayer(InFrontOfPopupsLayer);
+    public void SetHudLayerInFrontOfPopups()
+    {
+        SetHudLayer(InFrontOfPopupsLayer);
+        foreach (var area in _hudAreaBaseComponents)
+            if (area.HideLockBin.IsLocked()) area.LeaveAtOnce(); // or it would lie over the window for which it makes way
+    }
+
     public void SetHudLayerToDefault() => SetHudLayer(DefaultLayer);
 
     public void SetHudLayerToPrevious()

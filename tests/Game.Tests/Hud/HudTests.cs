@@ -261,6 +261,19 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void What_makes_way_for_a_window_does_not_lie_over_it()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(1);
+        var hud = game.Get<HudController>();
+        hud.AddHideLockToOthers("Window", HudAreaType.Coin);
+        hud.SetHudLayerInFrontOfPopups();
+        game.Frames(1);
+        Assert.Equal([HudAreaType.Coin], hud.AreasOf<HudAreaBaseComponent>().Where(area => area.CanvasGroup.Alpha > 0).Select(area => area.HudAreaType));
+    }
+
+    [Fact]
     public void Energy_counts_up_what_was_won_and_calls_for_patience_when_there_is_none()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -97,6 +97,7 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     protected override void OnStart()
     {
         _previousZoom = _cameraController.CameraZoomController.GetNormalizedZoom();
+        _hudController.AddHideLockToOthers(LockName, CountersInSight);
         _hudController.SetHudLayerInFrontOfPopups();
         if (!Data.MapItem.IsValidObj() || NextStage == null)
         {
@@ -105,7 +106,6 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         }
 
         _sailManager.AddProgressDataIfNotExists(Ship);
-        _hudController.AddHideLockToOthers(LockName, CountersInSight);
         var middle = Data.MapItem.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera());
         _cameraController.MoveAndNormalizedZoom(middle - new Vector3(BelowShip, 0, BelowShip), CameraSeconds, Zoom, null);
         this.Frame().Title.Text = Text(_sailManager.GetSailBuildingInfo(Ship.ItemSubType).TranslationKey);
