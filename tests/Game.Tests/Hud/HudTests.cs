@@ -260,6 +260,32 @@ public sealed class HudTests
         Assert.True(Vector3.Distance(place, coins.Transform.Position) < 0.1f, $"{place} became {coins.Transform.Position}");
     }
 
+    [Theory]
+    [InlineData("ClanGeneralInfoPopup")]
+    [InlineData("TipsPopup")] // one more of the same kind
+    public void The_island_does_not_flash_up_between_two_windows(string next)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var (popups, still) = (game.Get<PopupManager>(), game.Get<GameBackgroundUI>());
+        popups.Queue(new PopupData("TipsPopup"));
+        popups.Queue(new PopupData(next));
+        game.Seconds(1);
+        var first = popups.CurrentPopup;
+        popups.HideActivePopup();
+        for (var frame = 0; frame < 60; frame++)
+        {
+            game.Frames(1);
+            Assert.Equal(1, still.GetCurrentAlpha());
+        }
+
+        Assert.NotSame(first, popups.CurrentPopup);
+        popups.HideActivePopup();
+        game.Seconds(1);
+        Assert.Equal(0, still.GetCurrentAlpha());
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void What_makes_way_for_a_window_does_not_lie_over_it()
     {

@@ -142,6 +142,9 @@ public sealed class PopupManager : Service
     public bool IsInQueue(string name) => _popupQueue.Contains(name) || _unaskedQueue.Contains(name);
     public bool IsInQueue<T>() where T : BasePopup => IsInQueue(typeof(T).Name);
 
+    /// <summary>None is open, or only one that leaves, and the next one comes as soon as it has gone.</summary>
+    public bool IsNextDue => _activePopups.Count == 0 && _popupQueue is { IsEmpty: false, IsOpen: true };
+
     /// <summary>None is due. Those that nobody has asked for may still wait.</summary>
     public bool IsQueueEmpty() => _popupQueue.IsEmpty;
 

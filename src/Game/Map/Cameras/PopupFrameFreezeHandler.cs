@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 
@@ -10,6 +11,7 @@ public sealed class PopupFrameFreezeHandler : IInitializable
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly CameraFreezer _freezer = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     public void Initialize() => _signalBus.Subscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
 
@@ -29,6 +31,13 @@ public sealed class PopupFrameFreezeHandler : IInitializable
     private void OnPopupHideStarted(PopupHideStartedSignal signal)
     {
         if (signal.Popup is BrcBasePopup { CanFreezeCamera: true } popup)
-            _freezer.RemoveLock(popup.Object.Name, Math.Min(signal.StateLength, MAX_FADE_DURATION)).Forget();
+            Routine.Start(Unfreeze(popup.Object.Name, Math.Min(signal.StateLength, MAX_FADE_DURATION)));
+    }
+
+    /// <summary>The picture stays for a window that follows, or the island would flash up between them.</summary>
+    private IEnumerator Unfreeze(string popup, float seconds)
+    {
+        while (_popupManager.IsNextDue) yield return null;
+        if (!_popupManager.IsOpen(popup)) _freezer.RemoveLock(popup, seconds).Forget();
     }
 }
