@@ -179,7 +179,7 @@ public sealed class HudTests
         using var game = TestGame.Start(options => (options.Island, options.Enters) = ("Base", false));
         game.RunUntil(() => game.IsShown("PlayButton"), 60);
         game.Tap("PlayButton");
-        game.RunUntil(() => game.IsInMainScene && game.Get<HudController>().CanvasGroup.Alpha is < 1 and > 0, 60);
+        game.RunUntil(() => game.IsInMainScene && game.Get<HudController>().CanvasGroup.Alpha < 1, 60);
         var (card, popups) = (game.Get<MapDescriptorCinematic>(), game.Get<PopupManager>());
         popups.Show<SettingsPopup>(new SettingsPopupData());
         game.Seconds(2);

@@ -97,11 +97,10 @@ public sealed class MapDescriptorCinematic : Component
     {
         if (IsWaitingForTouch && (Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter) || Input.KeyDown(Key.Escape))) StartEnd();
         var wanted = _hidesHud ? 1 : 0;
-        if (_hidden == wanted) return;
-        _hidden = Math.Clamp(_hidden + (MathF.Sign(wanted - _hidden) * Time.Delta / HudSeconds), 0, 1);
-        _hudController.Fade(_hidden);
-        foreach (var arrows in Arrows) (arrows.Alpha, arrows.BlocksTouches) = (1 - _hidden, _hidden == 0);
+        if (_hidden != wanted) FadeHud(Math.Clamp(_hidden + (MathF.Sign(wanted - _hidden) * Time.Delta / HudSeconds), 0, 1));
     }
+
+    private bool IsFree => !_popupManager.IsAnyPopupOpen() && (_popupManager.IsQueueEmpty() || _cutsceneLocks.HoldsPopups);
 
     private IEnumerator GoOnWhenRead(Action goOn)
     {
@@ -143,6 +142,7 @@ public sealed class MapDescriptorCinematic : Component
         var isKnown = _playerPreferences.GetText(LastNamedKey) == _mapLoadManager.GetActiveMapIndex();
         StartShowAnimation();
         _isKnown = isKnown && IsPlaying;
+        if (_hidesHud) FadeHud(1); // the island is still dark, and buttons that leave at once needn't come
     }
 
     private void StartShowAnimation()
@@ -180,10 +180,11 @@ public sealed class MapDescriptorCinematic : Component
 
     private IEnumerator Play()
     {
+        _hidesHud = IsFree;
         yield return Wait.Seconds(_preWaitPeriod);
         do
         {
-            _hidesHud = !_popupManager.IsAnyPopupOpen() && (_popupManager.IsQueueEmpty() || _cutsceneLocks.HoldsPopups);
+            _hidesHud = IsFree;
             yield return null;
         }
         while (!_hidesHud || _hidden < 1);
@@ -232,5 +233,12 @@ public sealed class MapDescriptorCinematic : Component
         Content.Object.SetActive(false);
         Content.Alpha = 0;
         _hidesHud = false;
+    }
+
+    private void FadeHud(float share)
+    {
+        _hidden = share;
+        _hudController.Fade(share);
+        foreach (var arrows in Arrows) (arrows.Alpha, arrows.BlocksTouches) = (1 - share, share == 0);
     }
 }
