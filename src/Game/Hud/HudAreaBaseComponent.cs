@@ -65,6 +65,8 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     /// <summary>The same for somebody before whom it must not be seen any more.</summary>
     public void LeaveAtOnce() => Leave(HudClips.Hidden);
 
+    public virtual void AwaitTweens() { }
+
     public virtual void AnimateTweenReach()
     {
         if (!_isShown) return;

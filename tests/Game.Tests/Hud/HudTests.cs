@@ -6,8 +6,10 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
@@ -258,6 +260,21 @@ public sealed class HudTests
         hud.SetHudLayerToPrevious();
         Assert.Equal(layer, hud.Transform.Parent);
         Assert.True(Vector3.Distance(place, coins.Transform.Position) < 0.1f, $"{place} became {coins.Transform.Position}");
+    }
+
+    [Fact]
+    public void Coins_that_the_player_has_already_are_counted_when_they_arrive()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (counter, coins) = (game.Get<CoinArea>(), new ExchangeData(ExchangeType.Score, ScoreType.Coin, 500));
+        var before = counter.CountText.Text;
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(coins, LogConstants.LEVELUP_REWARD);
+        game.Get<FlyingRewards>().OnlyShow([coins], new(500, 300, 0));
+        game.Frames(30);
+        Assert.Equal(before, counter.CountText.Text);
+
+        game.Seconds(3);
+        Assert.Equal(game.Count(ExchangeType.Score, ScoreType.Coin).ToString("N0", CultureInfo.InvariantCulture), counter.CountText.Text);
     }
 
     [Theory]

@@ -18,6 +18,8 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
 
     private Tweener? _textValueTween;
     private int _shown;
+    private int _rollsSince; // that frame
+    private bool _awaitsTweens;
 
     /// <summary>Everything that can be seen of it.</summary>
     public RectTransform Content = null!; // all of these are set by the scene
@@ -29,11 +31,30 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
     public override bool IsCounter => true;
 
     public override bool Takes(ExchangeData exchange) => exchange.Type == ExchangeType.Score && exchange.SubType == scoreType;
-    public override void RefreshView() => Write(Count);
+    public override void RefreshView()
+    {
+        _awaitsTweens = false;
+        Write(Count);
+    }
+
+    /// <summary>What was booked in this frame isn't here yet: it is counted when it arrives.</summary>
+    public override void AwaitTweens()
+    {
+        if (_textValueTween == null || _rollsSince != Time.Frame) return;
+        _textValueTween.Kill();
+        (_textValueTween, _awaitsTweens) = (null, true);
+    }
+
+    public override void AnimateTweenReach()
+    {
+        if (_awaitsTweens) RefreshWithAnimate();
+        base.AnimateTweenReach();
+    }
 
     /// <summary>Rolls from the number that is seen to what the player has.</summary>
     public void RefreshWithAnimate()
     {
+        (_rollsSince, _awaitsTweens) = (Time.Frame, false);
         _textValueTween?.Kill();
         _textValueTween = Tween.Value((float)_shown, Count, RollSeconds, value => Write((int)value)).Eased(Ease.Linear).On(this)
             .OnComplete(() =>

@@ -183,8 +183,10 @@ public sealed class TweenManager : Service, ITweenManager
 
     private Vector3 ToScreen(Vector3 world) => new(_cameraController.GetCamera().WorldToScreen(world), 0);
 
-    private Arrivals ArrivalsOf(ExchangeData exchange, int count, Action? firstComplete, Action? allComplete, IAnimatedTweenReach? target) =>
-        new(count, firstComplete, allComplete)
+    private Arrivals ArrivalsOf(ExchangeData exchange, int count, Action? firstComplete, Action? allComplete, IAnimatedTweenReach? target)
+    {
+        if (count > 0) target?.AwaitTweens();
+        return new(count, firstComplete, allComplete)
         {
             Target = target,
             Greet = arrived =>
@@ -193,6 +195,7 @@ public sealed class TweenManager : Service, ITweenManager
                 _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
             },
         };
+    }
 
     private void Schedule<TTween>(Flight flight, int firstOrder, int count, Arrivals arrivals) where TTween : ScreenBaseTween
     {
