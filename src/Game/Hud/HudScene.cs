@@ -63,8 +63,8 @@ public static class HudScene
         area.Button = b.AddTouchArea(area);
 
         var (info, text) = b.Remark(area);
-        info.At(Align.LowerLeft, 8, -76).Pivot = new(0, 1);
-        info.AnchoredPosition = new(8, -6);
+        info.At(Align.LowerLeft).Pivot = new(0, 1);
+        info.AnchoredPosition = new(92, 27); // between the bar and the name of the first quest
         (area.InfoArea, area.InfoDetailText) = (info.Object, text);
         info.Object.SetActive(false);
     }
