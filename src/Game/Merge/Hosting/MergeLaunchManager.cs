@@ -52,7 +52,7 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
         LogManager.LogAction(LogConstants.MERGE_GAME_CLOSED);
         Scenes.First<MergeProgressBar>()?.ShowOwedRewards();
         var clearing = _miniGameManager.StopGame(MiniGameType.MergeGame, ignoreSave);
+        if (clearing is { IsRunning: true }) yield return Wait.Until(() => !clearing.IsRunning); // until then the loft hangs before the island
         yield return _transitionUI.Hide();
-        if (clearing is { IsRunning: true }) yield return Wait.Until(() => !clearing.IsRunning);
     }
 }
