@@ -20,7 +20,8 @@ public sealed class AreaRemark : Component
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    private HudAreaBaseComponent? _named;
+    private HudAreaBaseComponent? _area;
+    private bool _isName;
     private double _readUntil;
 
     public TooltipComponent Tooltip { get; set; } = null!; // both are set by the scene
@@ -40,24 +41,30 @@ public sealed class AreaRemark : Component
     public void ShowName(HudAreaBaseComponent area)
     {
         if (Time.UnscaledNow < _readUntil || area.FindName(_localizationManager) is not { Length: > 0 } name) return;
-        _named = area;
         Show(area, name, NameSeconds);
+        _isName = true;
     }
 
     public void HideName()
     {
-        if (_named != null) Tooltip.Hide();
-        _named = null;
+        if (_isName) Hide();
     }
 
+    /// <summary>Without its button it would point at the island.</summary>
     protected override void OnUpdate()
     {
-        if (_named != null && !(_named.IsAlive() && _named.IsShown() && _named.Object.ActiveInHierarchy)) HideName();
+        if (_area != null && !(_area.IsAlive() && _area.IsShown() && _area.Object.ActiveInHierarchy)) Hide();
+    }
+
+    private void Hide()
+    {
+        Tooltip.Hide();
+        (_area, _isName) = (null, false);
     }
 
     private void Show(HudAreaBaseComponent area, string text, float seconds)
     {
-        if (seconds < NameSeconds) _named = null;
+        (_area, _isName) = (area, false);
         var (rect, place) = (area.Rect(), (RectTransform)Tooltip.Transform.Parent!);
         var (isLeft, isLow) = (rect.AnchorMin.X < 0.5f, rect.AnchorMin.Y < 0.5f);
         var middle = rect.AnchoredPosition;

@@ -118,6 +118,11 @@ public sealed class DockTests
             game.Seconds(3);
         }
 
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect(game.Get<ExperienceArea>().Rect()).Center);
+        game.Seconds(0.5f);
+        game.Get<IHudController>().AddHideLockToAll("a scene");
+        game.Seconds(0.5f);
+        Assert.False(Remark(game).IsShowing);
         Assert.Empty(game.Errors);
     }
 

@@ -164,6 +164,9 @@ public class HomeLessonsTests
         game.Loop.Finger.Tap(UIUtils.GetWorldRect(next.Rect()).Center);
         game.Seconds(1);
         Assert.True(game.Get<TooltipComponent>().IsShowing);
+        story.AutoFinishQuest(story.GetStoryQuestModel(Sowing)!, giveRewards: false);
+        game.Seconds(0.2f);
+        Assert.False(game.Get<TooltipComponent>().IsShowing);
         Assert.Empty(game.Errors);
     }
 

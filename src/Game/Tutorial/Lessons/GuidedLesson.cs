@@ -265,6 +265,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     protected override void OnEnded()
     {
         _seen.Clear();
+        TakeRefusalBack();
         _shown = null;
         _hasLeft = false;
         _isPutOff = false;
@@ -386,7 +387,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         }
 
         if (next is { Window: not null }) _hasLeft = false;
-        if (_shown != null && ReferenceEquals(_refusedBeside, _shown)) _tooltip.Hide();
+        TakeRefusalBack();
 
         // Before there is something to do, the player is as free as ever; and while one thing leads to the next, he may look round.
         Free(OtherThings);
@@ -409,6 +410,12 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         else FreezeHudBut();
         _pointers.Show(next, _shown, WayOut);
         (_shown, _shownAt, _touches) = (next, Time.UnscaledNow, 0);
+    }
+
+    /// <summary>What was said to come first is done, and the button beside which it was said may be gone.</summary>
+    private void TakeRefusalBack()
+    {
+        if (_shown != null && ReferenceEquals(_refusedBeside, _shown)) _tooltip.Hide();
     }
 
     /// <summary>Nobody who knows what comes next is kept from his work, from a look at the island or from a tree in his way.</summary>
