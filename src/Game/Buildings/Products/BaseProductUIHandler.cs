@@ -10,6 +10,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Products;
 
@@ -20,6 +21,9 @@ public abstract class BaseProductUIHandler : Component
     private const int CanvasOrder = -9;
 
     private const string InScene = "Scene";
+
+    /// <summary>So quickly a gap closes.</summary>
+    private const float StepsPerSecond = 3;
 
     private static readonly Template<Canvas> Layer = new("ProductBubbles", b =>
     {
@@ -33,6 +37,7 @@ public abstract class BaseProductUIHandler : Component
     [Inject] protected readonly PopupManager PopupManager = null!;
     [Inject] private readonly HudRoom _hudRoom = null!;
     [Inject] private readonly CallsOverItems _callsOverItems = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
 
     /// <summary>In the order in which they came: the first hangs at the right.</summary>
     protected Dictionary<MapItem, List<BaseProductUI>> ProductUIs { get; } = [];
@@ -51,9 +56,7 @@ public abstract class BaseProductUIHandler : Component
     {
         if (!ProductUIs.TryGetValue(mapItem, out var known)) ProductUIs[mapItem] = known = [];
         known.Add(productUI);
-        var middle = (known.Count - 1) / 2;
-        for (var i = 0; i < known.Count; i++) known[i].Tail?.Object.SetActive(i == middle);
-        if (known[middle].Tail is { } tail) tail.AnchoredPosition = new(-PlaceOf(middle, known.Count) * DistanceBetween, tail.AnchoredPosition.Y);
+        LineUp(known);
     }
 
     public bool HasProductUI(MapItem mapItem) => ProductUIs.ContainsKey(mapItem);
@@ -62,7 +65,7 @@ public abstract class BaseProductUIHandler : Component
     public T? GetProductUI<T>(MapItem mapItem, Func<T, bool> predicate) where T : BaseProductUI => GetProductUIs<T>(mapItem).FirstOrDefault(predicate);
 
     /// <summary>A new list.</summary>
-    public List<T> GetProductUIs<T>(MapItem mapItem) where T : BaseProductUI => [.. ProductUIs.GetValueOrDefault(mapItem)?.OfType<T>() ?? []];
+    public List<T> GetProductUIs<T>(MapItem mapItem) where T : BaseProductUI => [.. ProductUIs.GetValueOrDefault(mapItem)?.OfType<T>().Where(IsHanging) ?? []];
 
     public void ClearProductUIsOfMapItem(MapItem mapItem)
     {
@@ -73,8 +76,7 @@ public abstract class BaseProductUIHandler : Component
 
     public virtual void RefreshAllProductUIsOfMapItem(MapItemDefinition mapItemDefinition)
     {
-        if (mapItemDefinition.MapIndex != MapLoadManager.GetActiveMapIndex()) return;
-        if (MapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(mapItemDefinition.Rect.Position) is not { } mapItem) return;
+        if (FindMapItem(mapItemDefinition) is not { } mapItem) return;
         ClearProductUIsOfMapItem(mapItem);
         AddProductUIsOfMapItem(mapItem);
     }
@@ -102,6 +104,20 @@ public abstract class BaseProductUIHandler : Component
     public virtual void SetCollectUIsVisibility(bool isVisible) => ProductUIRoot?.Object.SetActive(isVisible && !CollectUIVisibilityLock.IsLocked());
     public virtual void OnPopupStateChanged(PopupStateChangeSignal signal) => SetCollectUIsVisibility(signal.PopupData == null);
 
+    /// <summary>It has been answered. The others hang still until the player rests: he may be about to tap the next one.</summary>
+    protected void TakeProductUI(MapItem mapItem, BaseProductUI productUI)
+    {
+        productUI.Object.SetActive(false);
+        productUI.Object.Destroy();
+        if (ProductUIRoot!.Object.ActiveInHierarchy) PointDown(ProductUIs[mapItem]);
+        else LineUp(ProductUIs[mapItem]);
+    }
+
+    /// <summary>None: it stands on another island.</summary>
+    protected MapItem? FindMapItem(MapItemDefinition mapItemDefinition) => mapItemDefinition.MapIndex == MapLoadManager.GetActiveMapIndex()
+        ? MapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(mapItemDefinition.Rect.Position)
+        : null;
+
     protected override void OnCreate()
     {
         ProductUIRoot ??= Layer.Create(Transform).RectTransform;
@@ -128,9 +144,10 @@ public abstract class BaseProductUIHandler : Component
         if (ProductUIs.Count == 0 || !ProductUIRoot!.Object.ActiveInHierarchy) return;
         foreach (var (mapItem, productUIs) in ProductUIs)
         {
-            if (productUIs.Count == 0 || !productUIs[0].IsAlive() || !mapItem.IsValidObj()) continue;
+            if (_restingPlayer.IsResting) CloseGaps(productUIs);
+            if (productUIs.Find(IsHanging) is not { } first || !mapItem.IsValidObj()) continue;
             var middle = BelowCounters.Hang(GetUISpacePosition(GetAnchoredPosition(mapItem)), ProductUIRoot.Rect.Size, GoodsCall.HeightOverPlace);
-            var width = productUIs.Count * DistanceBetween * productUIs[0].GetXScale();
+            var width = productUIs.Count * DistanceBetween * first.GetXScale();
             var (canvas, extent) = (ProductUIRoot.Rect.Size, new Rect(middle.X - (width / 2), middle.Y, width, HeightOver(mapItem)));
             var way = _hudRoom.FindWayOff(extent, canvas);
             middle += way == Vector2.Zero && !_hudRoom.IsFree(extent, canvas) ? canvas * 2 : way; // what would only peep out behind a quest stays away
@@ -139,18 +156,45 @@ public abstract class BaseProductUIHandler : Component
     }
 
     private float HeightOver(MapItem mapItem) =>
-        ProductUIs.GetValueOrDefault(mapItem) is [var first, ..] && first.IsAlive() ? GoodsCall.HeightOverPlace * first.GetXScale() : 0;
+        ProductUIs.GetValueOrDefault(mapItem)?.Find(IsHanging) is { } first ? GoodsCall.HeightOverPlace * first.GetXScale() : 0;
 
     private void OnLockChanged(bool isLocked) => SetCollectUIsVisibility(!PopupManager.IsAnyPopupOpen());
 
     /// <summary>Steps to the right of the middle.</summary>
     private static float PlaceOf(int index, int count) => ((count - 1) / 2f) - index;
 
+    private static bool IsHanging(BaseProductUI productUI) => productUI.IsAlive() && productUI.Object.ActiveSelf;
+
+    private void LineUp(List<BaseProductUI> row)
+    {
+        row.RemoveAll(static productUI => !IsHanging(productUI));
+        for (var i = 0; i < row.Count; i++) row[i].Steps = PlaceOf(i, row.Count);
+        PointDown(row);
+    }
+
+    private void CloseGaps(List<BaseProductUI> row)
+    {
+        if (row.RemoveAll(static productUI => !IsHanging(productUI)) > 0) PointDown(row);
+    }
+
+    /// <summary>One tail for all, in the middle.</summary>
+    private void PointDown(List<BaseProductUI> row)
+    {
+        var hanging = row.FindAll(IsHanging);
+        var middle = (hanging.Count - 1) / 2;
+        for (var i = 0; i < hanging.Count; i++) hanging[i].Tail?.Object.SetActive(i == middle);
+        if (hanging.Count == 0 || hanging[middle].Tail is not { } tail) return;
+        var hasGap = hanging.Count < row.Count;
+        tail.AnchoredPosition = new(hasGap ? 0 : -PlaceOf(middle, hanging.Count) * DistanceBetween, tail.AnchoredPosition.Y);
+    }
+
     private void Place(BaseProductUI productUI, Vector2 middle, float place)
     {
-        if (!productUI.IsAlive()) return;
+        if (!IsHanging(productUI)) return;
+        var way = place - productUI.Steps;
+        productUI.Steps += Math.Clamp(way, -StepsPerSecond * Time.Delta, StepsPerSecond * Time.Delta);
         productUI.Transform.LocalPosition = MapConstants.InfoUIDepthPosition;
-        productUI.RectTransform.AnchoredPosition = middle + new Vector2(place * DistanceBetween * productUI.GetXScale(), 0);
+        productUI.RectTransform.AnchoredPosition = middle + new Vector2(productUI.Steps * DistanceBetween * productUI.GetXScale(), 0);
     }
 
     private IEnumerator ShowWhenReady()

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
+using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.PartialPayments;
@@ -39,6 +40,25 @@ public sealed class ProductionPopupTests
         mill.Seconds(1);
         Assert.Equal((3, ""), (mill.Count(Feed), mill.Plan));
         Assert.False(mill.Game.IsShown(call));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void While_one_fetches_goods_the_next_ones_hang_still()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 6);
+        mill.Begin(Feed, Feed);
+        mill.Seconds(130);
+        mill.Game.Get<ICameraController>().SetPositionAndZoom(new(14, 16), 1); // clear of the counters, which take their own touches
+        mill.Seconds(1);
+        foreach (var place in Scenes.All<GoodsCall>().Select(call => UIUtils.GetWorldRectCenter(call.Button.Rect())).ToList())
+        {
+            mill.Game.Loop.Finger.Tap(place);
+            mill.Seconds(0.5f);
+        }
+
+        Assert.Equal(6, mill.Count(Feed));
         Assert.Empty(mill.Game.Errors);
     }
 

@@ -50,7 +50,10 @@ public sealed class ProductionProductUIHandler : BaseProductUIHandler
         base.OnEnable();
         Listen<ProductionStartedSignal>(signal => RefreshAllProductUIsOfMapItem(signal.MapItemDefinition));
         Listen<ProductionCompletedSignal>(signal => RefreshAllProductUIsOfMapItem(signal.MapItemDefinition));
-        Listen<ProductionClaimedSignal>(signal => RefreshAllProductUIsOfMapItem(signal.MapItemDefinition));
+        Listen<ProductionClaimedSignal>(signal =>
+        {
+            if (FindMapItem(signal.MapItemDefinition) is { } workshop && GetCollectUI(workshop, signal.SlotModel.Id) is { } call) TakeProductUI(workshop, call);
+        });
     }
 
     private void Add(MapItem mapItem, ProductionSlotModel slot, Template<GoodsCall> look, Action onClick, Func<float>? remaining = null)
