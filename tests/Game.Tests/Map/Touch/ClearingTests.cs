@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
@@ -206,6 +207,18 @@ public sealed class ClearingTests
 
         Assert.Equal(25, game.Energy);
         AssertQuiet(game);
+    }
+
+    /// <summary>Who was sent pays the old price, and the rest costs what clearing costs by then.</summary>
+    [Fact]
+    public void What_is_still_owed_follows_the_price_of_today()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Bush, "Bramble", 6, 6), energy: 25);
+        game.Tap(6, 6);
+        game.Tap(6, 6);
+        game.Get<IBuffManager>().AddBuff("DecreaseEnergyRequirement", new(), 0.5f);
+        game.UntilCleared();
+        Assert.Equal((0, 2, "25"), (game.Energy, game.Count(TouchGame.Wood), game.Bubbles.FocusedBubble?.EnergyAmountText.Text));
     }
 
     [Fact]

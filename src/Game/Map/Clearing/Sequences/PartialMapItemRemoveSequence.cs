@@ -48,6 +48,7 @@ public sealed class PartialMapItemRemoveSequence : BaseMapItemRemoveSequence
     private void End(MapItem mapItem, CharacterController? character, Action onComplete)
     {
         Removal.LetGo(mapItem, character);
+        _prices.Forget(mapItem.Definition); // the next order is at the price of today
         if (mapItem.IsValidObj() && mapItem.Object.ActiveInHierarchy)
         {
             _queue.MakeInteractableAllQueuedItems();
