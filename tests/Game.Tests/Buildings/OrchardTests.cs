@@ -9,6 +9,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -93,6 +94,16 @@ public sealed class OrchardTests
         Assert.Equal([Post], game.Get<ResourceItemSearcher>().FindMapItem(Plum).OpenItems.Select(item => item.Id)); // where there are more beds
 
         int BedsFor(int fruit) => game.Get<ResourceItemSearcher>().FindMapItem(fruit).TreeFarmModels.Count;
+    }
+
+    [Theory]
+    [InlineData("1137", true)] // the first of all
+    [InlineData("99999", false)]
+    public void The_post_calls_nobody_before_its_quest(string quest, bool calls)
+    {
+        using var game = NewGame(island => island.WithMeta(MetaType.QuestRequirement, 21, 61, quest));
+        game.Whole.Seconds(2);
+        Assert.Equal(calls, game.Get<IStationaryGuideManager>().HasStationaryGuide(ItemAt(game, 21, 61)));
     }
 
     [Fact]

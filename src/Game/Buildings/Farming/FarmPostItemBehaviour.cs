@@ -56,7 +56,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     /// <summary>The level brings more beds. Nobody looks for them at a post, so he is led there once he has a moment.</summary>
     private void OnLevelChanged(LevelChangedSignal signal)
     {
-        if (IsInitialized && IsLevelUnlocked() && LimitAt(signal.CurrentLevel) > LimitAt(signal.PreviousLevel)) LeadHereSoon();
+        if (IsInitialized && IsOpen && LimitAt(signal.CurrentLevel) > LimitAt(signal.PreviousLevel)) LeadHereSoon();
 
         int LimitAt(int level) => LimitHelper.GetLimit(LimitHelper.GetSortedLimits(Info.GetLimitInfoList()), level, true);
     }
@@ -65,7 +65,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     private void TellWhatIsNew()
     {
         if (!_playerPreferences.Has(ToldKey)) _playerPreferences.Set(ToldKey, Limit);
-        else if (IsLevelUnlocked() && Limit > _playerPreferences.GetInt(ToldKey)) LeadHereSoon();
+        else if (IsOpen && Limit > _playerPreferences.GetInt(ToldKey)) LeadHereSoon();
     }
 
     private void LeadHereSoon()

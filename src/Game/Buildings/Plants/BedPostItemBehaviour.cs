@@ -2,7 +2,9 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Plants;
@@ -31,11 +33,12 @@ public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
 
     public override void ExecuteRefreshInteractionArrow()
     {
-        if (!IsLevelUnlocked() || _mapLoadManager.GetActiveMap() == null) return;
-        if (HasRoom)
-            _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
+        if (IsOpen && HasRoom && IsReachableForClick()) _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
         else RemoveArrow();
     }
+
+    /// <summary>Beds are sold there at the player's level and point of the story.</summary>
+    protected bool IsOpen => IsLevelUnlocked() && CheckQuestRequirement(triggerQuestRequireAction: false);
 
     /// <summary>So many beds the player may have now.</summary>
     protected abstract int Limit { get; }
@@ -49,7 +52,10 @@ public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
 
     protected override void OnEnable()
     {
+        base.OnEnable();
         Listen<LevelChangedSignal>(CallIfThereIsRoom);
+        Listen<StoryQuestActivatedSignal>(CallIfThereIsRoom);
+        Listen<MapItemDataRemovedPostReachableCalculationsSignal>(CallIfThereIsRoom);
         Listen<ExpeditionChangedSignal>(CallIfThereIsRoom);
         Listen<MainSceneReadySignal>(CallIfThereIsRoom);
         Listen<GuideResetSignal>(CallIfThereIsRoom);
