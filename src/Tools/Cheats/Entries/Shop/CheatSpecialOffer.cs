@@ -32,10 +32,12 @@ public sealed class CheatSpecialOffer : BaseCheat
         this.SetButtonArgument("Activate Offer", () =>
         {
             if (!IsActive) _specialOfferManager.IgnoreRequirementsAndActivateOffer(_selectedOffer!.RefId, show: true);
+            OnSpecialOfferSelected(_selectedOffer!.RefId);
         });
         this.SetButtonArgument("Deactive Offer", () =>
         {
             if (IsActive) _specialOfferManager.DeactivateOffer(_selectedOffer!.RefId, reject: true);
+            OnSpecialOfferSelected(_selectedOffer!.RefId);
         });
         OnSpecialOfferSelected(offers[0].RefId);
     }
@@ -58,7 +60,7 @@ public sealed class CheatSpecialOffer : BaseCheat
         Add("Is Activation Cycle Completed", (history != null && last + cycle < Timestamp.GetServerTimeInSeconds()).ToString());
         Add("ShowCount/MaxShowCount", string.Create(CultureInfo.InvariantCulture, $"{history?.ShowCount ?? 0}/{offer.Package.MaxShowUpUser}"));
         foreach (var requirement in offer.Package.Requirements)
-            Add($"{requirement.Field} {requirement.Operation} {requirement.Value}", _requirementsHandlersManager.IsRequirementMet(refId, requirement).ToString());
+            Add($"{requirement.Field ?? requirement.Type} {requirement.Operation} {requirement.Value}", _requirementsHandlersManager.IsRequirementMet(refId, requirement).ToString());
         this.ResetView();
     }
 
