@@ -59,7 +59,10 @@ public sealed class NeighbourTalkTests : IDisposable
     [InlineData("How do I make cloth?", "spinnery")]
     [InlineData("Hello! Where do I find honey", "Bees")]
     [InlineData("where do I get planks for the new jetty?", "mill")]
-    public void Whoever_asks_about_goods_gets_help(string question, string help) =>
+    [InlineData("Hello! What do I do here?", "bushes")]
+    [InlineData("hey everyone, im new here, how does this work", "bushes")]
+    [InlineData("What is a clan for?", "share energy")]
+    public void Whoever_asks_what_one_does_gets_help(string question, string help) =>
         Assert.Contains(help, Assert.Single(Answers(question, Minute)).Text, StringComparison.Ordinal);
 
     [Theory]

@@ -30,6 +30,9 @@ internal sealed class Phrases
         return false;
     }
 
+    /// <summary>Whether the message is an entry of the list and nothing else.</summary>
+    public bool IsAll(string list, string[] message) => new Search(this, message).EndsOf(list, 0).Contains(message.Length);
+
     private Phrase Read(string entry) => new([.. entry.Split(' ').Select(ReadPart)]);
 
     private Part ReadPart(string part)

@@ -33,7 +33,7 @@ internal sealed class Understanding
     {
         var words = WordsOf(text);
         var isShort = words.Length <= FewWords;
-        var isOfIsland = Fits("Island") || (isShort && Fits("Cheer"));
+        var isOfIsland = Fits("Island") || (isShort && Fits("Cheer")) || _phrases.Value[language].IsAll("Newcomer", words);
         foreach (var meaning in Order)
             if (CanMean(meaning) && Means(meaning)) return meaning;
         if (!isOfIsland) return Meaning.Lost;

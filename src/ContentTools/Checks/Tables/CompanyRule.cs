@@ -25,7 +25,8 @@ public sealed partial class CompanyRule : IContentRule
             "TaskNew", "TaskHalf", "TaskLeft", "TaskDone",
         ];
 
-    private static readonly string[] Meanings = ["Grave", "Loss", "Heavy", "Rude", "Real", "Question", "Thanks", "Hello", "Night", "Bye", "Island", "Cheer"];
+    private static readonly string[] Meanings =
+        ["Grave", "Loss", "Heavy", "Rude", "Real", "Question", "Thanks", "Hello", "Night", "Bye", "Island", "Cheer", "Newcomer"];
     private static readonly string[] Joining = ["open", "by_request", "by_invite"];
     private static readonly string[] Blanks = ["[you]", "[who]", "[good]", "[task]"];
 
