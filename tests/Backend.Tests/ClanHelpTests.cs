@@ -94,6 +94,16 @@ public sealed class ClanHelpTests : IDisposable
         Assert.Equal("forbidden", late.Send("PUT", road, new { value = 10 }).ErrorCode); // nothing is missing any more
     }
 
+    [Fact]
+    public void Some_neighbours_help_more_than_others()
+    {
+        var boats = new ClanPlayer(_backend, "boats");
+        boats.Join(6);
+        var helps = boats.Wait(2 * Day).Get("6/counters?_limit=200").Data.AsArray()
+            .SelectMany(counter => counter!["tasks"]![0]!["actors"]!.AsObject()).CountBy(actor => actor.Key).Select(helper => helper.Value).ToList();
+        Assert.True(helps.Max() > helps.Min() + 1, string.Join(' ', helps));
+    }
+
     [Theory]
     [InlineData(1, 6)] // one deed: the neighbours finish on Sunday evening
     [InlineData(300, 4)] // most of it: done on Friday

@@ -14,16 +14,18 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
 
     public const string Notice = "ClanHelpNotificationMessage";
 
+    private const int MostSlowness = 1000;
+
     public List<Aid> AidsTo(Help help, Gathering gathering, long now)
     {
         var aids = helps.AidsTo(help.Id);
         if (!neighbours.Has(help.Asker)) return aids;
-        var helpers = gathering.People.Where(person => person.Number != help.Asker).ToList();
-        var rounds = (now - help.Created) / (rhythm.HelpMinutes * Moment.Minute);
-        for (var round = 1; round <= Math.Min(rounds, helpers.Count) && aids.Sum(aid => aid.Amount) < help.Goal; round++)
+        var time = help.Created;
+        foreach (var helper in gathering.People.Where(person => person.Number != help.Asker).OrderBy(person => SlownessOf(person, help)))
         {
-            var helper = helpers[(neighbours.Chance.Draw($"helper|{help.Id}", helpers.Count) + round) % helpers.Count];
-            aids.Add(new Aid(helper.Number, MostAtOnce, help.Created + (round * rhythm.HelpMinutes * Moment.Minute)));
+            time += rhythm.HelpMinutes * Moment.Minute;
+            if (time > now || aids.Sum(aid => aid.Amount) >= help.Goal) break;
+            aids.Add(new Aid(helper.Number, MostAtOnce, time));
         }
         return aids;
     }
@@ -89,6 +91,10 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
 
     public JsonObject DescribeActors(IEnumerable<Aid> aids) => new(aids.Select(aid => KeyValuePair.Create(
         "user:" + AppUserId.Format(aid.Helper, appId), (JsonNode?)new JsonObject { ["time"] = aid.Time, ["value"] = aid.Amount })));
+
+    /// <summary>Some are there for nearly everybody, others seldom come in time.</summary>
+    private int SlownessOf(Neighbour person, Help help) =>
+        neighbours.Chance.Draw($"slow|{person.Number}", MostSlowness) + neighbours.Chance.Draw($"helper|{help.Id}|{person.Number}", MostSlowness);
 
     private JsonObject FormOf(Help help, Gathering gathering) => new()
     {
