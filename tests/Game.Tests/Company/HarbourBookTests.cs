@@ -9,6 +9,8 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Company.Accounts.Book;
+using BrindleCove.Game.Company.Clans.Popup.Search;
+using BrindleCove.Game.Company.Clans.Search;
 using BrindleCove.Game.Company.Friends;
 using BrindleCove.Game.Company.Friends.Gifts;
 using BrindleCove.Game.Company.Friends.Gifts.Popup;
@@ -286,6 +288,18 @@ public sealed class HarbourBookTests
             game.Seconds(100);
             Assert.Equal(expected, Held());
         }
+    }
+
+    [Fact]
+    public void A_friend_shows_on_his_clan_also_when_it_is_searched_by_name()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        OpenBook(game).NewPageButton.OnSubmit();
+        game.RunUntil(() => game.Get<IFriendManager>().GetAllFriends().Count == 5, 20);
+        IReadOnlyList<ClanEntry>? found = null;
+        game.Get<FriendClanInfoManager>().Refresh(() => game.Get<ClanSearch>().FindByName("boat", clans => found = clans));
+        game.RunUntil(() => found != null, 20);
+        Assert.NotNull(Assert.Single(found!, entry => entry.Clan.Name == "Slow Boats").Friend);
     }
 
     [Fact]

@@ -57,7 +57,11 @@ public sealed class ClanSearch
                 Group(MostOfName, null, Named(ClanCompareOperations.Equals, name), Findable),
                 Group(0, 1, Named(ClanCompareOperations.Contains, name), Findable),
             ],
-            LivelyFirst, [], clans => callback([.. clans.Select(clan => new ClanEntry(clan, null))]));
+            LivelyFirst, [], clans =>
+            {
+                var known = _friendClanInfoManager.GetClans();
+                callback([.. clans.Select(clan => new ClanEntry(clan, known.GetValueOrDefault(clan)?[0]))]);
+            });
 
     private static ClanFilterItem Named(ClanCompareOperations operation, string name) =>
         ClanFilterFactory.CreateFilter(ClanCompareableParameters.Name, operation, name);
