@@ -95,6 +95,22 @@ public sealed class DynamiteTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Where_nothing_would_go_it_cant_be_lit()
+    {
+        using var game = StartWithDynamite(1);
+        game.Tap("DynamiteButton");
+        game.RunUntil(() => game.IsShown("ConfirmButton"));
+        game.Seconds(1);
+        var (window, power) = (game.Get<PopupManager>().GetActivePopup<PowerUpPopup>()!, game.Get<IPowerUpManager>());
+        Assert.Equal((true, false), (window.ConfirmButton.Interactable, window.NothingHint.ActiveSelf));
+        var area = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.MapRect;
+        var cells = Enumerable.Range(area.X, area.Width).SelectMany(x => Enumerable.Range(area.Y, area.Height).Select(y => new Vector2I(x, y)));
+        window.DragItem!.SetPosition(cells.First(cell => power.IsPositionSelfReachable(Small, cell) && !power.CanUsePowerUp(Small, cell)));
+        game.Seconds(0.1f);
+        Assert.Equal((false, true), (window.ConfirmButton.Interactable, window.NothingHint.ActiveSelf));
+    }
+
     /// <summary>Nobody stands on a rock, or on grass that only looks free, but somebody stands beside it.</summary>
     [Fact]
     public void Dynamite_on_the_thing_itself_goes_to_the_nearest_place_beside_it()

@@ -36,6 +36,9 @@ public sealed class PowerUpDragItem : Component, IPointerDown
     /// <summary>Somebody gets there to light it.</summary>
     public bool IsValid { get; private set; }
 
+    /// <summary>And something there would go.</summary>
+    public bool IsOfUse { get; private set; }
+
     public BlastSquare ValidPositionIndicator { get; set; } = null!; // these are set by the template
     public BlastSquare InvalidPositionIndicator { get; set; } = null!;
     public SpriteRenderer Stick { get; set; } = null!;
@@ -75,6 +78,7 @@ public sealed class PowerUpDragItem : Component, IPointerDown
         Cell = cell;
         Transform.Position = new Vector3(cell.X, 0, cell.Y) + MapConstants.TileCenterMargin;
         IsValid = _powerUpManager.IsPositionSelfReachable(_powerUpType, cell);
+        IsOfUse = IsValid && _powerUpManager.CanUsePowerUp(_powerUpType, cell);
         ValidPositionIndicator.Object.SetActive(IsValid);
         InvalidPositionIndicator.Object.SetActive(!IsValid);
         ValidPositionIndicator.Show(_powerUpManager.ActiveGridSize, isAllowed: true);

@@ -35,10 +35,11 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
 
     /// <summary>While it holds a name, the window stays.</summary>
     public StringLockBin CloseLockBin { get; } = new();
-    public VelButton ConfirmButton { get; set; } = null!; // these four are set by the template
+    public VelButton ConfirmButton { get; set; } = null!; // these five are set by the template
     public VelButton CancelButton { get; set; } = null!;
     public SceneObject DragHint { get; set; } = null!;
     public SceneObject BlockedHint { get; set; } = null!;
+    public SceneObject NothingHint { get; set; } = null!;
 
     public override bool IsBlockerVisible => false;
     public override bool CanFreezeCamera => false;
@@ -75,8 +76,9 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
     protected override void OnUpdate()
     {
         if (_dragItem is not { } dynamite) return;
-        ConfirmButton.Interactable = dynamite.IsValid && !_isLit;
+        ConfirmButton.Interactable = dynamite.IsOfUse && !_isLit;
         BlockedHint.SetActive(!dynamite.IsValid);
+        NothingHint.SetActive(dynamite is { IsValid: true, IsOfUse: false });
     }
 
     /// <summary>As near to the middle of the screen as somebody gets to light it, where there is something to blow up if possible.</summary>
@@ -91,14 +93,8 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
 
     private void OnConfirm()
     {
-        if (_dragItem is not { IsValid: true } dynamite || _isLit) return;
+        if (_dragItem is not { IsOfUse: true } dynamite || _isLit) return;
         _signalBus.Fire<PowerUpConfirmedSignal>();
-        if (!_powerUpManager.CanUsePowerUp(Data.PowerUpType, dynamite.Cell))
-        {
-            _tooltip.AnimateShow("dynamite.nothing");
-            return;
-        }
-
         _isLit = true;
         _powerUpManager.CreatePowerUp(dynamite.Transform.Position, dynamite.Transform.Rotation, Data.PowerUpType, dynamite.Cell);
         _cameraController.CameraPositionController.MoveToCell(dynamite.Cell, CameraSeconds, null);
