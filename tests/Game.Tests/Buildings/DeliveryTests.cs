@@ -12,6 +12,7 @@ using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.OnMap;
 using BrindleCove.Game.Buildings.Taverns.Popup;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.MissingItems;
@@ -203,6 +204,28 @@ public sealed class DeliveryTests
         // The deed follows at once.
         Assert.Equal((0, true, false), (trade.Count(want), trade.Gems < gems, trade.Board.Orders.Contains(order)));
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void Whoever_buys_for_a_barrel_is_asked_once_and_sees_what_he_gets()
+    {
+        using var trade = new TradeGame();
+        var port = trade.Building(TradeGame.Port);
+        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        trade.Whole.Seconds(20);
+        var wants = trade.Berths.Slots[0].Orders.ConvertAll(barrel => barrel.Requirements[0]);
+        foreach (var want in wants) trade.Set(want.Type, want.SubType, 0);
+        trade.Get<PopupManager>().Show(new CargoPortPopupData(port));
+        trade.Whole.Seconds(1);
+        Scenes.All<CargoPortOrderItem>().First(barrel => IsForSale(barrel.GetOrderModel().Requirements[0])).Item.OnSubmit();
+        trade.Whole.Seconds(1);
+        trade.Whole.TapIn("LoadBubble", "BuyButton");
+        trade.Whole.Seconds(1);
+        var question = trade.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!;
+        var bought = Assert.Single(((GemSpendConfirmationPopupData)question.Data).Goods);
+        Assert.Contains(wants, want => IsForSale(want) && (want.SubType, want.Value) == (bought.SubType, bought.Value));
+
+        bool IsForSale(ExchangeData want) => trade.Get<ICargoPortManager>().GetMissingRequirementGemAmount(want) > 0;
     }
 
     [Fact]

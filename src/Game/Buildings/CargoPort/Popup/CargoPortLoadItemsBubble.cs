@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -20,6 +21,7 @@ public sealed class CargoPortLoadItemsBubble : Component
     private const float Seconds = 0.15f;
 
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
+    [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
@@ -57,6 +59,7 @@ public sealed class CargoPortLoadItemsBubble : Component
     {
         if (_order == null) return;
         var price = _cargoPortManager.GetMissingRequirementGemAmount(_order.Requirements[0]);
+        BuyButton.Goods = _requiredAmountChecker.GetMissingRequirements(_order.Requirements);
         BuyButton.Refresh(price);
         BuyButton.Object.SetActive(price > 0);
         LoadButton.Interactable = _cargoPortManager.IsReadyToComplete(_order);

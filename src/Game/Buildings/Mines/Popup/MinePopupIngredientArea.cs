@@ -64,6 +64,7 @@ public sealed class MinePopupIngredientArea : Component
 
         var price = _mineManager.GetMissingEquipmentGemValue(equipment);
         Lack.GemButton.Object.SetActive(price > 0 && !tool.IsLevelLocked);
+        Lack.GemButton.Goods = [new(ExchangeType.ResourceItem, equipment.Type, 1)];
         Lack.GemButton.Refresh(price);
     }
 

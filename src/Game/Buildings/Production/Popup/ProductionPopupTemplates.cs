@@ -191,6 +191,7 @@ public static class ProductionPopupTemplates
         area.LackText = b.Label(bubble, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "", 340, 42).At(Align.MiddleLeft, 34, 22);
         area.HintText = b.Label(bubble, TextStyle.Small.Aligned(Align.MiddleLeft).OneLine, "", 340, 34).At(Align.MiddleLeft, 34, -18);
         area.BuyButton = b.GemDeed(bubble, "verb.buy", 196, 80).At(Align.MiddleRight, -34, 2).Named("BuyMissingButton");
+        area.BuyButton.AsksFirst = false;
         var find = b.Button(bubble, ButtonColor.Wood, "verb.find", 196, 80).At(Align.MiddleRight, -34, 2).Named("FindMissingButton");
         b.AddIcon(find, "search");
         area.SearchButton = find;
