@@ -16,6 +16,7 @@ using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Quests;
@@ -115,6 +116,29 @@ public sealed class StoryQuestTests
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
         Assert.Null(game.List.GetQuestAreaItem(QuestGame.Pines));
         game.RunUntil(() => claimed == 3); // once for each reward
+    }
+
+    [Fact]
+    public void A_click_on_the_seal_reaches_nothing_else()
+    {
+        using var game = new QuestGame(scene: SmallStory.Scene(["Dialogue", "DialogueName", "small"]));
+        var (lines, touched) = (new List<int>(), 0);
+        game.Get<SignalBus>().Subscribe<DialogueSpeechChangedSignal>(signal => lines.Add(signal.SpeechInfo.Id));
+        game.Get<SignalBus>().Subscribe<GroundTouchSuccessSignal>(() => touched++);
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.ReportPine();
+        game.ReportPine();
+        game.RunUntil(() => game.List.IsCompleteAnimationPlaying() && game.List.Details.Panel.IsShown());
+        game.Seconds(0.8f);
+        var seal = game.PlaceOf("QuestDetail");
+        game.Loop.Finger.Tap(seal);
+        game.RunUntil(() => !game.List.Details.Panel.Object.ActiveSelf);
+        game.Loop.Finger.Tap(seal);
+        game.RunUntil(() => lines.Count > 0);
+        game.Loop.Finger.Tap(seal);
+        game.Seconds(0.5f);
+        Assert.Equal((1, 0), (lines.Count, touched));
     }
 
     [Fact]

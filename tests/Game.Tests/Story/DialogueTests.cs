@@ -50,7 +50,7 @@ public class DialogueTests
             dialogue.Speeches.Add(new() { Id = index + 1, NextId = index + 2, LeftSpeaker = new() { CharacterId = speaker, Pose = "Talk", IsActive = true } });
         game.Get<DialogueManager>().StartDialog(dialogue);
         game.RunUntil(() => game.IsShown("NextSpeech"));
-        game.Seconds(1);
+        game.Seconds(2);
         for (var i = 1; i < speakers.Length; i++)
         {
             game.Tap("NextSpeech");

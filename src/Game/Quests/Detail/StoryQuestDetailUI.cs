@@ -74,7 +74,7 @@ public sealed class StoryQuestDetailUI : Component
     {
         EndMovement();
         _shownQuestModel = questModel;
-        Parts.CanvasGroup.BlocksTouches = !isCompletedQuest;
+        Parts.CanvasGroup.BlocksTouches = true;
         Fill(questModel, isCompletedQuest);
         Object.SetActive(true);
         _row = row;

@@ -114,7 +114,7 @@ public sealed class QuestCompletion : Component
         Area.InteractableLockBin.Add(AreaLockName);
         Area.Rows.View.CanDrag = false;
         Area.Rows.MoveToTop(row);
-        Area.Rows.GoToTop(() => details.Panel.ShowCompletedQuestDetail(quest, row, () => details.HideThen(() =>
+        Area.Rows.GoToTop(() => details.Panel.ShowCompletedQuestDetail(quest, row, () => details.HideFinished(() =>
             Rejoice(row, () => End(row), onClaimed, withRibbon: false))));
     }
 

@@ -21,6 +21,9 @@ public sealed class QuestDetails : Component
     /// <summary>So long after the panel somebody may still reach for it.</summary>
     private const float ReachSeconds = 3;
 
+    /// <summary>The seal of a finished quest tempts to be pressed.</summary>
+    private const float SecondsForLateClick = 1;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
@@ -72,6 +75,15 @@ public sealed class QuestDetails : Component
         Panel.Hide(onHidden);
     }
 
+    /// <summary>It has shown a finished quest, so nobody gets it back.</summary>
+    public void HideFinished(Action onHidden)
+    {
+        StopClosing();
+        LeaveTrace(null);
+        _closing = StartRoutine(RemoveTrace(SecondsForLateClick));
+        HideThen(onHidden);
+    }
+
     public void StopClosing()
     {
         _closing?.Stop();
@@ -121,17 +133,23 @@ public sealed class QuestDetails : Component
             if (!isOnItsWay && (pointer == before || !IsOver(Panel, before))) break;
         }
 
-        if (Panel.GetShownQuest() is { } quest)
-        {
-            Trace.Transform.LocalPosition = Panel.Transform.LocalPosition;
-            Trace.Rect().SetSize(Panel.Rect().Rect.Size);
-            Trace.Clicked.RemoveAll();
-            Trace.Clicked.Add(() => ShowForAMoment(quest));
-            Trace.Object.SetActive(true);
-        }
-
+        if (Panel.GetShownQuest() is { } quest) LeaveTrace(() => ShowForAMoment(quest));
         HideThen(null);
-        yield return Wait.Seconds(ReachSeconds);
+        yield return RemoveTrace(ReachSeconds);
+    }
+
+    private void LeaveTrace(Action? onClick)
+    {
+        Trace.Transform.LocalPosition = Panel.Transform.LocalPosition;
+        Trace.Rect().SetSize(Panel.Rect().Rect.Size);
+        Trace.Clicked.RemoveAll();
+        if (onClick != null) Trace.Clicked.Add(onClick);
+        Trace.Object.SetActive(true);
+    }
+
+    private IEnumerator RemoveTrace(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
         StopClosing();
     }
 }

@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Story.Dialogues;
 public sealed class DialogueUI : Component
 {
     /// <summary>Whoever was clicking when the scene began meant something else, and would miss how it begins.</summary>
-    private const float SecondsOfFirstLine = 0.6f;
+    private const float SecondsOfFirstLine = 1;
 
     /// <summary>So long the second click of a double click may take. It belongs to the line before.</summary>
     private const float SecondsOfDoubleClick = 0.25f;
