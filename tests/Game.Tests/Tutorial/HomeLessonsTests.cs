@@ -189,8 +189,10 @@ public class HomeLessonsTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void Neither_price_nor_hand_outlives_the_window_of_the_coop()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)] // with the last one the lesson closes the window
+    public void Neither_price_nor_hand_outlives_the_window_of_the_coop(int hens)
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(BuyingHens);
@@ -201,14 +203,18 @@ public class HomeLessonsTests
             new Pupil(game).TryFollow();
         }
 
-        game.Seconds(2);
-        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(popups.GetActivePopup<AnimalPopup>()!.BuyArea.BuyButton.Rect()));
+        for (var hen = 0; hen < hens; hen++)
+        {
+            game.Seconds(2);
+            game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(popups.GetActivePopup<AnimalPopup>()!.BuyArea.BuyButton.Rect()));
+        }
+
         game.Frames(2);
-        var price = Scenes.All<FloatingExchangeTween>().Single();
-        Assert.NotEqual(Vector3.Zero, price.Transform.LocalScale);
-        game.Press(Key.Escape);
+        Assert.NotEqual(Vector3.Zero, Scenes.All<FloatingExchangeTween>().Single().Transform.LocalScale);
+        if (hens == 1) game.Press(Key.Escape);
         game.RunUntil(() => !popups.IsAnyPopupOpen());
-        Assert.Equal((Vector3.Zero, Vector3.Zero), (price.Transform.LocalScale, hand.Root.LocalScale));
+        Assert.Equal(Vector3.Zero, hand.Root.LocalScale);
+        Assert.All(Scenes.All<FloatingExchangeTween>(), price => Assert.Equal(Vector3.Zero, price.Transform.LocalScale));
         Assert.Empty(game.Errors);
     }
 

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Tutorial.Overlay;
 
@@ -12,6 +13,9 @@ public sealed class AnimalRestoreChickenTutorial()
 
 public sealed class AnimalPurchaseTutorial() : AnimalLesson(nameof(AnimalPurchaseTutorial), 23)
 {
+    /// <summary>The last price floats away before its window goes.</summary>
+    protected override bool IsOver => base.IsOver && !(Window<AnimalPopup>() != null && IsRewardFlying);
+
     protected override Prompt? Next() => Quest == null ? null : Buy("tutorial.step.animal.purchase");
 }
 
