@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -35,6 +36,29 @@ public class ShipTests
         var reward = stage.Rewards.ExchangeRewards.Single(reward => reward.SubType == ScoreType.Experience);
         Assert.Equal(experience + reward.Value, game.Count(ExchangeType.Score, ScoreType.Experience));
         Assert.Equal(2, game.Get<ISailManager>().GetStage(ship));
+    }
+
+    [Fact]
+    public void Coins_that_the_ship_lacks_are_sold_where_she_is_mended()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (ships, popups) = (game.Get<ISailManager>(), game.Get<PopupManager>());
+        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemType == MapItemType.SailBuilding);
+        var needed = ships.GetDefaultSaiInfo().ActiveUpgradeRequirements[0].Ingredients;
+        needed.Add(new(ExchangeType.Score, ScoreType.Coin, 150));
+        ships.HardSetStage(ship.Definition, 0);
+        foreach (var goods in needed) game.Get<InventoryManager>().SetValue(goods.Type, goods.SubType, goods.Type == ExchangeType.Score ? 0 : goods.Value);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 500);
+
+        var window = popups.Show<SailUpgradePopup>(new SailUpgradePopupData(ship))!;
+        game.Seconds(1);
+        window.UpgradeButton.OnSubmit();
+        game.Seconds(1);
+        popups.GetActivePopup<BuyMissingItemsPopup>()!.BuyMissingItems();
+        game.Seconds(1);
+        Assert.Equal((1, 0), (ships.GetStage(ship.Definition), game.Count(ExchangeType.Score, ScoreType.Coin)));
+        Assert.True(game.Count(ExchangeType.Score, ScoreType.Gem) < 500);
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>There is no other rope until the port is open, and that waits for the story.</summary>

@@ -192,7 +192,8 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
     {
         if (IsClosing || _sailManager.GetPartialProgressModel(Ship) is not { } model) return;
         var missing = _partialProgressManager.GetRemainingRequirements(model);
-        if (missing.Find(exchange => exchange.Type == ExchangeType.Score) is { } money)
+        var money = missing.Find(exchange => exchange.Type == ExchangeType.Score);
+        if (money != null && missing.Exists(exchange => exchange.Type != ExchangeType.Score))
             _bankPopupOpener.Open(BankPopupShowSource.SailUpgrade, money.SubType);
         else if (missing.Count > 0)
         {
