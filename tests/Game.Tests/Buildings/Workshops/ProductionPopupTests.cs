@@ -105,6 +105,19 @@ public sealed class ProductionPopupTests
     }
 
     [Fact]
+    public void Whoever_buys_several_goods_at_once_sees_what_he_paid()
+    {
+        using var mill = new WorkshopGame();
+        mill.Recipe(Feed).Ingredients.Add(new(ExchangeType.ResourceItem, WorkshopGame.Wood, 1));
+        Open(mill);
+        Drag(mill, Feed);
+        var price = mill.Production.GetMissingIngredientGemAmount(mill.Recipe(Feed), mill.Building);
+        BuyAt(mill, "BuyMissingButton");
+        Assert.Contains(Scenes.All<FloatingExchangeTween>(), paid => paid.Text.Text == $"{-price}");
+        Assert.Equal(ProductionSlotState.Producing, mill.Slot(Feed).State);
+    }
+
+    [Fact]
     public void An_offer_points_at_what_lacks()
     {
         using var mill = new WorkshopGame();

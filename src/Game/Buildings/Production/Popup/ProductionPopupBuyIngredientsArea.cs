@@ -115,13 +115,14 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
     private void OnBuyButtonClick()
     {
         if (!IsShown || _recipe is not { } recipe) return; // while he was asked, it came by itself
-        if (!_productionManager.BuyMissingIngredients(recipe, _mapItem.Definition, BuyButton.Price))
+        var price = BuyButton.Price; // the offer shrinks with everything that comes
+        if (!_productionManager.BuyMissingIngredients(recipe, _mapItem.Definition, price))
         {
             _bankPopupOpener.Open(BankPopupShowSource.ProductionFillIngredients, ScoreType.Gem);
             return;
         }
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            BuyButton.Transform.Position, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -BuyButton.Price)), true, null, null, false);
+            BuyButton.Transform.Position, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)), true, null, null, false);
         AnimateHide();
         if (_productionManager.IsRecipeReady(recipe, _mapItem.Definition) && _productionManager.TryStartProduction(_mapItem.Definition, recipe, out _))
             Popup.IngredientArea.CreateIngredientSpendTweens();
