@@ -189,7 +189,7 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
     protected override void BeginDrag()
     {
         base.BeginDrag();
-        _hasRunOut = false;
+        (_hasRunOut, _pressesWithout) = (false, 0);
     }
 
     protected override void OnItemInstantiated(SceneObject copy)
