@@ -36,12 +36,14 @@ public sealed class CargoPortBuildingInfo : RestorableBuildingInfo
     [JsonIgnore] public IReadOnlyList<CargoPortOrderRewardPool> ActiveOrderRewardPoolsByLevel { get; private set; } = [];
 
     /// <summary>Every resource item that they may give.</summary>
-    [JsonIgnore] public HashSet<int> AllRewardResourceItems { get; } = [];
+    [JsonIgnore] public HashSet<int> AllRewards { get; } = [];
 
     /// <summary>Of the group with this key, or of the first one if there is no such group.</summary>
     public IEnumerable<CargoPortOrderItemPool> GetOrderPoolByLevel(string groupKey, int level) =>
         (CargoOrderPoolGroups.Find(group => group.GroupKey == groupKey) ?? CargoOrderPoolGroups.FirstOrDefault())
             ?.OrderItemPools.Where(pool => pool.MinLevel <= level && level <= pool.MaxLevel) ?? [];
+
+    public bool IsResourceItemInRewardPool(int item) => AllRewards.Contains(item);
 
     public CargoPortOrderRewardPool? GetRewardPoolByLevel(int level) =>
         ActiveOrderRewardPoolsByLevel.FirstOrDefault(pool => pool.MinLevel <= level && level <= pool.MaxLevel);
@@ -64,8 +66,8 @@ public sealed class CargoPortBuildingInfo : RestorableBuildingInfo
         ActiveOrderRewardPoolsByLevel =
             (OrderRewardPoolsByLevelGroups.Find(group => group.GroupKey == groupKey) ?? OrderRewardPoolsByLevelGroups.FirstOrDefault())
                 ?.OrderRewardPoolsByLevel ?? [];
-        AllRewardResourceItems.Clear();
-        AllRewardResourceItems.UnionWith(
+        AllRewards.Clear();
+        AllRewards.UnionWith(
             from pool in ActiveOrderRewardPoolsByLevel
             from item in pool.RewardItems
             where item.RewardItem.Type == ExchangeType.ResourceItem

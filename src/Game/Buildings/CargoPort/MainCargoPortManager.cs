@@ -188,7 +188,7 @@ public sealed class MainCargoPortManager
 
     public bool Brings(MapItemDefinition building, int goods) =>
         building.ItemType == MapItemType.CargoPortBuilding
-            && _buildingInfoManager.GetCargoPortBuildingInfo(building.ItemSubType).AllRewardResourceItems.Contains(goods);
+            && _buildingInfoManager.GetCargoPortBuildingInfo(building.ItemSubType).IsResourceItemInRewardPool(goods);
 
     protected override void OnCreate() => _voyages = _container.New<CargoVoyages>(this);
 

@@ -104,7 +104,7 @@ public sealed class CargoPortPopup : LockablePopup<CargoPortPopupData>
     {
         var item = _guideManager.GetPreSelectResourceItem();
         if (item == -1 || _vehicles.Count == 0) return;
-        if (!_buildingInfoManager.GetCargoPortBuildingInfo(definition.ItemSubType).AllRewardResourceItems.Contains(item)) return;
+        if (!_buildingInfoManager.GetCargoPortBuildingInfo(definition.ItemSubType).IsResourceItemInRewardPool(item)) return;
         OnInfoButtonClicked(_vehicles[0]);
         _guideManager.ClearPreSelectResourceItem();
     }
