@@ -44,7 +44,7 @@ public class DialogueTests
     [InlineData(1, 2, 1, 3)]
     public void Whoever_speaks_last_stands_there_however_fast_one_reads(params int[] speakers)
     {
-        using var game = TestGame.Start();
+        using var game = TestGame.Start(options => options.Island = "Base");
         var dialogue = new DialogueInfo { DialogueName = "hasty" };
         foreach (var (index, speaker) in speakers.Index())
             dialogue.Speeches.Add(new() { Id = index + 1, NextId = index + 2, LeftSpeaker = new() { CharacterId = speaker, Pose = "Talk", IsActive = true } });
