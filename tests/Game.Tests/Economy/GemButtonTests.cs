@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Gems;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -17,7 +18,7 @@ public sealed class GemButtonTests
         using var game = new EconomyGame().Start();
         game.Get<GemButtonManager>().GemConfirmationEnabled = wantsQuestion;
         game.Set(ExchangeType.Score, ScoreType.Gem, gems);
-        var (button, paid) = (NewButton(game), 0);
+        var (button, paid) = (NewButton(game.Get<PopupManager>()), 0);
         button.Init(price, () => paid++, GemSpendReasonType.TimeSkip);
         button.OnSubmit();
         Assert.Equal(answer, game.Popup is GemSpendConfirmationPopupData ? "asks" : paid == 1 ? "pays" : "nothing");
@@ -33,9 +34,22 @@ public sealed class GemButtonTests
         Assert.Equal(1, paid);
     }
 
-    private static GemButton NewButton(EconomyGame game)
+    [Fact]
+    public void The_old_price_stands_beside_one_that_has_fallen()
     {
-        var parent = game.Get<PopupManager>().DefaultContainer!;
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<IBuffManager>().AddBuff("DecreaseGemRequirement", new(), 0.25f);
+        var button = NewButton(game.Get<PopupManager>());
+        foreach (var (price, reduced) in new[] { (5, 4), (2, 2), (0, 0) }) // gems can't be split
+        {
+            button.Refresh(price);
+            Assert.Equal((reduced, reduced < price), (button.Price, button.DiscountArea!.ActiveSelf));
+        }
+    }
+
+    private static GemButton NewButton(PopupManager popups)
+    {
+        var parent = popups.DefaultContainer!;
         return new Template<GemButton>("Buy", b => b.GemButton<GemButton>(parent)).Create(parent);
     }
 }

@@ -90,9 +90,10 @@ public class GemButton : VelButton, IGemButtonParts
         if (DiscountArea == null || OriginalAmount == null) return;
         DiscountArea.SetActive(false);
         var discount = _buffManager.GetBuff(BuffType.GemRequirement);
-        if (discount <= 0 || Price == 0) return;
+        var reduced = (int)MathF.Ceiling((1 - discount) * Price);
+        if (discount <= 0 || reduced == Price) return; // a small price stays as it is
         OriginalAmount.Text = TextOf(Price);
-        Price = (int)MathF.Ceiling((1 - discount) * Price);
+        Price = reduced;
         PriceTag.Text = TextOf(Price);
         DiscountArea.SetActive(true);
     }
