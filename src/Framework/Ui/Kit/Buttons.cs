@@ -98,7 +98,7 @@ public static class ButtonBuilders
         free.At(Align.MiddleCenter, 0, 5).Object.SetActive(false);
         parts.FreeState = free.Object;
 
-        var discount = b.Slice(button, "ribbon-small", 110, 46, 0.5f).CenteredAt(Align.UpperRight, -20, 0);
+        var discount = b.Slice(button, "ribbon-small", 96, 42, 0.5f).CenteredAt(Align.UpperRight, -8, -9); // off what stands above and beside it
         parts.OriginalAmount = b.Label(discount, TextStyle.On(Ink.OnCoral, 22), "", 80, 30).At(Align.MiddleCenter, 0, 4);
         parts.DiscountArea = discount.Object;
         discount.Object.SetActive(false);
