@@ -20,10 +20,14 @@ public static class AtlasWriter
 
     private static readonly SKPngEncoderOptions Quick = new(SKPngEncoderFilterFlags.Sub, zLibLevel: 4);
 
+    /// <param name="bundle">Gets the atlas.</param>
+    /// <param name="name">Of the atlas.</param>
+    /// <param name="sprites">What lies on it.</param>
+    /// <param name="largestPage">In pixels, wide and high. A frame brings a page to the graphics card; if the player sees that frame, it should be small.</param>
     /// <returns>A few words on what was written.</returns>
-    public static string Write(BundleWriter bundle, string name, IReadOnlyList<BakedSprite> sprites)
+    public static string Write(BundleWriter bundle, string name, IReadOnlyList<BakedSprite> sprites, int largestPage = LargestPage)
     {
-        var pages = Pack(sprites);
+        var pages = Pack(sprites, largestPage);
         var files = pages.Select((_, i) => $"{name}-{i + 1}.png").ToList();
         Parallel.For(0, pages.Count, i => SavePage(pages[i], bundle.PathOf(files[i])));
 
@@ -34,16 +38,16 @@ public static class AtlasWriter
         return $"{sprites.Count} sprites on {pages.Count} page{(pages.Count == 1 ? "" : "s")}";
     }
 
-    private static List<Page> Pack(IReadOnlyList<BakedSprite> sprites)
+    private static List<Page> Pack(IReadOnlyList<BakedSprite> sprites, int largestPage)
     {
         var left = sprites.OrderByDescending(s => s.Pixels.Height).ThenByDescending(s => s.Pixels.Width).ThenBy(s => s.Name, StringComparer.Ordinal).ToList();
         var pages = new List<Page>();
         while (left.Count > 0)
         {
-            var page = SmallestPageFor(left);
+            var page = SmallestPageFor(left, largestPage);
             if (page.Sprites.Count == 0)
             {
-                throw new ContentException($"Picture \"{left[0].Name}\" is larger than a page of {LargestPage} pixels.");
+                throw new ContentException($"Picture \"{left[0].Name}\" is larger than a page of {largestPage} pixels.");
             }
 
             pages.Add(page);
@@ -54,12 +58,12 @@ public static class AtlasWriter
         return pages;
     }
 
-    private static Page SmallestPageFor(List<BakedSprite> sprites)
+    private static Page SmallestPageFor(List<BakedSprite> sprites, int largestPage)
     {
-        for (var size = 256; ; size *= 2)
+        for (var size = Math.Min(256, largestPage); ; size = Math.Min(size * 2, largestPage))
         {
             var page = Fill(sprites, size);
-            if (page.Sprites.Count == sprites.Count || size == LargestPage)
+            if (page.Sprites.Count == sprites.Count || size == largestPage)
             {
                 return page;
             }

@@ -17,6 +17,9 @@ public sealed class MergeBundles : IBundleSource
     /// <summary>Rooms fill the screen and are a little out of focus.</summary>
     private const float RoomScale = 1.2f;
 
+    /// <summary>Little more than a whole page of the album: these are read while the player is at the merge table.</summary>
+    private const int AlbumPage = 1152;
+
     private static readonly string[] Code = ["src/ContentTools/Merging", .. AtlasWriter.Code];
 
     private static readonly string[] Tables = ["MergeEventCollection", "TileDefinitionCollection", "TileRecipeCollection"];
@@ -26,7 +29,7 @@ public sealed class MergeBundles : IBundleSource
         new("merge-bundle", [MergeRows.Folder, Art, .. Tables.Select(table => $"collections/{table}.json")], Code, bundle => MakeTable(bundle, folders)),
         new("merge", [Art, $"collections/{Tables[1]}.json"], Code, bundle => Bake(bundle, "merge", PicturesIn(folders, "").ExceptBy(Things(folders), NameOf), Sharp)),
         new("merge-album", [Art + "/album", $"{MergeRows.Folder}/album.json"], Code,
-            bundle => AtlasWriter.Write(bundle, "merge-album", AlbumPages.Cut(PicturesIn(folders, "album"), MergeRows.FileOf(folders, "album")))),
+            bundle => AtlasWriter.Write(bundle, "merge-album", AlbumPages.Cut(PicturesIn(folders, "album"), MergeRows.FileOf(folders, "album")), AlbumPage)),
         // One by one, for only the room of the week is ever needed.
         .. PicturesIn(folders, "rooms").Select(room => new BundleRecipe(NameOf(room), [$"{Art}/rooms/{Path.GetFileName(room)}"], Code, bundle => Bake(bundle, NameOf(room), [room], RoomScale))),
     ];
