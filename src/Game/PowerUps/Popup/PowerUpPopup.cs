@@ -22,6 +22,7 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
 
     /// <summary>So far from the middle everything is still on the screen.</summary>
     private const int SeenCells = 7;
+    private const int BehindAllOthers = 3 * SeenCells * SeenCells;
 
     [Inject] private readonly IPowerUpManager _powerUpManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
@@ -84,11 +85,19 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
     /// <summary>As near to the middle of the screen as somebody gets to light it, where there is something to blow up if possible.</summary>
     private Vector2I FindStart(Vector2I middle)
     {
-        var span = Enumerable.Range(-SeenCells, (2 * SeenCells) + 1).ToList();
-        var places = span.SelectMany(x => span.Select(y => (x, y))).OrderBy(step => (step.x * step.x) + (step.y * step.y))
-            .Select(step => new Vector2I(middle.X + step.x, middle.Y + step.y))
-            .Where(cell => _powerUpManager.IsPositionSelfReachable(Data.PowerUpType, cell)).ToList();
-        return places.Where(cell => _powerUpManager.CanUsePowerUp(Data.PowerUpType, cell)).Concat(places).Append(middle).First();
+        var (best, leastRank) = (middle, int.MaxValue);
+        for (var x = -SeenCells; x <= SeenCells; x++)
+        {
+            for (var y = -SeenCells; y <= SeenCells; y++)
+            {
+                var (cell, rank) = (new Vector2I(middle.X + x, middle.Y + y), (x * x) + (y * y));
+                if (rank >= leastRank || !_powerUpManager.IsPositionSelfReachable(Data.PowerUpType, cell)) continue;
+                if (!_powerUpManager.CanUsePowerUp(Data.PowerUpType, cell)) rank += BehindAllOthers;
+                if (rank < leastRank) (best, leastRank) = (cell, rank);
+            }
+        }
+
+        return best;
     }
 
     private void OnConfirm()
