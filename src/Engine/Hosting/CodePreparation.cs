@@ -51,7 +51,8 @@ internal sealed class CodePreparation
 
     private void Prepare(ConcurrentQueue<Type> types)
     {
-        _ = Path.GetFileName(AppContext.BaseDirectory); // the runtime translates its search anew for each processor
+        // The runtime translates its search anew for each processor: once for short texts, once for longer ones, and once for long ones.
+        foreach (var length in (int[])[8, 16, 32]) _ = Path.GetFileName(new string('a', length));
         while (types.TryDequeue(out var type))
         {
             if (type.ContainsGenericParameters || type.IsAssignableTo(typeof(Delegate))) continue;
