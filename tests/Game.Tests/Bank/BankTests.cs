@@ -325,10 +325,18 @@ public class BankTests
         var canvas = Scenes.Find("MainCanvas")!.Get<RectTransform>()!;
         var item = new Template<PeekableRewardContainerItem>("Peek", b => b.PeekableReward(canvas)).Create(canvas);
         item.At(Align.MiddleCenter);
-        item.Init(null, [new(ExchangeType.Score, ScoreType.Gem, 5), new(ExchangeType.Score, ScoreType.Coin, 50)], canvas, isRewardsClaimed: false);
-        item.ToggleContainer();
-        game.Seconds(0.5f);
-        Assert.True(item.IsOpen);
+        var home = canvas.Children.First(child => child.Object.ActiveInHierarchy);
+        item.Transform.SetParent(home);
+        for (var i = 0; i < 2; i++)
+        {
+            // Its bar may have moved on while it was open.
+            item.Init(null, [new(ExchangeType.Score, ScoreType.Gem, 5), new(ExchangeType.Score, ScoreType.Coin, 50)], canvas, isRewardsClaimed: false);
+            Assert.Same(home, item.Transform.Parent);
+            item.ToggleContainer();
+            game.Seconds(0.5f);
+            Assert.True(item.IsOpen);
+        }
+
         item.SetRewardsAsClaimed(refresh: true);
         game.Seconds(0.5f);
         item.ShowContainer();

@@ -22,8 +22,8 @@ public sealed class PeekableRewardContainerItem : Component
     [Inject] private readonly SoundManager _soundManager = null!;
 
     private readonly List<RewardUIElement> _elements = [];
-    private Transform _unfocusedRoot = null!; // both are set by Init
-    private RectTransform _focusedRoot = null!;
+    private Transform? _unfocusedRoot; // only while it is away from there
+    private RectTransform _focusedRoot = null!; // set by Init
     private Tweener? _containerTween;
     private bool _isContainerVisible;
     private bool _isRewardsClaimed;
@@ -46,7 +46,14 @@ public sealed class PeekableRewardContainerItem : Component
     /// <param name="levelText">-1 for none.</param>
     public void Init(Sprite? iconSprite, IReadOnlyList<ExchangeData> rewards, RectTransform focusedRoot, bool isRewardsClaimed, int levelText = -1)
     {
-        (_unfocusedRoot, _focusedRoot, _isRewardsClaimed) = (Transform.Parent!, focusedRoot, isRewardsClaimed);
+        if (_unfocusedRoot != null)
+        {
+            // The player is just looking into it.
+            _containerTween?.Kill();
+            ComeHome();
+        }
+
+        (_focusedRoot, _isRewardsClaimed) = (focusedRoot, isRewardsClaimed);
         Fill(rewards);
         if (iconSprite != null) IconImage.Sprite = iconSprite;
         LevelText.Object.SetActive(levelText != -1);
@@ -81,6 +88,7 @@ public sealed class PeekableRewardContainerItem : Component
         _soundManager.PlaySoundIfExists("rewardContainerOpen");
         if (_isRewardsClaimed || _isContainerVisible) return;
         ChooseSide();
+        _unfocusedRoot ??= Transform.Parent;
         Transform.SetParent(_focusedRoot);
         _isContainerVisible = true;
         Scale(1, Ease.OutBack);
@@ -91,11 +99,7 @@ public sealed class PeekableRewardContainerItem : Component
     {
         _soundManager.PlaySoundIfExists("rewardContainerClose");
         _isContainerVisible = false;
-        Scale(0, Ease.InBack).OnComplete(() =>
-        {
-            if (_unfocusedRoot.IsAlive()) Transform.SetParent(_unfocusedRoot);
-            _signalBus.Fire<PeekableRewardHideSignal>();
-        });
+        Scale(0, Ease.InBack).OnComplete(ComeHome);
     }
 
     public void SetClickable(bool isClickable) => _isClickable = isClickable;
@@ -117,6 +121,13 @@ public sealed class PeekableRewardContainerItem : Component
     public void SetTargetText(string text) => TargetText.Text = text;
 
     protected override void OnEnable() => Listen<ScreenInteractionSignal>(OnTouch);
+
+    private void ComeHome()
+    {
+        if (_unfocusedRoot.IsAlive()) Transform.SetParent(_unfocusedRoot);
+        _unfocusedRoot = null;
+        _signalBus.Fire<PeekableRewardHideSignal>();
+    }
 
     private void Fill(IReadOnlyList<ExchangeData> rewards)
     {
