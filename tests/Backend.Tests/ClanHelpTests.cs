@@ -91,7 +91,7 @@ public sealed class ClanHelpTests : IDisposable
 
         var late = new ClanPlayer(_backend, "late");
         late.Join(1);
-        Assert.Equal("forbidden", late.Send("PUT", road, new { value = 10 }).ErrorCode); // nothing is missing any more
+        Assert.Equal("no-request-found", late.Send("PUT", road, new { value = 10 }).ErrorCode); // nothing is missing any more
     }
 
     [Fact]

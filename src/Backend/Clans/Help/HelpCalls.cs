@@ -34,15 +34,16 @@ internal sealed class HelpCalls(
         return Outcome.Ok(helping.Describe(help, gathering, desk.Now));
     }
 
-    /// <summary>Each member once, and never more than is missing.</summary>
+    /// <summary>Each member once, and never more than is missing. A full request is gone for whoever comes late.</summary>
     public Outcome Aid(Call call, Member member)
     {
-        if (Find(call, member) is not { } help) return ClanRefusal.UnknownCounter;
+        if (Find(call, member) is not { } help) return ClanRefusal.UnknownRequest;
         if (call.ReadObject().Number("value") is not (>= 1 and <= Helping.MostAtOnce and var value)) return ClanRefusal.BadRequest;
         var gathering = gatherings.Of(member.Clan, new Moment(desk.Now));
         var aids = helping.AidsTo(help, gathering, desk.Now);
+        if (help.Asker == member.Number || aids.Any(aid => aid.Helper == member.Number)) return ClanRefusal.Forbidden;
         var missing = help.Goal - Helping.Sum(help, aids);
-        if (help.Asker == member.Number || aids.Any(aid => aid.Helper == member.Number) || missing == 0) return ClanRefusal.Forbidden;
+        if (missing == 0) return ClanRefusal.UnknownRequest;
 
         var given = new Aid(member.Number, (int)Math.Min(value, missing), desk.Now);
         helps.AddAid(help.Id, given);
