@@ -44,6 +44,6 @@ internal sealed class ChatLines(ChatLineReader reader, UserBlockManager userBloc
     private bool IsKnown(ClanChatItemData entry) =>
         entry.ActiveClanCounter is { } request ? FindRequest(request.Id) != null : _lines.Exists(line => line.Entry.WispMessageInfo == entry.WispMessageInfo);
 
-    private bool IsShown(ChatLine line) => line.Kind == ChatLineKind.Request || line.IsComfort
+    private bool IsShown(ChatLine line) => line.Kind == ChatLineKind.Request || line.IsComfort || line.Entry.IsBanMessage
         || (!RequestsOnly && !(line.Kind == ChatLineKind.Talk && userBlockManager.IsBlocked(line.Entry.WispId)));
 }
