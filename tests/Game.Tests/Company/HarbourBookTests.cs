@@ -17,6 +17,7 @@ using BrindleCove.Game.Company.Friends.Gifts.Popup;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hud.Popup;
 
 namespace BrindleCove.Game.Tests.Company;
 
@@ -70,6 +71,18 @@ public sealed class HarbourBookTests
             game.RunUntil(() => StateOf(game) == ApiState.Connected, 20); // his page opens by itself
             Assert.False(game.IsShown("DataSelectionPopup"));
         }
+    }
+
+    [Fact]
+    public void The_settings_lead_to_the_book_from_the_whole_row()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.RunUntil(() => game.Get<SocialApiManager>().IsReady(), 30);
+        Assert.Equal(ApiState.Connect, StateOf(game)); // he has no page yet
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
+        Scenes.First<VendorConnectionButtonBehaviour>()!.RowButton.OnSubmit();
+        game.RunUntil(() => game.IsShown(nameof(HarbourBookPopup)), 20);
     }
 
     [Fact]

@@ -59,7 +59,7 @@ public sealed class VendorConnectionButtonBehaviour : Component
 
         RowButton.Clicked.Add(() =>
         {
-            if (_socialApiManager.GetApiState(VendorType) == ApiState.Connected) Connect();
+            if (_socialApiManager.GetApiState(VendorType) is ApiState.Connect or ApiState.Connected or ApiState.Reconnect) Connect();
         });
         ConnectButton.Clicked.Add(Connect);
         ReconnectButton.Clicked.Add(Connect);
