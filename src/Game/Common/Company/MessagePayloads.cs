@@ -108,6 +108,7 @@ public sealed class WispOrderUpdateMessage : WispMessageBase
     [JsonPropertyName("vendorId")] public string? VendorStoreId;
     [JsonPropertyName("vendorItemId")] public string? StoreReferenceId;
     [JsonPropertyName("referenceId")] public string? AppReferenceId;
+    [JsonPropertyName("items")] public List<Product> Items = [];
 }
 
 public sealed class WispPaymentMessage : WispMessageBase;
