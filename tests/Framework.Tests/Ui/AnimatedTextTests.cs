@@ -26,4 +26,21 @@ public sealed class AnimatedTextTests
         var place = Vector2.Transform(first, label.Pose(0).Transform);
         Assert.InRange(Vector2.Distance(place, new(-label.raidus, first.Y - label.raidus)), 0, 0.5f);
     }
+
+    /// <summary>Nothing is drawn anew that hasn't changed, and a slow frame may skip the end of the way.</summary>
+    [Fact]
+    public void Letters_are_seen_where_they_have_arrived()
+    {
+        using var project = TestProject.Start(options: new() { Picture = new(200, 100) });
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        var label = new SceneObject("Text", canvas.Transform).Add<AnimatedTextLabel>();
+        label.RectTransform.SetSize(new(200, 100));
+        label.Text = "Cove";
+        (bool IsMoving, float Alpha) seen = default;
+        label.BeforeDraw += () => seen = (label.isPlayingAnimation, label.Pose!(3).Alpha);
+        label.StartAnimation();
+        while (label.isPlayingAnimation) project.Game.Frames(1);
+        project.Game.Frames(2);
+        Assert.Equal((false, 1f), seen);
+    }
 }

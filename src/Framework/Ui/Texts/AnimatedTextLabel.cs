@@ -98,6 +98,8 @@ public sealed class AnimatedTextLabel : Label
             Redraw();
             yield return null;
         }
+
+        Redraw(); // the last letters were still on their way
     }
 
     private CharacterPose PoseOf(int index)
