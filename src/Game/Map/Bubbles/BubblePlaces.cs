@@ -43,8 +43,8 @@ public sealed class BubblePlaces
     }
 
     /// <summary>
-    /// Where its tail points up at the item: near the upper edge of the screen a bubble over the item would come down on it. None, if
-    /// there is room above or none below.
+    /// Where its tail points up at the item: near the upper edge of the screen a bubble over the item would come down on it, or hang below
+    /// it and point away. None, if there is room above or none below.
     /// </summary>
     /// <inheritdoc cref="Find"/>
     /// <param name="isBetter">The bubble would rather hang there, see <see cref="CoversBuilding"/>.</param>
@@ -53,8 +53,8 @@ public sealed class BubblePlaces
         var top = PlaceOf(item.GetUIAnchorPosition(), canvas);
         if (!isBetter && top.Y <= HighestIn(canvas, bubble) + Overlap && !IsTopInFog(item)) return null;
         var foot = FootOf(item, canvas);
-        var isRoom = foot.Y - TailHeight - bubble.Y > -canvas.Y / 2 && foot.Y <= HighestIn(canvas, Vector2.Zero);
-        return isRoom && IsSeen(item, canvas, top) ? foot with { X = KeepInside(foot.X, canvas, bubble) } : null;
+        var place = new Vector2(KeepInside(foot.X, canvas, bubble), Math.Min(foot.Y, (canvas.Y / 2) - BelowCounters.CountersHeight));
+        return place.Y - TailHeight - bubble.Y > -canvas.Y / 2 && IsSeen(item, canvas, top) ? place : null;
     }
 
     /// <summary>Over its item the bubble would lie on a building behind it, and catch the touches that are meant for that. Below it there is none.</summary>

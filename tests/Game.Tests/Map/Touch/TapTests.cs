@@ -287,6 +287,23 @@ public sealed class TapTests
         }
     }
 
+    /// <summary>It has to make room for the counters while its thing moves up behind them.</summary>
+    [Fact]
+    public void The_tail_of_a_price_points_at_its_thing()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Flower, "Daisies", 9, 9));
+        game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(9, 9));
+        game.Loop.Seconds(0.5f);
+        var camera = game.Camera.GetCamera();
+        var (face, step) = (game.Bubbles.FocusedBubble!.Face, camera.OnGround(Vector2.Zero) - camera.OnGround(new(0, 10)));
+        for (; game.PlaceOf(9, 9).Y < Screen.Size.Y; game.Loop.Frames(1))
+        {
+            var (price, thing) = (UIUtils.GetWorldRect(face).Center.Y, game.PlaceOf(9, 9).Y);
+            Assert.True(price < thing == face.Object.Get<BubbleFace>()!.TailAbove.Object.ActiveSelf, $"The price hangs at {price}, its thing lies at {thing}");
+            game.Camera.CameraPositionController.Shift(step);
+        }
+    }
+
     [Fact]
     public void The_price_of_a_tree_with_its_crown_in_the_clouds_hangs_at_its_foot()
     {
