@@ -33,10 +33,11 @@ public sealed class ItemBubbles : Component
 
     public BasicMapItemInteractionUI? BubbleOf(MapItem mapItem) => _bubbles.Find(bubble => bubble.MapItem == mapItem);
 
-    public void AddMarkedItems(List<MapItem> into)
+    public void AddMarkedItems(List<MapItem> into, MapItem? except)
     {
         if (!IsShown) return;
-        foreach (var bubble in _bubbles) into.Add(bubble.MapItem);
+        foreach (var bubble in _bubbles)
+            if (bubble.MapItem != except) into.Add(bubble.MapItem);
     }
 
     /// <summary>So many lie ready, made below the canvas: they need the services of this scene.</summary>

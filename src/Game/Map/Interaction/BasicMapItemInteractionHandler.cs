@@ -31,6 +31,9 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private const float SamePlace = 0.015f;
     private const float SamePlaceSeconds = 1;
 
+    /// <summary>Whoever clicks on something sooner than this after its price has come up by itself hasn't read it.</summary>
+    private const float SecondsToRead = 0.5f;
+
     /// <summary>Who was about to pay a price when it went still pays it.</summary>
     private const float SecondsPastPrice = 1.5f;
 
@@ -61,6 +64,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private bool _cameraSlideFeatureEnabled;
     private Routine? _bubbleLifetimeTimer;
     private bool _isAsked;
+    private (double At, MapItem? Item) _proposal;
     private (double At, Vector2 Place, string? Item) _order = (double.NegativeInfinity, default, null);
     private double _doneAt;
     private (double At, MapItem? Item) _faded = (double.NegativeInfinity, null);
@@ -99,7 +103,10 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     public void HideAll() => Bubbles.Show(false);
     public void ShowAll() => Bubbles.Show(true);
     public BasicMapItemInteractionUI? GetFocusedInteractionUI() => Bubbles.FocusedBubble;
-    public void AddMarkedItems(List<MapItem> into) => Bubbles.AddMarkedItems(into);
+
+    /// <summary>What nobody has asked for draws no clicks: those beside it are meant for something else.</summary>
+    public void AddMarkedItems(List<MapItem> into) => Bubbles.AddMarkedItems(into, except: _isAsked ? null : _proposal.Item);
+
     public void LockInterrupt() => HideAll();
     public void UnlockInterrupt() => ShowAll();
 
@@ -135,11 +142,13 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private bool IsStillAboutOrder => Time.UnscaledNow - _order.At < SamePlaceSeconds && IsWhereOrdered;
 
     /// <summary>
-    /// Its price has come up by itself under a mouse that stays where it ordered something else. Until that is done, and a moment longer, the
-    /// player may not have seen it.
+    /// Its price has come up by itself, just now or under a mouse that stays where it ordered something else. Until that is done, and a moment
+    /// longer, the player may not have seen it.
     /// </summary>
-    private bool IsUnseenProposal(MapItem item) => !_isAsked && item.Definition.Id != _order.Item && IsWhereOrdered
-        && Time.UnscaledNow < Math.Min(_doneAt + SamePlaceSeconds, _order.At + LongestProposalSeconds);
+    private bool IsUnseenProposal(MapItem item) => !_isAsked && item.Definition.Id != _order.Item && (HasJustComeUp(item)
+        || (IsWhereOrdered && Time.UnscaledNow < Math.Min(_doneAt + SamePlaceSeconds, _order.At + LongestProposalSeconds)));
+
+    private bool HasJustComeUp(MapItem item) => item == _proposal.Item && Time.UnscaledNow < _proposal.At + SecondsToRead;
 
     private void OnMapItemTouched(MapItemTouchSuccessSignal signal)
     {
@@ -296,7 +305,12 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         if (_lastRemoveOrderedMapItemDef is not { Id: { } id } removed || id != signal.MapItemId) return;
         _targetItemsQueue.RemoveAll(item => !item.IsValidObj() || !item.Object.ActiveInHierarchy);
         if (_targetItemsQueue.Count > 0) ShowTargetInteractionUIs(_targetItemsQueue[0], _targetItemsQueue);
-        else if (_clearableItems.FindNearest(removed) is { } nearest) ShowRandomInteractionUIs(nearest);
+        else if (_clearableItems.FindNearest(removed) is { } nearest)
+        {
+            _proposal = (Time.UnscaledNow, nearest);
+            ShowRandomInteractionUIs(nearest);
+        }
+
         _lastRemoveOrderedMapItemDef = null;
     }
 

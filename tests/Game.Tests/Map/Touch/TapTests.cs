@@ -239,6 +239,27 @@ public sealed class TapTests
         Assert.Equal(game.ItemAt(6, 6), Assert.Single(Shown(game)).MapItem);
     }
 
+    /// <summary>Nobody has asked for it: whoever clicks beside the tree means what lies there.</summary>
+    [Fact]
+    public void The_price_that_comes_next_draws_no_clicks_of_its_neighbours()
+    {
+        var island = TouchGame.Island().With(MapItemType.Tree, "Pine", 4, 6).With(MapItemType.Tree, "Pine", 6, 6);
+        using var game = new TouchGame(island, people: ["Arlen"]);
+        game.Tap(4, 6);
+        game.Tap(4, 6);
+        game.UntilCleared();
+        var next = game.ItemAt(6, 6)!;
+        Assert.Equal(next, game.Bubbles.FocusedMapItem);
+
+        var tree = game.Camera.GetCamera().PlaceOf(next.GetActiveMapItemCollider()!.MeshCollider);
+        game.Loop.Finger.Tap(new(tree.XMax + 8, tree.Center.Y));
+        Assert.Equal((40, true), (game.Energy, game.Removals.IsQueueEmpty()));
+        game.Tap(6, 6);
+        game.Tap(6, 6);
+        game.UntilCleared();
+        Assert.Equal(30, game.Energy);
+    }
+
     [Fact]
     public void Bubbles_follow_the_players_attention()
     {
