@@ -33,6 +33,8 @@ public sealed class AreaRemark : Component
         Show(area, text, RemarkSeconds);
     }
 
+    public void SayText(HudAreaBaseComponent area, string localizationKey) => Say(area, _localizationManager.GetLocalizedString(localizationKey));
+
     /// <summary>When it opens; or only that a lesson comes first.</summary>
     public void SayWhyShut(HudAreaBaseComponent area) =>
         Say(area, (area as DockButton)?.Look?.Remark ?? _localizationManager.GetLocalizedString("tutorial.first"));

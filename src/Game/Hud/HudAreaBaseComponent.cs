@@ -56,6 +56,9 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     /// <summary>Draws everything anew.</summary>
     public abstract void RefreshView();
 
+    /// <summary>Answers beside this button with the text of a key.</summary>
+    protected void Remark(string localizationKey) => Object.GetAbove<AreaRemark>()?.SayText(this, localizationKey);
+
     public void SetShown() => Show(HudClips.Shown);
     public void AnimateShow() => Show(HudClips.AnimateShow);
     public void SetHidden() => Hide(HudClips.Hidden);

@@ -10,6 +10,7 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Hud.Tweens.Targets;
+using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Tutorial;
 
@@ -101,6 +102,20 @@ public sealed class DockTests
             game.Loop.Finger.Tap(new(place.X, place.Y));
             game.Seconds(0.3f);
         }
+    }
+
+    [Fact]
+    public void Dynamite_that_comes_later_says_so_itself()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2001);
+        game.TapTitleAway();
+        var dynamite = game.Get<PowerUpArea>();
+        game.RunUntil(dynamite.IsCompletelyShown);
+        game.Seconds(3);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect(dynamite.Button.RectTransform).Center);
+        game.Seconds(0.5f);
+        Assert.Equal((true, "That comes later in the story."), (Remark(game).IsShowing, Remark(game).Text.Text.Trim()));
     }
 
     [Fact]

@@ -3,7 +3,6 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions.Chart;
@@ -26,7 +25,6 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
-    [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly ScriptedReveals _reveals = null!;
@@ -71,7 +69,7 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     private void OnClick()
     {
         if (_reveals.IsCutscenePossibleToShow()) return;
-        if (_isLocked) _tooltip.AnimateShow("powerup.hud.unavailable");
+        if (_isLocked) Remark("powerup.hud.unavailable");
         else _popupManager.Queue(new ExpeditionPopupData());
     }
 

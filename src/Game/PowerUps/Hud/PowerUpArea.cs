@@ -3,7 +3,6 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
@@ -22,7 +21,6 @@ public sealed class PowerUpArea : HudAreaBaseComponent
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly DynamiteLock _lock = null!;
-    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private bool _isListening;
 
@@ -80,7 +78,7 @@ public sealed class PowerUpArea : HudAreaBaseComponent
     {
         if (!_lock.IsOpen)
         {
-            _tooltip.AnimateShow("powerup.hud.unavailable");
+            Remark("powerup.hud.unavailable");
             return;
         }
 
