@@ -21,10 +21,10 @@ internal static class SpeechRoom
     ];
 
     /// <summary>Where these are taken, any other will do: between the least distances from the left, right, lower and upper edge.</summary>
-    private const float Step = 60;
-    private const float Left = 436;
-    private const float Right = 402;
-    private const float Below = 92;
+    private const float Step = 30;
+    private const float Left = 460;
+    private const float Right = 434;
+    private const float Below = 110;
     private const float Above = 251;
 
     /// <summary>The first of equals is chosen.</summary>
