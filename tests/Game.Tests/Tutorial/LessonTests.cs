@@ -6,6 +6,7 @@ using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -431,6 +432,23 @@ public class LessonTests
         game.Seconds(1);
         Assert.True(coins.Overlaps(new(hand.PointedAt.X, hand.PointedAt.Y - 60, 60, 60)), $"{hand.PointedAt} isn't at {coins}");
         Assert.Equal(Vector3.Zero, hand.Root.LocalScale);
+    }
+
+    [Fact]
+    public void An_arrow_leaves_with_the_price_that_makes_room_for_a_window()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
+        game.TapTitleAway();
+        var (prices, arrow) = (game.Get<IBasicMapItemInteractionHandler>(), game.Get<TutorialArrowController>());
+        arrow.AnimateShow(prices.ShowFocusedBasicMapItemUI(game.Get<ClearableItems>().FindAll().First())!.Face, 0, 62);
+        game.Seconds(1);
+        Assert.Equal(Vector3.One, arrow.Root.LocalScale);
+        game.Get<PopupManager>().Show<SettingsPopup>(new SettingsPopupData());
+        game.Seconds(0.1f);
+        Assert.Equal(Vector3.Zero, arrow.Root.LocalScale);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal(Vector3.One, arrow.Root.LocalScale);
     }
 
     private static void Follow(TestGame game, GuidedLesson lesson, float seconds)
