@@ -17,6 +17,8 @@ internal sealed class TextureLoader : EngineSystem
     private readonly HashSet<FileTexture> _underWay = [];
     private readonly List<FileTexture> _passing = [];
 
+    private bool _rests;
+
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Arrivals];
 
     /// <summary>Somebody will see the pictures. Where nothing is drawn, none is read.</summary>
@@ -47,11 +49,17 @@ internal sealed class TextureLoader : EngineSystem
         }, takesLong: true);
     }
 
+    /// <summary>The next frame has enough to do.</summary>
+    public void Rest() => _rests = true;
+
     public void Upload(FileTexture texture, SKImage decoded) => _decoded.Enqueue((texture, decoded));
 
     public override void Run(FrameStep step)
     {
         Frame++;
+        var rests = _rests && Graphics != null && !IsHidden;
+        _rests = false;
+        if (rests) return;
         while (_decoded.TryDequeue(out var next))
         {
             Arrive(next.Texture, next.Picture);

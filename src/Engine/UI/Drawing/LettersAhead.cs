@@ -1,4 +1,5 @@
 using System.Numerics;
+using BrindleCove.Engine.Graphics.Loading;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.UI.Text;
@@ -19,6 +20,7 @@ internal static class LettersAhead
     {
         if (!GameLoop.Current.Get<CanvasSystem>().KeepsStill) return;
         window.HasLetters = true;
+        GameLoop.Current.Get<TextureLoader>().Rest(); // a window that is drawn for the first time is dear enough
         var size = GameLoop.Current.Host.Platform.Size;
         var recorders = new SKPictureRecorder[Threads];
         for (var i = 0; i < Threads; i++) (recorders[i] = new()).BeginRecording(SKRect.Create(size.X, size.Y));
