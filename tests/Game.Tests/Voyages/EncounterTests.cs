@@ -6,6 +6,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Encounters.Popup;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 
@@ -67,6 +68,7 @@ public class EncounterTests
         var (coins, health) = (game.Count(ExchangeType.Score, ScoreType.Coin), Health(game, fox));
 
         game.Tap("EnergySpendButton");
+        game.RunUntil(() => Scenes.First<SpinWheelBonusRewardTween>() != null); // they jump out of the card that has won
         game.Seconds(8);
 
         var lucky = Info(game).EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.Single(detail => detail.IsBonusRewardAvailable);

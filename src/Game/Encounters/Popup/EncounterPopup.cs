@@ -224,7 +224,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         if (detail is { IsBonusRewardAvailable: true, BonusReward: { } bonus })
         {
             var (exchange, id) = (_exchangeManagerWrapper, Info.Id);
-            _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
+            _tweenManager.CreateRewardTweenToTarget<SpinWheelBonusRewardTween>(
                 SpinWheel.GetEarnedPrizeItem().GetBonusPrizeRecTransform().Position, new RewardTweenData(bonus),
                 () => exchange.Submit(bonus, LogConstants.ENCOUNTER_BONUS_REWARD, id), null, MostIcons, false);
         }
