@@ -49,6 +49,12 @@ public class MusicTests
         game.Get<SoundManager>().MusicEnable = false;
         Assert.False(Heard().IsPlaying);
 
+        game.Get<SoundManager>().MusicEnable = true;
+        game.Loop.Seconds(0.5f); // the tune is still coming up
+        foreach (var isNight in new[] { true, false }) game.Get<SignalBus>().Fire(new NightSignal(isNight));
+        game.Loop.Seconds(12);
+        Assert.Equal(("cove", 1, true), Heard());
+
         (string? Tune, float Volume, bool IsPlaying) Heard()
         {
             var music = Scenes.All<AudioSource>().Single(source => source.Loop);

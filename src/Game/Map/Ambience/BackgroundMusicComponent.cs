@@ -39,6 +39,7 @@ public sealed class BackgroundMusicComponent : Component
     private Tweener? _fadeOutTween;
     private Tweener? _fadeInTween;
     private Routine? _fadeInRoutine;
+    private Routine? _fadeOutRoutine;
 
     public float MaxVolume { get; set; } = 1;
     public float FadeOutDuration { get; set; } = 1.5f;
@@ -152,7 +153,9 @@ public sealed class BackgroundMusicComponent : Component
         _fadeInRoutine?.Stop();
         _requestedMusicClip = clip;
         _isMusicChangeRequested = true;
-        if (!_isMusicFadingOut) StartRoutine(FadeMusicOut());
+
+        // One that waits for its turn is enough: a second one would silence the new tune.
+        if (!_isMusicFadingOut && _fadeOutRoutine is not { IsRunning: true }) _fadeOutRoutine = StartRoutine(FadeMusicOut());
     }
 
     private IEnumerator FadeMusicOut()
@@ -173,7 +176,7 @@ public sealed class BackgroundMusicComponent : Component
     {
         if (!_isMusicChangeRequested) return;
         KillFadeOut();
-        StartRoutine(FadeMusicOut());
+        _fadeOutRoutine = StartRoutine(FadeMusicOut());
     }
 
     private IEnumerator FadeMusicIn(Sound? clip, bool forceLocks)
@@ -205,7 +208,9 @@ public sealed class BackgroundMusicComponent : Component
 
     private void ResetFades()
     {
+        _isMusicChangeRequested = false;
         _fadeInRoutine?.Stop();
+        _fadeOutRoutine?.Stop();
         KillFadeIn();
         KillFadeOut();
     }
