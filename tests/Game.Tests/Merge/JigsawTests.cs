@@ -48,19 +48,26 @@ public sealed class JigsawTests
     [InlineData("Album1")]
     [InlineData("Album2")]
     [InlineData("Album4")]
-    public void At_first_no_piece_covers_another_or_the_page(string page)
+    public void At_first_each_piece_lies_beside_the_page_and_hardly_under_others(string page)
     {
         using var game = Open(page);
         var puzzle = Scenes.First<JigsawPuzzle>()!;
-        var (area, beside) = (puzzle.PlayAreaRectTransform.Rect, puzzle.RoomBeside);
-        var taken = new List<Rect> { new(area.X + beside, area.Y, area.Width - (2 * beside), area.Height) };
-        foreach (var piece in puzzle.LoosePieces)
+        var photograph = new Rect(-300, -300, 600, 600); // without its white rim
+        var places = puzzle.LoosePieces.OrderBy(piece => piece.Transform.SiblingIndex).Select(PlaceOf).ToList();
+        foreach (var (i, place) in places.Index())
+        {
+            Assert.False(place.Overlaps(photograph));
+            Assert.InRange(places.Skip(i + 1).Sum(other => Common(place, other)), 0, place.Width * place.Height / 4);
+        }
+
+        static Rect PlaceOf(JigsawPuzzlePiece piece)
         {
             var (middle, size) = (piece.Rect().AnchoredPosition, piece.Rect().Rect.Size * piece.Transform.LocalScale.X);
-            var place = new Rect(middle.X - (size.X / 2), middle.Y - (size.Y / 2), size.X, size.Y);
-            Assert.DoesNotContain(taken, place.Overlaps);
-            taken.Add(place);
+            return new(middle.X - (size.X / 2), middle.Y - (size.Y / 2), size.X, size.Y);
         }
+
+        static float Common(Rect a, Rect b) =>
+            Math.Max(0, Math.Min(a.XMax, b.XMax) - Math.Max(a.X, b.X)) * Math.Max(0, Math.Min(a.YMax, b.YMax) - Math.Max(a.Y, b.Y));
     }
 
     [Fact]

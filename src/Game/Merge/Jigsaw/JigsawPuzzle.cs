@@ -6,11 +6,15 @@ namespace BrindleCove.Game.Merge.Jigsaw;
 /// <summary>A page in pieces. They move between three layers: lying around, held, and where they belong.</summary>
 public sealed class JigsawPuzzle : Component
 {
-    /// <summary>Two to the left of the page and two to the right.</summary>
-    private const int Columns = 4;
+    /// <summary>So far they may lie over the white rim of the page.</summary>
+    private const float OverRim = 30;
 
-    /// <summary>Of its place beside the page. The rest is for the knobs.</summary>
-    private const float ShareOfPlace = 0.79f;
+    /// <summary>From the edge of the play area: knobs stay within the window.</summary>
+    private const float Margin = 12;
+
+    // Shares of the room for one piece. By turns they lie further to the left and to the right, so that each covers but a corner of the last.
+    private const float MostOfWidth = 0.9f;
+    private const float MostOfHeight = 1.4f;
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
@@ -66,25 +70,22 @@ public sealed class JigsawPuzzle : Component
         Scatter();
     }
 
-    /// <summary>
-    /// Left and right of the page, in any order, and as large as they lie there without covering each other. Whoever takes one up has it in
-    /// its full size.
-    /// </summary>
+    /// <summary>Left and right of the page, in any order. Whoever takes one up has it in its full size.</summary>
     private void Scatter()
     {
         var (full, area) = (LoosePieces[0].Rect().Rect.Size, PlayAreaRectTransform.Rect.Size);
-        var place = new Vector2(RoomBeside / (Columns / 2), area.Y / RowsOf(0));
-        var scale = MathF.Min(1, MathF.Min(place.X / full.X, place.Y / full.Y) * ShareOfPlace);
+        var room = new Vector2(RoomBeside + OverRim, area.Y / ((LoosePieces.Count + 1) / 2));
+        var scale = MathF.Min(1, MathF.Min(room.X * MostOfWidth / full.X, room.Y * MostOfHeight / full.Y));
+        var size = full * scale;
         foreach (var (i, piece) in LoosePieces.OrderBy(_ => Chance.Looks.Next(0, 1_000_000)).Index())
         {
-            var (column, row) = (i % Columns, i / Columns);
-            var fromEdge = (Math.Min(column, Columns - 1 - column) + 0.5f) * place.X;
-            var x = (area.X / 2) - fromEdge;
-            var y = (0.5f - ((row + 0.5f) / RowsOf(column))) * area.Y;
-            piece.Rect().AnchoredPosition = new(column < Columns / 2 ? -x : x, y);
+            var (isRight, row) = (i % 2 == 1, i / 2);
+            var rows = (LoosePieces.Count + (isRight ? 0 : 1)) / 2;
+            var aside = (area.X / 2) - (row % 2 == 0 ? Margin + (size.X / 2) : room.X - (size.X / 2));
+            var share = rows > 1 ? 0.5f - (row / (rows - 1f)) : 0;
+            piece.Rect().AnchoredPosition = new(isRight ? aside : -aside, share * (area.Y - size.Y));
             piece.Transform.LocalScale = new(scale);
+            piece.Transform.MoveToFront();
         }
-
-        int RowsOf(int column) => (LoosePieces.Count + Columns - 1 - column) / Columns;
     }
 }

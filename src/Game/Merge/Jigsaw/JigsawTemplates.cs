@@ -15,7 +15,7 @@ public static class JigsawTemplates
     /// <summary>What Odda has written below the photograph, between its corners.</summary>
     private const float CaptionWidth = 620;
     private const float CaptionHeight = -244;
-    private static readonly Vector2 PlayArea = new(1500, 600), Page = new(720, 540);
+    private static readonly Vector2 PlayArea = new(1100, 600), Page = new(720, 540);
     private static readonly Color Ground = Color.FromHex("#e6c998");
 
     public static void Register()
@@ -32,7 +32,7 @@ public static class JigsawTemplates
 
     private static SkippableJigsawPuzzlePopup Build(Builder b, string page)
     {
-        var popup = b.Popup<SkippableJigsawPuzzlePopup>(1612, 766, footer: false).At(Align.MiddleCenter, 0, -66);
+        var popup = b.Popup<SkippableJigsawPuzzlePopup>(1212, 766, footer: false).At(Align.MiddleCenter, 0, -66);
         var frame = popup.Frame();
         frame.CloseButton.Object.SetActive(false);
         popup.Header = frame.Title.Object.Add<LocalizedLabelUI>();
@@ -72,10 +72,10 @@ public static class JigsawTemplates
         var party = b.New<RectMask>("Party", puzzle.Transform).Filling();
         party.CornerRadius = 16;
         var celebration = party.Object.Add<JigsawCelebration>();
-        celebration.Rays = b.Sunburst(party, 1700).CenteredAt(Align.MiddleCenter).Object;
+        celebration.Rays = b.Sunburst(party, 1500).CenteredAt(Align.MiddleCenter).Object;
         celebration.Confetti = [.. new[] { -1, 1 }.Select(side =>
         {
-            var confetti = b.ConfettiShower(b.New<Canvas>("Side", party.Transform).Sized(10, 10).CenteredAt(Align.LowerCenter, side * 540, 30));
+            var confetti = b.ConfettiShower(b.New<Canvas>("Side", party.Transform).Sized(10, 10).CenteredAt(Align.LowerCenter, side * 455, 30));
             return confetti;
         })];
 
