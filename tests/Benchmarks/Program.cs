@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using BrindleCove.Benchmarks;
 
@@ -14,10 +15,18 @@ if (chosen.Count == 0)
     return 1;
 }
 
+if (chosen is [var single])
+{
+    Console.WriteLine($"== {single.Name}");
+    return single.Run(Console.Out) ? 0 : 2;
+}
+
+// Each in a process of its own, as players' games are: what one leaves in memory would make the next look dearer.
 var isFine = true;
 foreach (var benchmark in chosen)
 {
-    Console.WriteLine($"== {benchmark.Name}");
-    isFine &= benchmark.Run(Console.Out);
+    using var process = Process.Start("dotnet", [typeof(IBenchmark).Assembly.Location, benchmark.Name]);
+    process.WaitForExit();
+    isFine &= process.ExitCode == 0;
 }
 return isFine ? 0 : 2;

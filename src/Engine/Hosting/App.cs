@@ -42,13 +42,14 @@ public static class App
 
     /// <summary>
     /// For moments in which nobody sees a pause. What was loaded before counts as old afterwards, so that the short
-    /// collections during play needn't move it.
+    /// collections during play needn't move it, and the memory that play will need stands ready.
     /// </summary>
     public static void CollectGarbage()
     {
         if (!GameLoop.Current.Host.IsAlone) return;
         GarbageRounds.Collect(); // what is new is younger than old for one more round
         GarbageRounds.Collect();
+        MemoryAhead.Touch();
     }
 
     /// <summary>In the background: what is called for the first time later on needn't be translated then.</summary>
