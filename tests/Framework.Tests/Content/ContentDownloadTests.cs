@@ -84,6 +84,19 @@ public sealed class ContentDownloadTests : IDisposable
         Assert.Null(Read(game, "nowhere"));
     }
 
+    [Fact]
+    public void An_index_can_write_nowhere_else()
+    {
+        Publish("newer", entry =>
+        {
+            if (entry.Name == "extra") entry.Name = "../../elsewhere";
+        });
+        using var game = Start();
+        game.UntilReady();
+        Assert.Equal("newer", Read(game, "greeting"));
+        Assert.False(Directory.Exists(Path.Combine(_device.Path, "elsewhere")));
+    }
+
     private string[] Versions() => [.. Directory.GetDirectories(Path.Combine(_device.Path, "bundles")).Select(folder => Path.GetFileName(folder)!)];
 
     private void Publish(string greeting, Action<AssetDownloader>? describe = null)

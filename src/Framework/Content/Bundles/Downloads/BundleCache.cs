@@ -8,6 +8,10 @@ internal sealed class BundleCache
     // Workers may not ask the engine for it.
     private readonly string _root = Files.FullPath(Folder);
 
+    /// <summary>An index comes from elsewhere. Its names become folders here, and must lead to no others.</summary>
+    public static bool CanHold(AssetVersionInfo bundle) =>
+        bundle.Name.Trim('.').Length > 0 && Path.GetFileName(bundle.Name) == bundle.Name && Hash128.IsHash(bundle.Hash);
+
     public string FolderOf(AssetVersionInfo bundle) => Path.Combine(_root, bundle.Hash, bundle.Name);
 
     public bool Has(AssetVersionInfo bundle) => BundleFolder.IsBundle(FolderOf(bundle));

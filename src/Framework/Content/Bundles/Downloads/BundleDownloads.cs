@@ -37,7 +37,7 @@ internal sealed class BundleDownloads(
 
     public void SetActiveVariants(IEnumerable<AssetDownloader> entries)
     {
-        foreach (var entry in entries.Where(entry => settings.ActiveVariants.Contains(entry.Variant))) _entries[entry.Name] = entry;
+        foreach (var entry in entries.Where(entry => settings.ActiveVariants.Contains(entry.Variant) && BundleCache.CanHold(entry))) _entries[entry.Name] = entry;
     }
 
     /// <summary>It needn't be fetched.</summary>

@@ -99,7 +99,7 @@ internal sealed class ContentUpdate
         if (string.IsNullOrEmpty(setting)) setting = _userManager.getSettings(key);
         if (string.IsNullOrEmpty(setting)) return null;
         var hash = JsonSupport.LoadFromString<Dictionary<string, string>>(setting).GetValueOrDefault(MainAssetDownloader.OperatingSystemKey);
-        return string.IsNullOrEmpty(hash) ? null : new(_settings.DefaultVariant, hash);
+        return hash != null && Hash128.IsHash(hash) ? new(_settings.DefaultVariant, hash) : null;
     }
 
     private IEnumerator ReadIndex(MainAssetDownloader index, Action<AssetDownloaderCollection> done)
