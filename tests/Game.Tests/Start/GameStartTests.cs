@@ -66,6 +66,14 @@ public class GameStartTests
     }
 
     [Fact]
+    public void Loading_is_measured_outside_if_the_server_wants_it()
+    {
+        using var game = TestGame.Start(options => options.Settings["APTunerEnabled"] = "true");
+        Assert.All(["Scene 3", "Loading group"], what =>
+            Assert.Single(game.Loop.Log, line => line.Text.StartsWith($"Telemetry: {what} took", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void A_game_that_does_not_go_on_names_who_holds_it()
     {
         using var game = TestGame.Start();

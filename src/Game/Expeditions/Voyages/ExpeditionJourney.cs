@@ -66,7 +66,7 @@ public sealed class ExpeditionJourney
 
     private IEnumerator ChangeExpedition(string unloaded, string target)
     {
-        var measured = _tunerManager.StartRecordingLoadingEvent();
+        var (journey, all) = (_tunerManager.StartRecordingLoadingEvent(), _tunerManager.StartRecordingLoadingGroup());
         try
         {
             yield return Leave(unloaded, target);
@@ -76,7 +76,8 @@ public sealed class ExpeditionJourney
         {
             // Nothing may stay locked, however the journey ended.
             _locks.ReleaseAll();
-            _tunerManager.StopRecordingLoadingEvent(measured);
+            _tunerManager.StopRecordingLoadingEvent(journey);
+            _tunerManager.StopRecordingLoadingGroup(all);
         }
 
         var loaded = _mapLoadManager.GetActiveMapIndex()!;

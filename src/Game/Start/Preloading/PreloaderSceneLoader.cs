@@ -155,7 +155,8 @@ public sealed class PreloaderSceneLoader : Component
 
     private IEnumerator LoadMainScene()
     {
-        var measured = _apTunerManager.StartRecordingLoadingEvent(3); // the main scene's place among the scenes
+        var scene = _apTunerManager.StartRecordingLoadingEvent(3); // the main scene's place among the scenes
+        var all = _apTunerManager.StartRecordingLoadingGroup();
         yield return Scenes.Load(SceneNames.GameContext, LoadMode.Additive);
         TimerHelper.StartTimer("MainScene", "LoadScene");
         var load = Scenes.Load(SceneNames.Main, LoadMode.Additive);
@@ -175,7 +176,8 @@ public sealed class PreloaderSceneLoader : Component
         Listen<ProgressTracker>(OnProgressUpdated);
         TimerHelper.EndTimer("MainScene", "ActivateScene");
         TimerHelper.StartTimer("MainScene", "WaitReady");
-        _apTunerManager.StopRecordingLoadingEvent(measured);
+        _apTunerManager.StopRecordingLoadingEvent(scene);
+        _apTunerManager.StopRecordingLoadingGroup(all);
     }
 
     private IEnumerator MoveBar()
