@@ -22,7 +22,7 @@ public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame run
         ProcessorCount: Environment.ProcessorCount,
         Graphics: cardName,
         GraphicsMegabytes: 0,
-        Language: CultureInfo.InstalledUICulture.TwoLetterISOLanguageName);
+        Language: CultureInfo.InstalledUICulture.Name);
 
     public void CollectEvents(List<PlatformEvent> into)
     {

@@ -42,6 +42,15 @@ public sealed class LogUploadTests : IDisposable
     }
 
     [Fact]
+    public void Records_say_on_what_machine_they_were_made()
+    {
+        LogManager.sendLogEvent("Hello", LogPriority.HIGH, "Parrot");
+        _framework.Game.Seconds(30);
+        var system = Assert.Single(_sent, record => record["message"]?.GetValue<string>() == "Hello")["system"]!;
+        Assert.Equal(("English", "Test bench"), (system["oslang"]!.GetValue<string>(), system["model"]!.GetValue<string>()));
+    }
+
+    [Fact]
     public void After_a_fault_the_records_wait_and_go_again()
     {
         _framework.Game.Seconds(30);

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Backend.Services.LogService;
 using BrindleCove.Framework.Backend.TestGroups;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Device;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Program.Analytics.Records;
 using BrindleCove.Framework.Program.Consent;
 using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
@@ -177,7 +178,8 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
 
     private void DescribeDevice()
     {
-        var (language, screen) = (App.Device.Language, Screen.Size);
+        var culture = CultureInfoExtensions.TryGetCultureInfo(App.Device.Language);
+        var (language, screen) = ((culture.IsNeutralCulture ? culture : culture.Parent).EnglishName, Screen.Size);
         var (width, height, memory) = ((int)screen.X, (int)screen.Y, App.Device.MemoryMegabytes);
         var version = DeviceHelper.GetMajorOsVersion();
         _sys = new(DeviceHelper.GetPlatform(), version, language, width, height, App.Version, App.Device.Model, memory);
