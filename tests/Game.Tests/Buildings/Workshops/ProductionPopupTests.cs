@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud.Tweens;
@@ -281,6 +282,43 @@ public sealed class ProductionPopupTests
         mill.Seconds(0.1f);
         Assert.False(mill.Game.IsShown("CancelOrder"));
         Assert.Equal((3, "160 59"), (mill.Count(Wheat), mill.Plan));
+    }
+
+    [Fact]
+    public void A_second_click_neither_fetches_nor_finishes_what_the_player_did_not_mean()
+    {
+        using var mill = new WorkshopGame();
+        mill.Game.Get<GemButtonManager>().GemConfirmationEnabled = false;
+        mill.Give(Wheat, 30);
+        mill.Begin(Feed, Feed, Feed);
+        Open(mill);
+        var places = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.GetSlotItems()
+            .ConvertAll(item => UIUtils.GetWorldRectCenter(item.RectTransform) with { Y = mill.Game.PlaceOf("FinishButton").Y });
+        var price = mill.Production.GetSlotCompletionGemCost(mill.Building, mill.Model.Slots.MinBy(slot => slot.ProducingStartOrder)!);
+        var gems = mill.Gems;
+        Click(0);
+        Assert.Equal((gems - price, 0), (mill.Gems, mill.Count(Feed)));
+        Click(0);
+        Assert.Equal((gems - price, 3), (mill.Gems, mill.Count(Feed)));
+        Click(0);
+        Assert.Equal((gems - price, 3), (mill.Gems, mill.Count(Feed)));
+
+        // At rest those at work move up.
+        mill.Seconds(3);
+        Click(0);
+        Assert.True(mill.Gems < gems - price);
+        mill.Seconds(62);
+        Click(1);
+        Assert.Equal(6, mill.Count(Feed));
+        Click(1);
+        Assert.Equal(6, mill.Count(Feed));
+        Assert.Empty(mill.Game.Errors);
+
+        void Click(int place)
+        {
+            mill.Game.Loop.Finger.Tap(places[place]);
+            mill.Seconds(0.3f);
+        }
     }
 
     /// <summary>Their button lies just where the mill is closed.</summary>

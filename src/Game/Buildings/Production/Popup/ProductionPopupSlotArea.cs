@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;
 
@@ -12,15 +13,18 @@ namespace BrindleCove.Game.Buildings.Production.Popup;
 public sealed class ProductionPopupSlotArea : Component
 {
     private const float FullWidth = 1112;
+    private static readonly ProductionSlotState[] StatesInOrder = [ProductionSlotState.Producing, ProductionSlotState.Complete, ProductionSlotState.Empty];
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
 
     private readonly List<ProductionSlotItem> _slotItems = [];
     private MapItem _mapItem = null!; // set by Init
+    private bool _isOutOfOrder;
     private float _viewWidth;
 
     public ProductionPopup Popup { get; set; } = null!; // these are set by the template
@@ -50,22 +54,20 @@ public sealed class ProductionPopupSlotArea : Component
 
     public void Refresh(ProductionSlotAreaRefreshSource source)
     {
+        var model = _productionManager.GetProductionModel(Building)!;
+        var slots = LineUp(model, source);
+        var atWork = _productionManager.GetOrderedSlotsOfState(model, ProductionSlotState.Producing).Take(_productionManager.GetExtraSlotCount(Building) + 1).ToList();
         foreach (var item in _slotItems) item.Object.Destroy();
         _slotItems.Clear();
-        var model = _productionManager.GetProductionModel(Building)!;
-        var atOnce = _productionManager.GetExtraSlotCount(Building) + 1;
-        foreach (var state in new[] { ProductionSlotState.Producing, ProductionSlotState.Complete, ProductionSlotState.Empty })
+        foreach (var slot in slots)
         {
-            foreach (var slot in _productionManager.GetOrderedSlotsOfState(model, state))
+            var look = slot.State switch
             {
-                var look = state switch
-                {
-                    ProductionSlotState.Producing => _slotItems.Count < atOnce ? SlotLook.Running : SlotLook.Waiting,
-                    ProductionSlotState.Complete => SlotLook.Ready,
-                    _ => SlotLook.Free,
-                };
-                Add(look).Init(this, _mapItem, slot);
-            }
+                ProductionSlotState.Producing => atWork.Contains(slot) ? SlotLook.Running : SlotLook.Waiting,
+                ProductionSlotState.Complete => SlotLook.Ready,
+                _ => SlotLook.Free,
+            };
+            Add(look).Init(this, _mapItem, slot);
         }
 
         if (_productionManager.CanPurchaseNewSlot(Building)) Add(SlotLook.ForSale).InitPurchase(_mapItem);
@@ -97,7 +99,26 @@ public sealed class ProductionPopupSlotArea : Component
     public void OpenUpgradePopup(int previewStage) => _popupManager.Show(new BuildingUpgradePopupData(
         _mapItem, _buildingUpgradeManager.GetIUpgradeableBuildingManager(Building.ItemType)!, Popup, previewStage));
 
+    protected override void OnUpdate()
+    {
+        if (_isOutOfOrder && _restingPlayer.IsResting) Refresh(ProductionSlotAreaRefreshSource.Init);
+    }
+
     private MapItemDefinition Building => _mapItem.Definition;
+
+    /// <summary>
+    /// What he fetches or finishes leaves the others where they are until the player rests: his next click would land on what has moved there,
+    /// and might cost gems.
+    /// </summary>
+    private List<ProductionSlotModel> LineUp(ProductionModel model, ProductionSlotAreaRefreshSource source)
+    {
+        var ordered = StatesInOrder.SelectMany(state => _productionManager.GetOrderedSlotsOfState(model, state)).ToList();
+        var mayStay = source is ProductionSlotAreaRefreshSource.ProductionClaimed or ProductionSlotAreaRefreshSource.ProductionCompleted
+            or ProductionSlotAreaRefreshSource.ProductionTimersUpdated;
+        var lined = mayStay && !_restingPlayer.IsResting ? [.. ordered.OrderBy(slot => _slotItems.FindIndex(item => item.Slot == slot))] : ordered;
+        _isOutOfOrder = !lined.Select(slot => slot.State).SequenceEqual(ordered.Select(slot => slot.State));
+        return lined;
+    }
 
     private ProductionSlotItem Add(SlotLook look)
     {
