@@ -27,6 +27,8 @@ public sealed class ContentDownloadTests : IDisposable
             Assert.Equal(AssetBundleManagerState.Ready, first.Get<AssetBundleManager>().Status.State);
             Assert.Equal(("newer", "newer"), (Read(first, "greeting"), Read(first, "extra")));
             Assert.True(first.Get<AssetBundleManager>().Status.RealDownloadedFileSize > 0);
+            var times = (IReadOnlyDictionary<string, float>)TimerHelper.GetTimesAsExtra(includeDetails: ["AssetBundleInit"])["AssetBundleInit_Details"]!;
+            Assert.All(["WaitConnectionCheck", "GetDownloaderBundle", "AssetUpdate"], phase => Assert.Contains(phase, times.Keys));
         }
 
         using var second = Start();

@@ -12,7 +12,8 @@ namespace BrindleCove.Framework.Content.Bundles;
 /// </summary>
 public sealed class AssetBundleManager : Service
 {
-    private const string KEY_ASSETBUNDLE_INIT = "AssetBundleInit";
+    internal const string KEY_ASSETBUNDLE_INIT = "AssetBundleInit";
+
     private const string SUBKEY_WAIT_DEPENDENCIES = "WaitDependencies";
     private const float StatusPeriodSeconds = 0.2f;
 

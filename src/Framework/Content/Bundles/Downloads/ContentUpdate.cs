@@ -15,6 +15,16 @@ internal sealed class ContentUpdate
     private const string PrefLastOpenedVersion = "Bundle_LastOpenedVersion";
     private const string PrefLastOpenedHash = "Bundle_LastOpenedHash";
 
+    /// <summary>What the report of a start calls the time in each state.</summary>
+    private static readonly Dictionary<AssetBundleManagerState, string> Phases = new()
+    {
+        [AssetBundleManagerState.DeterminingMainDownloader] = "GetDownloaderHash",
+        [AssetBundleManagerState.LoadingMainDownloader] = "GetDownloaderBundle",
+        [AssetBundleManagerState.CheckingAssets] = "CheckAssetUpdates",
+        [AssetBundleManagerState.WaitingDownloadConfirmation] = "ConfirmDownload",
+        [AssetBundleManagerState.UpdatingAssets] = "AssetUpdate",
+    };
+
     [Inject] private readonly AssetBundleManagerSettings _settings = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
@@ -24,6 +34,7 @@ internal sealed class ContentUpdate
     private BundleDownloads _downloads = null!; // these three by Run
     private AssetBundleManager.StatusInfo _status = null!;
     private Action<AssetBundleManagerState> _change = null!;
+    private string? _phase;
 
     private bool IsOnline => _connectionManager.InternetStatus == InternetReachability.Internet;
 
@@ -33,20 +44,22 @@ internal sealed class ContentUpdate
     {
         (_downloads, _status, _change) = (downloads, status, change);
         yield return ClearIfTooOld();
+        Measure("WaitConnectionCheck");
         yield return _connectionManager.WaitForInternetCheck();
+        Measure("WaitPelkoCheck");
         if (IsOnline) yield return _userManager.WaitForConnecting();
-        change(AssetBundleManagerState.DeterminingMainDownloader);
+        Enter(AssetBundleManagerState.DeterminingMainDownloader);
         if (FindIndex() is not { } index) yield break;
 
         status.DownloaderHash = index.Hash;
-        change(AssetBundleManagerState.LoadingMainDownloader);
+        Enter(AssetBundleManagerState.LoadingMainDownloader);
         AssetDownloaderCollection? collection = null;
         yield return ReadIndex(index, read => collection = read);
         if (collection == null) yield break;
 
         downloads.SetActiveVariants(collection.AssetDownloaders);
         indexRead();
-        change(AssetBundleManagerState.CheckingAssets);
+        Enter(AssetBundleManagerState.CheckingAssets);
         var (required, ahead) = FindMissing();
         yield return AskIfMuch();
         if (required.Count > 0) yield return _connectionManager.WaitForInternetCheck();
@@ -56,13 +69,28 @@ internal sealed class ContentUpdate
             yield break;
         }
 
-        change(AssetBundleManagerState.UpdatingAssets);
+        Enter(AssetBundleManagerState.UpdatingAssets);
         var open = required.Count + ahead.Count;
         foreach (var name in required) downloads.Get(name, _ => open--);
         foreach (var name in ahead) downloads.Get(name, _ => open--, LoadRequirementType.PrefetchRequirement);
         while (open > 0) yield return null;
-        if (downloads.Failed.Except(ahead, StringComparer.OrdinalIgnoreCase).Any()) change(AssetBundleManagerState.Error);
+        Measure(null);
+        if (downloads.Failed.Except(ahead, StringComparer.OrdinalIgnoreCase).Any()) Enter(AssetBundleManagerState.Error);
         else Keep(index, collection);
+    }
+
+    private void Enter(AssetBundleManagerState state)
+    {
+        Measure(Phases.GetValueOrDefault(state));
+        _change(state);
+    }
+
+    /// <summary>The phase before it ends.</summary>
+    private void Measure(string? phase)
+    {
+        if (_phase != null) TimerHelper.EndTimer(AssetBundleManager.KEY_ASSETBUNDLE_INIT, _phase);
+        if (phase != null) TimerHelper.StartTimer(AssetBundleManager.KEY_ASSETBUNDLE_INIT, phase);
+        _phase = phase;
     }
 
     private IEnumerator ClearIfTooOld()
@@ -132,7 +160,7 @@ internal sealed class ContentUpdate
     private IEnumerator AskIfMuch()
     {
         if (_settings.DownloadWarningLimit < 0 || _settings.DownloadWarningLimit >= _status.InitDownloadFileSize) yield break;
-        _change(AssetBundleManagerState.WaitingDownloadConfirmation);
+        Enter(AssetBundleManagerState.WaitingDownloadConfirmation);
         var info = new DownloadInfo(_status.InitDownloadFileSize);
         var question = _confirmFactory?.Invoke(info) ?? new DownloadConfirmAlways();
         while (!question.IsConfirmed()) yield return null;
@@ -163,7 +191,7 @@ internal sealed class ContentUpdate
     private MainAssetDownloader? Fail(string message, params (string Name, object? Value)[] details)
     {
         LogManager.sendLogErrorEvent(message, extra: details.ToDictionary(detail => detail.Name, detail => detail.Value));
-        _change(AssetBundleManagerState.Error);
+        Enter(AssetBundleManagerState.Error);
         return null;
     }
 }
