@@ -87,9 +87,9 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     /// <summary>The server names it among those that are too weak.</summary>
     public bool IsLowEndDevice() => Array.Exists(_lowProfileDevices, model => App.Device.Model.Contains(model, StringComparison.Ordinal));
 
-    public bool IsAdActivateable(string adKey) => _cheatEnabled || (
-        IsReady() && AdsAvailable() && _rewardedAdInfoManager.GetRewardedAdInfo(adKey) is { } info && IsAdLimitAvailable(adKey)
-        && IsAllRequirementsMet(info) && !IsTimerRunning(adKey));
+    public bool IsAdActivateable(string adKey) => _cheatEnabled
+        || (IsReady() && AdsAvailable() && _rewardedAdInfoManager.GetRewardedAdInfo(adKey) is { } info && IsAdLimitAvailable(adKey)
+            && IsAllRequirementsMet(info) && !IsTimerRunning(adKey));
 
     public bool IsTimerRunning(string adKey) => _timerManager.IsTimerExist(CooldownOf(adKey));
 

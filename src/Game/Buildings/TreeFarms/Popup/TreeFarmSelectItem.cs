@@ -18,7 +18,7 @@ public sealed class TreeFarmSelectItem : BaseSelectItem
     public Label PriceText { get; set; } = null!; // set by the template
 
     /// <summary>How many may still be planted.</summary>
-    public int Left => Math.Max(0, Planted.Limit - Planted.Count);
+    public int Left => Planted switch { var (count, limit) => Math.Max(0, limit - count) };
 
     public void Init(MapItem bed, RanchItemInfo tree, Action<BaseSelectItem> onSelected, RectTransform canvasRT, Transform draggableItemRoot)
     {
