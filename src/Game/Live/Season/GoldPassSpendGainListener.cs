@@ -42,7 +42,8 @@ public sealed class GoldPassSpendGainListener : BaseSpendGainListener
         if (FindItem(spendGainInfos) is not { } item) return;
         var place = item.GetRectCenterWorldPosition();
         _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(place, new(reward.Clone()), null, null, 1, false);
-        _tweenManager.CreateNonOverlappingSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(reward.Clone()), playSound: true, null, null);
+        _tweenManager.CreateNonOverlappingSpendTweenFromWorldPosition<BonusRewardFloatingExchangeTween>(
+            place, new(reward.Clone()), playSound: true, null, null);
     }
 
     private static MapItem? FindItem(IReadOnlyDictionary<string, object?>? infos) => infos?.GetValueOrDefault(SpendGainInfoConstants.MAP_ITEM) as MapItem;
