@@ -106,6 +106,7 @@ public static class HudScene
         bubble.EnergyIconRoot = b.Icon(paper, "energy", 86).CenteredAt(Align.MiddleCenter, -54, 18).RectTransform;
         bubble.RefillAmount = b.Label(paper, TextStyle.Amount.Sized(42), "", 130, 50).CenteredAt(Align.MiddleCenter, 42, 14);
         bubble.PurchaseButton = b.GemButton<GemButton>(paper, 220, 80).At(Align.LowerCenter, 0, 20).Named("EnergyOfferButton");
+        paper.Object.SetActive(false);
         return bubble;
     }
 

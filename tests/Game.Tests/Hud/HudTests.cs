@@ -347,6 +347,11 @@ public sealed class HudTests
         inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 50);
         game.Seconds(2);
         Assert.False(energy.TimeArea.ActiveInHierarchy);
+
+        inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 10);
+        game.CloseFor(1, enters: false);
+        game.RunUntil(() => Scenes.First<EnergyArea>() is { EnergyText.Text: "10/50" });
+        Assert.True(game.Get<EnergyArea>().TimeArea.ActiveSelf); // not only when the first one has grown back
     }
 
     [Fact]

@@ -76,7 +76,6 @@ public sealed class EnergyFillBubble : Component
 
     protected override void OnStart()
     {
-        Content.Object.SetActive(false);
         Listen<ScreenInteractionSignal>(OnScreenTouched);
         Listen<InventoryUpdatedSignal>(() =>
         {
