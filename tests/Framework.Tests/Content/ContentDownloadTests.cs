@@ -60,6 +60,7 @@ public sealed class ContentDownloadTests : IDisposable
     {
         Publish("newer");
         using var game = Start();
+        var log = RecordingLogger.Add(isMain: false);
         var tries = 0;
         game.Interceptor = request => request.Url.Contains("/extra_", StringComparison.Ordinal) && tries++ < failures
             ? new HttpAnswer(HttpEnd.Finished, tries % 2 == 0 ? 500 : 200, "", "damaged"u8.ToArray(), new Dictionary<string, string>())
@@ -67,6 +68,8 @@ public sealed class ContentDownloadTests : IDisposable
         var manager = game.Get<AssetBundleManager>();
         game.Game.RunUntil(() => manager.Status.State is AssetBundleManagerState.Ready or AssetBundleManagerState.Error, 60);
         Assert.Equal((arrives, 4), (manager.IsReady(), tries));
+        var failure = log.Dev("Cannot load requested bundle").SingleOrDefault();
+        Assert.Equal(arrives ? null : "Internet", failure?.Extra?["internetStatus"]);
     }
 
     [Fact]

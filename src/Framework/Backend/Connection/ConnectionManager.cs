@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Transport;
 
 namespace BrindleCove.Framework.Backend.Connection;
@@ -47,6 +48,14 @@ public sealed class ConnectionManager : Service
         NetworkReachability.ReachableViaCarrierDataNetwork => "cellular",
         NetworkReachability.ReachableViaLocalAreaNetwork => "wifi",
         _ => "undefined",
+    };
+
+    /// <summary>For the log record of something that needs a connection and failed.</summary>
+    public Dictionary<string, object?> GetExtra() => new()
+    {
+        ["localTime"] = Timestamp.GetSystemLocalTime(),
+        ["networkType"] = GetNetworkType(),
+        ["internetStatus"] = InternetStatus.ToCachedString(),
     };
 
     /// <summary>

@@ -122,7 +122,7 @@ public sealed class AssetBundleManager : Service
     {
         var comparing = ShippedBundles.AddHashes(_shipped);
         while (!comparing.IsCompleted) yield return null;
-        _downloads = new BundleDownloads(_settings, Status, _shipped, StartRoutine, () => StartRoutine(LoadingProgress()));
+        _downloads = new BundleDownloads(_settings, Status, _shipped, _connectionManager, StartRoutine, () => StartRoutine(LoadingProgress()));
         Status.OnGoingProgress = () => _downloads.OnGoingProgress;
         StartRoutine(LoadingProgress());
         yield return _container.New<ContentUpdate>().Run(_downloads, Status, ChangeDownloadState, () => _isBundleIndexReady = true);

@@ -45,12 +45,7 @@ public sealed class GameStateListener : Component
 
     private void TellNoConnection(string reason, string restartSource)
     {
-        LogManager.sendLogErrorEvent("No connection error: " + reason, extra: new Dictionary<string, object?>
-        {
-            ["localTime"] = Timestamp.GetSystemLocalTime(),
-            ["networkType"] = _connectionManager.GetNetworkType(),
-            ["internetStatus"] = _connectionManager.InternetStatus.ToCachedString(),
-        });
+        LogManager.sendLogErrorEvent("No connection error: " + reason, extra: _connectionManager.GetExtra());
         _popupManager.Show(new ConfirmationPopupData(
             "ui.popup.confirmation.no.connection.title", "ui.popup.confirmation.no.connection.definition", null,
             "ui.popup.confirmation.no.connection.tryagain", () => _quitHelper.RestartGame(restartSource, FirstScene)));

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Notices;
@@ -37,10 +36,5 @@ public sealed class ConnectionRequiredStop
     }
 
     private void Log(string reason, string method) => LogManager.sendLogErrorEvent(
-        "No connection error: " + reason, LogPriority.HIGH, nameof(PreloaderSceneLoader), method, new Dictionary<string, object?>
-        {
-            ["localTime"] = Timestamp.GetSystemLocalTime(),
-            ["networkType"] = _connectionManager.GetNetworkType(),
-            ["internetStatus"] = _connectionManager.InternetStatus.ToCachedString(),
-        });
+        "No connection error: " + reason, LogPriority.HIGH, nameof(PreloaderSceneLoader), method, _connectionManager.GetExtra());
 }

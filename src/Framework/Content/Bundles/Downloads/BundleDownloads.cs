@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Connection;
 using State = BrindleCove.Framework.Content.Bundles.Downloads.AssetBundleWithState.State;
 
 namespace BrindleCove.Framework.Content.Bundles.Downloads;
@@ -9,8 +10,8 @@ namespace BrindleCove.Framework.Content.Bundles.Downloads;
 /// the content server, some at a time, and stay.
 /// </summary>
 internal sealed class BundleDownloads(
-    AssetBundleManagerSettings settings, AssetBundleManager.StatusInfo status, AssetDownloaderCollection shipped, Func<IEnumerator, Routine> start,
-    Action announce)
+    AssetBundleManagerSettings settings, AssetBundleManager.StatusInfo status, AssetDownloaderCollection shipped, ConnectionManager connection,
+    Func<IEnumerator, Routine> start, Action announce)
 {
     private const float FirstByteReceivedTimeoutDuration = 60;
     private const float DownloadSeconds = 3600;
@@ -183,7 +184,7 @@ internal sealed class BundleDownloads(
         }
 
         bundle.Fail(error);
-        LogManager.sendLogErrorEvent("Cannot load requested bundle", LogPriority.LOW, extra: new Dictionary<string, object?>
+        LogManager.sendLogErrorEvent("Cannot load requested bundle", LogPriority.LOW, extra: new Dictionary<string, object?>(connection.GetExtra())
         {
             ["address"] = address,
             ["bundleName"] = bundle.Name,

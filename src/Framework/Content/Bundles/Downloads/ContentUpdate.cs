@@ -190,7 +190,9 @@ internal sealed class ContentUpdate
 
     private MainAssetDownloader? Fail(string message, params (string Name, object? Value)[] details)
     {
-        LogManager.sendLogErrorEvent(message, extra: details.ToDictionary(detail => detail.Name, detail => detail.Value));
+        var extra = _connectionManager.GetExtra();
+        foreach (var (name, value) in details) extra[name] = value;
+        LogManager.sendLogErrorEvent(message, extra: extra);
         Enter(AssetBundleManagerState.Error);
         return null;
     }
