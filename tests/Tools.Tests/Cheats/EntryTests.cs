@@ -9,11 +9,14 @@ using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Cheats.Entries.Company;
 using BrindleCove.Tools.Cheats.Entries.Device;
 using BrindleCove.Tools.Cheats.Entries.Economy;
 using BrindleCove.Tools.Cheats.Entries.Live;
+using BrindleCove.Tools.Cheats.Entries.Maps;
 using BrindleCove.Tools.Cheats.Entries.Program;
 using BrindleCove.Tools.Cheats.Overlay;
 
@@ -61,6 +64,23 @@ public sealed class EntryTests
         Assert.Equal(before.Year + 1, Timestamp.GetServerDateTime().Year);
         time.ApplyOffset(0);
         Assert.Equal(before.Year, Timestamp.GetServerDateTime().Year);
+    }
+
+    [Theory]
+    [InlineData("None", false)]
+    [InlineData("Accessible", true)]
+    [InlineData("All", true)]
+    public void An_island_is_cleared_as_far_as_one_wants(string reach, bool isBare)
+    {
+        using var game = Start();
+        var clear = game.Cheat<CheatClearMapItems>();
+        clear.Choose("Clear Type", reach);
+        clear.ApplyCheat();
+        var items = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values;
+        Assert.Equal(isBare, !items.Any(item => item.ItemType.IsBasicMapItem()));
+        Assert.Contains(items, item => item.ItemType.IsBuilding());
+        game.Seconds(2);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

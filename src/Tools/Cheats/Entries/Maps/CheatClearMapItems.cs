@@ -42,7 +42,7 @@ public sealed class CheatClearMapItems : BaseCheat
     public void ClearBasicMapItems(NavigationGroupType navGroupType)
     {
         if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map || _mapLoadManager.GetActiveMap() is not { } island) return;
-        var cells = _navigationManager.GetNavigationPositions(island.MapDefinitions.Index, navGroupType, allowDirtiedMap: false);
+        var cells = CellsOf(island.MapDefinitions.Index, navGroupType);
         _navigationManager.AddNavGroupCalculationLock(Lock, NavigationGroupType.Reachable);
         foreach (var item in map.MapItemDefinitionsByDefinitionId.Values.Where(item => item.ItemType.IsBasicMapItem() && IsOn(item, cells)).ToList())
             Remove(item, island);
@@ -55,6 +55,13 @@ public sealed class CheatClearMapItems : BaseCheat
             _mapSortingManager.RefreshSortings();
         });
     }
+
+    /// <summary>"All" stands for several groups, and each of them is kept by itself.</summary>
+    private HashSet<Vector2I> CellsOf(string mapIndex, NavigationGroupType groups) =>
+    [
+        .. Enum.GetValues<NavigationGroupType>().Where(group => int.IsPow2((int)group) && groups.HasFlag(group))
+            .SelectMany(group => _navigationManager.GetNavigationPositions(mapIndex, group, allowDirtiedMap: false)),
+    ];
 
     private void Remove(MapItemDefinition item, ProcessedMap island)
     {
