@@ -10,6 +10,7 @@ internal sealed class ArgumentBuilders(Builder b, ArgumentLook look, Column colu
     private const float Gap = 10;
     private const float ButtonBorder = 48;
     private const float LetterShare = 0.58f;
+    private const float MostForName = 0.8f;
 
     private readonly List<IArgumentView> _views = [];
     private Row? _buttons;
@@ -119,10 +120,19 @@ internal sealed class ArgumentBuilders(Builder b, ArgumentLook look, Column colu
     private void AddInfo(CheatArgumentInfo argument)
     {
         var view = AddRow<CheatArgumentViewInfo, CheatArgumentInfo>(argument, height: look.IsPinned ? 34 : 44);
-        var width = look.IsPinned ? look.Width * 0.64f : look.FieldWidth - 8;
+        var width = look.IsPinned ? look.Width * 0.64f : look.Width - MakeRoomFor(argument.Key, view.Label!) - (2 * Gap);
         view.Value = b.Label(view, look.Value.OneLine, "", width, look.IsPinned ? 32 : 42).At(Align.MiddleRight);
         view.Value.Markup = false;
         Show(view, argument);
+    }
+
+    /// <summary>A name that is too long for its column isn't broken: it takes from the line what the value leaves.</summary>
+    private float MakeRoomFor(string key, Label name)
+    {
+        name.Text = key;
+        var width = Math.Clamp(name.PreferredSize.X, look.LabelWidth, look.Width * MostForName);
+        name.Sized(width, name.RectTransform.Rect.Height);
+        return width;
     }
 
     private void AddDescription(CheatArgumentDescription argument)

@@ -9,7 +9,7 @@ public sealed record ArgumentLook(
     float Width, float FieldWidth, float RowHeight, float FieldHeight, TextStyle Label, TextStyle Value, string Blue, bool IsPinned)
 {
     public static readonly ArgumentLook Paper = new(
-        700, 432, 62, 58, TextStyle.Number.Sized(27).Aligned(Align.MiddleLeft), TextStyle.Number.Sized(25).Colored(Ink.Hint).Aligned(Align.MiddleLeft),
+        700, 432, 62, 58, TextStyle.Number.Sized(27).Aligned(Align.MiddleLeft).OneLine, TextStyle.Number.Sized(25).Colored(Ink.Hint).Aligned(Align.MiddleLeft),
         "#1b6076", IsPinned: false);
 
     public static readonly ArgumentLook Glass = new(
