@@ -3,6 +3,9 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Support.LongPlay;
@@ -148,6 +151,25 @@ public sealed class AutoPlayTests
         game.Tap("PlayStopButton");
         game.RunUntil(() => !game.Get<AutoPlayManager>().IsPlaying(), 600);
         Assert.StartsWith(reason, game.Get<AutoPlayToolTipHandler>().LastTip, StringComparison.Ordinal);
+    }
+
+    /// <summary>A player's click that comes so soon counts as one too many.</summary>
+    [Fact]
+    public void He_clears_one_thing_right_after_the_other()
+    {
+        using var game = Start("TreasureIsland");
+        var (giver, reach) = (new Giver(), game.Get<INavigationManager>());
+        var bushes = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().FindAll(item => item.Definition.ItemType == MapItemType.Bush
+            && reach.IsAnyNeighbourInNavGroup("TreasureIsland", item.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false));
+        Time.Scale = 10;
+        foreach (var bush in bushes.Take(3))
+        {
+            game.Get<AutoPlayJobController>().GenerateAndProcessJob<AutoPlayRemoveMapItemJob>(new AutoPlayRemoveMapItemJobParameters(bush, giver));
+            game.RunUntil(giver.IsUnlocked, maxSeconds: 5);
+            Assert.False(game.IsOnMap(bush.Definition.Id!));
+        }
+
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -92,6 +92,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             ShowRandomInteractionUIs(nearest);
     }
 
+    public void OnRemoveItemClick(MapItem item) => RemoveItem(item);
+
     public void ClearAll()
     {
         _bubbleLifetimeTimer?.Stop(); // or it would take the bubble that a guide shows next

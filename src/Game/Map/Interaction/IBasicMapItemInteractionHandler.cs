@@ -14,6 +14,9 @@ public interface IBasicMapItemInteractionHandler
 
     /// <summary>The same round what stands nearest to this item.</summary>
     void ShowNearestNeighborInteractionUI(MapItem nearestOf);
+
+    /// <summary>Clears this item, if the player has what it takes. For clicks that were surely meant for it.</summary>
+    void OnRemoveItemClick(MapItem item);
     void ClearAll();
     void HideAll();
     void ShowAll();

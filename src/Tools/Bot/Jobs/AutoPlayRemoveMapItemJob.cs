@@ -65,7 +65,7 @@ public sealed class AutoPlayRemoveMapItemJob : AutoPlayJob<AutoPlayRemoveMapItem
             yield return Wait.Seconds(0.5f);
         }
 
-        if (_bubbles.GetFocusedInteractionUI() is { } bubble && bubble.MapItem == Item) bubble.Button.Clicked.Invoke();
+        if (_bubbles.GetFocusedInteractionUI()?.MapItem == Item) _bubbles.OnRemoveItemClick(Item);
         else _mapItemRemoveManager.TryRemoveMapItem(Item, isApplicationQuiting: false, partialRemovable: true);
     }
 
