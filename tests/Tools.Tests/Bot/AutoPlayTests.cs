@@ -84,6 +84,18 @@ public sealed class AutoPlayTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void He_can_be_reached_where_a_chest_stands_in_the_corner()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(3002);
+        new Beachcomber(game).ListenToStory();
+        game.Cheat<CheatAutoPlay>().ApplyCheat();
+        game.Tap("PlayStopButton");
+        Assert.True(game.Get<AutoPlayManager>().IsPlaying());
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData(true, "1. In Base Map cannot be activated!")]
     [InlineData(false, "1. Cheat not allowed on this device! \n2. In Base Map cannot be activated!")]

@@ -102,6 +102,7 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
         if (isActive)
         {
             StandBesideButtons();
+            Transform.MoveToFront(); // a narrow window pushes him onto the chest in the corner
             HideLockBin.Remove(nameof(AutoPlayArea));
             SetShown();
             ShowLockBin.Add(nameof(AutoPlayArea));
