@@ -17,9 +17,10 @@ public static class CargoPortTemplates
 
     /// <summary>The fog of a quay reaches below that of the next one, but not over the frame.</summary>
     public const float FogHeight = 310;
-    public const float LastFogHeight = RowHeight - 8;
+    public const float LastFogHeight = RowHeight - SeaFrame;
     public const float InfoY = -126;
     private const float SeaWidth = 1488;
+    private const float SeaFrame = 5; // up to here the dark line round the sea covers it
     private const float QuayTop = 174; // of each row, where the feet of the barrels stand
     private const float FirstBarrel = 420;
     private const float BarrelSize = 138;
@@ -90,8 +91,8 @@ public static class CargoPortTemplates
 
     private static void AddFog(this Builder b, CargoPortVehicleItem item, Component row)
     {
-        var fog = b.New<RectMask>("Fog", row.Transform).Sized(1472, LastFogHeight).At(Align.UpperLeft, 8, 0);
-        fog.CornerRadius = 18;
+        var fog = b.New<RectMask>("Fog", row.Transform).Sized(SeaWidth - (2 * SeaFrame), LastFogHeight).At(Align.UpperLeft, SeaFrame, 0);
+        fog.CornerRadius = 23;
         item.LevelLockArea = fog.Rect();
         b.Picture(fog, Pictures.Ui("quay-fog"), FogHeight).At(Align.UpperCenter);
         b.Icon(fog, "lock", 96).CenteredAt(Align.UpperCenter, -150, -132);
