@@ -1,5 +1,8 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
@@ -114,6 +117,26 @@ public class ExpeditionTests
     }
 
     private static string? ActiveMap(IslandGame game) => game.Get<MapLoadManager>().GetActiveMapIndex();
+
+    /// <summary>The sign of an island that one has left for a while has rivets.</summary>
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    public void Every_name_ends_before_the_rivets_of_its_sign(string language)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island) = ((1280, 720), "GardensOfGold"));
+        game.TapTitleAway();
+        game.Get<LocalizationManager>().ChangeLanguage(language);
+        var home = game.Get<IExpeditionManager>().StartChangeExpeditionPromise("Base");
+        game.RunUntil(() => !home.IsPending && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+        game.Get<PopupManager>().Show(new ExpeditionPopupData());
+        game.Seconds(1);
+        var signs = Scenes.All<ExpeditionPopupMapButton>();
+        var gardens = signs.Single(sign => sign.Object.Name == "Island_GardensOfGold");
+        Assert.Equal(IslandLook.Begun, gardens.Look);
+        const int Rivets = 2 * 16;
+        Assert.True(gardens.NameText.DrawnSize.X < gardens.NamePlate.RectTransform.Rect.Width - Rivets, gardens.NameText.Text);
+    }
 
     private static void Travel(IslandGame game, string map)
     {

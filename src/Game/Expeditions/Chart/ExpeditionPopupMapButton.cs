@@ -85,7 +85,9 @@ public sealed class ExpeditionPopupMapButton : Component
         Island.Show(_iconManager.GetExpeditionIcon(_mapInfo.TemplateName), Look);
         var name = _localizationManager.GetLocalizedString(_mapInfo.TranslationKey);
         NameText.Text = _mapInfo.Order < FirstIslandOrder ? name : string.Create(CultureInfo.InvariantCulture, $"{_mapInfo.Order - 1}. {name}");
-        NamePlate.Sprite = Pictures.Ui(Look == IslandLook.Begun ? "name-plate" : "list-row");
+        var hasRivets = Look == IslandLook.Begun;
+        NamePlate.Sprite = Pictures.Ui(hasRivets ? "name-plate" : "list-row");
+        NamePlate.RectTransform.SizeDelta = new(ExpeditionPopupTemplate.PlateWidth + (hasRivets ? ExpeditionPopupTemplate.RivetRoom : 0), NamePlate.RectTransform.SizeDelta.Y);
         NameText.Style = Look switch
         {
             IslandLook.Begun => ExpeditionPopupTemplate.OnTeal,

@@ -13,7 +13,12 @@ public static class ExpeditionPopupTemplate
     private const float PageWidth = Width - PageLeft;
     private const float IslandSize = 186;
     private const float HomeSize = 222;
-    private const float PlateWidth = 256;
+
+    /// <summary>The sign with an island's name.</summary>
+    internal const float PlateWidth = 256;
+
+    /// <summary>A sign with rivets is so much wider, and the longest name still ends before them.</summary>
+    internal const float RivetRoom = 22;
 
     /// <summary>On a page, from its upper left corner, downwards.</summary>
     public static IReadOnlyList<Vector2> Places { get; } = [new(142, 318), new(388, 540), new(608, 272), new(816, 512), new(1052, 262)];
@@ -78,7 +83,7 @@ public static class ExpeditionPopupTemplate
         root.Object.Add<PressScale>();
         button.Island = b.Island(root, size).CenteredAt(Align.MiddleCenter);
         button.Island.HasRays = true;
-        button.NamePlate = b.Slice(root, "list-row", Math.Max(size + 34, PlateWidth), 58, 0.6f).CenteredAt(Align.LowerCenter, 0, -32);
+        button.NamePlate = b.Slice(root, "list-row", PlateWidth, 58, 0.6f).CenteredAt(Align.LowerCenter, 0, -32);
         button.NameText = b.Label(button.NamePlate, OnPaper, "", PlateWidth - 30, 40).At(Align.MiddleCenter, 0, 2);
         button.Timer = b.Clock(root, 176, 46);
         button.Timer.Root.CenteredAt(Align.LowerCenter, 0, size * 0.14f);
