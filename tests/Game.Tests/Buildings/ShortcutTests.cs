@@ -1,4 +1,6 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.HudShortcuts;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
 
@@ -36,6 +38,19 @@ public sealed class ShortcutTests
         game.Tap(shortcut);
         var remark = game.Get<TooltipComponent>();
         Assert.Equal(isRuin, remark.IsShowing && remark.Text.Text.StartsWith("First mend it", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Who_unfolds_the_shortcuts_hears_what_their_number_counts()
+    {
+        using var game = new TradeGame();
+        game.Building(TradeGame.Market);
+        var badge = Scenes.First<ShortcutArea>()!.NotifText;
+        game.Set(ExchangeType.ResourceItem, 80, TradeGame.Stock + 1);
+        game.Whole.RunUntil(() => badge.Object.ActiveInHierarchy);
+        game.Whole.Tap("ShortcutsButton");
+        var remark = game.Get<TooltipComponent>();
+        Assert.Equal((true, $"Orders you can fill: {badge.Text}"), (remark.IsShowing, remark.Text.Text.Trim()));
     }
 
     [Fact]

@@ -1,5 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns;
@@ -15,8 +17,11 @@ namespace BrindleCove.Game.Buildings.HudShortcuts;
 public sealed class ShortcutArea : HudAreaBaseComponent
 {
     private const float Seconds = 0.22f;
+    private const string OrdersReady = "tooltip.shortcut.orders";
 
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private bool _isOpen;
     private int _orderCount;
@@ -74,9 +79,19 @@ public sealed class ShortcutArea : HudAreaBaseComponent
 
     private void Toggle()
     {
-        if (_isOpen) HideShortcuts();
-        else ShowShortcuts();
+        if (_isOpen)
+        {
+            HideShortcuts();
+            return;
+        }
+
+        ShowShortcuts();
+        if (_orderCount > 0) ExplainCount();
     }
+
+    /// <summary>The number alone doesn't say what it counts.</summary>
+    private void ExplainCount() =>
+        _tooltip.ShowAt(Plank, _localizationManager.GetLocalizedString(OrdersReady, "count", _orderCount.ToString(CultureInfo.InvariantCulture)));
 
     private void Fold(bool isOpen)
     {
