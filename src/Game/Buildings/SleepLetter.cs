@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
@@ -5,17 +6,21 @@ using SkiaSharp;
 
 namespace BrindleCove.Game.Buildings;
 
-/// <summary>One of the letters that rise from somebody who sleeps.</summary>
+/// <summary>One of the letters that rise from somebody who sleeps. None rises where goods wait: whoever calls the player isn't idle.</summary>
 public sealed class SleepLetter : CustomRenderer
 {
     private const float RiseSeconds = 2.4f;
     private const float Height = 1.8f;
     private const float Size = 0.34f;
 
+    [Inject] private readonly CallsOverItems _callsOverItems = null!;
+
+    private MapItem? _sleeper;
     private float _start;
 
+    /// <param name="sleeper">Who sleeps.</param>
     /// <param name="place">The later ones follow the first.</param>
-    public void Begin(int place) => _start = place / 3f;
+    public void Begin(MapItem sleeper, int place) => (_sleeper, _start) = (sleeper, place / 3f);
 
     protected override void OnEnable()
     {
@@ -54,7 +59,7 @@ public sealed class SleepLetter : CustomRenderer
         var way = (share + _start) % 1;
         Transform.LocalPosition = new((way * 1.3f) + (0.08f * MathF.Sin(way * 9)), way * Height, 0);
         Transform.LocalScale = new(0.5f + (way * 0.7f));
-        Tint = Color.White.WithAlpha(MathF.Sin(way * MathF.PI));
+        Tint = Color.White.WithAlpha(_callsOverItems.HeightOver(_sleeper) > 0 ? 0 : MathF.Sin(way * MathF.PI));
     }
 }
 
@@ -72,7 +77,7 @@ internal static class SleepBuilders
     public static SceneObject SleepLetters(this Builder builder, MapItem item)
     {
         var letters = builder.New("Sleep", item.StageAnchors[^1]);
-        for (var i = 0; i < 3; i++) builder.New<SleepLetter>("Letter", letters.Transform).Begin(i);
+        for (var i = 0; i < 3; i++) builder.New<SleepLetter>("Letter", letters.Transform).Begin(item, i);
         letters.SetActive(false);
         return letters;
     }

@@ -1,9 +1,11 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
@@ -108,6 +110,31 @@ public sealed class ProductionTests
         {
             var face = AreaOf(Scenes.First<GoodsCall>()!.Button);
             return new(face.X + 1, face.Y + 1, face.Width - 2, face.Height - 2);
+        }
+    }
+
+    [Fact]
+    public void A_mill_doesnt_sleep_while_its_goods_wait()
+    {
+        using var mill = new WorkshopGame();
+        mill.Game.TapTitleAway();
+        mill.Game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(mill.Building.Rect.Position)!.StageRoots[^1].SetActive(true); // no ruin any more
+        mill.Give(Wheat, 3);
+        mill.Begin(Feed);
+        mill.Seconds(61);
+        Assert.False(IsSnoring());
+        mill.Game.Tap(Place); // its window hides the goods over the roof
+        mill.Seconds(1);
+        Assert.False(IsSnoring());
+        mill.Game.Press(Key.Escape);
+        Assert.True(mill.Production.TryClaimClaimableSlot(mill.Building, -1));
+        mill.Seconds(1);
+        Assert.True(IsSnoring());
+
+        bool IsSnoring()
+        {
+            mill.Seconds(0.5f);
+            return Scenes.All<SleepLetter>().Any(letter => letter.Object.ActiveInHierarchy && letter.Tint.A > 0);
         }
     }
 
