@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
@@ -14,6 +15,7 @@ using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Start;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Night;
@@ -80,6 +82,21 @@ public class CutsceneTests
         Assert.True(flights.SiblingIndex < bars.SiblingIndex);
         game.Press(Key.Escape);
         game.RunUntil(() => !game.Get<CutscenePlayer>().IsPlaying());
+        Assert.Equal(before, flights.SiblingIndex);
+    }
+
+    [Fact]
+    public void What_flies_to_its_counter_doesnt_hide_a_question()
+    {
+        using var game = Start();
+        var (flights, windows) = (game.Get<TweenRootComponent>().Transform, Engine.Objects.Scenes.Find(SceneNames.PopupContainer)!.Transform);
+        var before = flights.SiblingIndex;
+        Assert.True(before > windows.SiblingIndex);
+        game.Press(Key.Escape);
+        game.RunUntil(() => game.IsShown(nameof(ConfirmationPopup)));
+        Assert.True(flights.SiblingIndex < windows.SiblingIndex);
+        game.Press(Key.Escape);
+        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Equal(before, flights.SiblingIndex);
     }
 

@@ -1,15 +1,19 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Hud.Tweens.Targets;
 
-/// <summary>Below what the icons of an exchange fly. While a scene plays, they stay behind its bars.</summary>
+/// <summary>Below what the icons of an exchange fly. They stay behind the bars of a scene, and behind a question that is to be read first.</summary>
 public sealed class TweenRootComponent : Component
 {
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
 
     private int? _usualOrder;
+    private bool _isSceneOn;
+    private bool _isQuestionOpen;
 
     public RectTransform DefaultRoot = null!; // set by the scene
 
@@ -26,20 +30,24 @@ public sealed class TweenRootComponent : Component
 
     protected override void OnEnable()
     {
-        Listen<CutscenePlayStartedSignal>(StepBack);
-        Listen<CutscenePlayFinishedSignal>(StepForward);
+        Listen<CutscenePlayStartedSignal>(() => StepBackFor(isSceneOn: true, _isQuestionOpen));
+        Listen<CutscenePlayFinishedSignal>(() => StepBackFor(isSceneOn: false, _isQuestionOpen));
+        Listen<PopupStateChangeSignal>(signal => StepBackFor(_isSceneOn, isQuestionOpen: signal.PopupData is ConfirmationPopupData));
     }
 
-    private void StepBack()
+    private void StepBackFor(bool isSceneOn, bool isQuestionOpen)
     {
-        _usualOrder ??= Transform.SiblingIndex;
-        Transform.MoveToBack();
-    }
-
-    private void StepForward()
-    {
-        if (_usualOrder is { } order) Transform.SiblingIndex = order;
-        _usualOrder = null;
+        (_isSceneOn, _isQuestionOpen) = (isSceneOn, isQuestionOpen);
+        if (isSceneOn || isQuestionOpen)
+        {
+            _usualOrder ??= Transform.SiblingIndex;
+            Transform.MoveToBack();
+        }
+        else if (_usualOrder is { } order)
+        {
+            Transform.SiblingIndex = order;
+            _usualOrder = null;
+        }
     }
 }
 
