@@ -12,6 +12,7 @@ using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Shop.Bank.Popup;
+using BrindleCove.Game.Story;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.TitleCards;
@@ -120,6 +121,8 @@ public class HintTests
         var (story, port) = (game.Get<IStoryQuestManager>(), game.Get<IStoryQuestManager>().GetStoryQuestInfo(288)!);
         story.ShowHint(new(port, port.Tasks[0]));
         game.RunUntil(() => game.Get<GuidePath>().GetPathFirstItem() != null);
+        var dots = game.Get<StoryLayers>().PathDots;
+        foreach (var cell in new RectI(1, 64, 8, 6)) Assert.False(dots.Remove(cell, 0)); // in the water of the port itself they would lead nowhere
         Assert.Empty(game.Errors);
     }
 

@@ -224,15 +224,15 @@ public sealed class GuidePath : Component
         return distance switch { < 35 => (near + far) * 0.5f, < 60 => (near + far) / 1.5f, < 100 => far, _ => far * 1.25f };
     }
 
-    /// <summary>Every second cell gets a dot. They come from the far end.</summary>
+    /// <summary>Every second cell gets a dot, from the far end on. There is none on the goal itself, where it would lead nowhere.</summary>
     private void AnimatePath(int first)
     {
-        var order = 0;
+        var (order, goal) = (0, ItemAt(_activePath[^1]));
         var last = _activePath.Count - 3;
         for (var i = last - ((last - first) % 2); i >= first; i -= 2)
         {
             var cell = _activePath[i];
-            if (_activePathFirstItem!.ContainsPosition(cell)) continue;
+            if (_activePathFirstItem!.ContainsPosition(cell) || goal?.ContainsPosition(cell) == true) continue;
             var place = cell.ToVector2();
             if (i > first && i < last) place = (0.2f * place) + (0.4f * (_activePath[i - 1] + _activePath[i + 1]).ToVector2());
             _layers.PathDots.Add(cell, new Vector3(place.X, 0, place.Y) + MapConstants.TileCenterMargin, ++order * WAIT_DURATION_PER_DOT);
