@@ -22,6 +22,8 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
+    private RoomForMore _offer = new();
+
     public ITemplate? ReadyInfoArrowTemplate { get; set; }
     public List<AnimalBuildingSlot> Slots { get; } = [];
 
@@ -35,7 +37,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     {
         _animalBuildingManager.CheckInitial(MapItem.Definition);
         foreach (var slot in Slots) slot.Init(MapItem, OnSlotClicked);
-        IsInitialized = true;
+        (_offer, IsInitialized) = (new(), true);
         RefreshView();
         RefreshInteractionArrow();
     }
@@ -52,8 +54,15 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     {
         if (!IsLevelUnlocked() || slot.Model is not { } model) return;
         _guideManager.ResetGuide();
-        if (model.State == AnimalState.Depleted) _animalBuildingManager.ClaimDepleted(MapItem.Definition, model);
-        else _popupManager.Queue(new AnimalPopupData(MapItem, slot));
+        if (model.State == AnimalState.Depleted)
+        {
+            _animalBuildingManager.ClaimDepleted(MapItem.Definition, model);
+            return;
+        }
+
+        _popupManager.Queue(new AnimalPopupData(MapItem, slot));
+        _offer.Show(Room);
+        RefreshInteractionArrow();
     }
 
     public override void RefreshView()
@@ -63,12 +72,12 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
         foreach (var slot in Slots) slot.Object.SetActive(IsRestored);
     }
 
-    /// <summary>Calls where there is room for one more.</summary>
+    /// <summary>Calls where there is room for one more, until the player has looked.</summary>
     public override void ExecuteRefreshInteractionArrow()
     {
         if (!IsLevelUnlocked() || !IsRestored) return;
         var building = MapItem.Definition;
-        if (_animalBuildingManager.IsFull(building) || _animalBuildingManager.GetAnimalCountAtState(building, AnimalState.ReadyToClaim) > 0)
+        if (!_offer.IsNews(Room) || _animalBuildingManager.GetAnimalCountAtState(building, AnimalState.ReadyToClaim) > 0)
             _stationaryGuideManager.RemoveStationaryGuide(MapItem);
         else _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
     }
@@ -86,6 +95,8 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
         Listen<RestorationFinishedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
         Listen<LevelChangedSignal>(_ => RefreshInteractionArrow());
     }
+
+    private int Room => _animalBuildingManager.GetCurrentLimit(MapItem.Definition) - _animalBuildingManager.GetCurrentAnimalCount(MapItem.Definition);
 
     private bool IsRestored => !_restorationManager.IsRestorableMapItem(MapItem.Definition) || _restorationManager.IsRestorationFinished(MapItem.Definition);
 
