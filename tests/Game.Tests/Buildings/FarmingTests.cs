@@ -1,9 +1,12 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 using static BrindleCove.Support.FarmGame;
@@ -39,6 +42,23 @@ public sealed class FarmingTests
         game.Sweep("FarmPopupCollectArea", [1, 2, 3]);
         Assert.Equal((false, true), (game.Whole.IsShown("FarmPopupCollectArea"), game.Whole.IsShown("Crop_80")));
         Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
+    }
+
+    [Fact]
+    public void Seeds_hang_beside_the_field()
+    {
+        using var game = new FarmGame(island =>
+        {
+            foreach (var (x, y) in new[] { (10, 77), (12, 77), (10, 83), (12, 83) }) island.With(MapItemType.FarmBuilding, "Farmbed", x, y, width: 2, height: 2);
+        });
+        game.Open(0);
+        game.Sweep("FarmPopupCollectArea", AllBeds);
+        game.Open(1);
+        var seeds = game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea.SelectItems;
+        var beds = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Where(item => item.Definition.ItemType == MapItemType.FarmBuilding)
+            .Select(bed => Camera.Main!.WorldToScreen(bed.GetRectCenterWorldPosition())).ToList();
+        Assert.Equal(8, beds.Count);
+        Assert.All(seeds, seed => Assert.DoesNotContain(beds, bed => UIUtils.GetWorldRect(seed.Rect()).Contains(bed)));
     }
 
     [Fact]

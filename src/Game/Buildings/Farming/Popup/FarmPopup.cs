@@ -13,10 +13,15 @@ public sealed class FarmPopup : MapItemPopup
 {
     private const float Zoom = 0.1f;
 
+    /// <summary>In cells: what hangs round the middle of a larger field would leave the screen.</summary>
+    private const float FurthestFromBed = 4;
+
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IFarmManager _farmManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+
+    private Vector3 _middleOfField;
 
     public FarmPopupRecipeSelectArea RecipeSelectArea { get; set; } = null!; // all are set by the template
     public FarmPopupCollectArea CollectArea { get; set; } = null!;
@@ -38,6 +43,7 @@ public sealed class FarmPopup : MapItemPopup
             return;
         }
 
+        _middleOfField = FindMiddleOfField(bed);
         Frame(bed, bed.GetRectCenterWorldPosition() + new Vector3(1, 0, 1), Zoom);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<FarmCompletedSignal>(OnCompleted);
@@ -60,14 +66,27 @@ public sealed class FarmPopup : MapItemPopup
         return true;
     }
 
+    /// <summary>Seeds are for all empty beds, so they hang round the field and cover none.</summary>
+    protected override Vector3 Middle => RecipeSelectArea.Object.ActiveSelf ? _middleOfField : base.Middle;
+
     protected override void GoOnWith(Hit hit)
     {
         if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } other && other.GetTypeTuple() == MapItem.GetTypeTuple())
             PopupManager.Queue(new FarmPopupData(other));
     }
 
-    private bool IsAnyRipe() => _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems()
-        .Exists(item => item.GetTypeTuple() == MapItem.GetTypeTuple() && _farmManager.IsAnyProductOfBuildingCompleted(item.Definition)) == true;
+    private bool IsAnyRipe() => FindBedsLike(MapItem).Exists(bed => _farmManager.IsAnyProductOfBuildingCompleted(bed.Definition));
+
+    private List<MapItem> FindBedsLike(MapItem bed) =>
+        _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().FindAll(item => item.GetTypeTuple() == bed.GetTypeTuple()) ?? [];
+
+    private Vector3 FindMiddleOfField(MapItem bed)
+    {
+        var here = bed.GetRectCenterWorldPosition();
+        var places = FindBedsLike(bed).ConvertAll(other => other.GetRectCenterWorldPosition());
+        var way = ((places.Aggregate(here, Vector3.Min) + places.Aggregate(here, Vector3.Max)) / 2) - here;
+        return here + (way * Math.Min(1, FurthestFromBed / Math.Max(way.Length(), 1)));
+    }
 
     private void ShowArea()
     {

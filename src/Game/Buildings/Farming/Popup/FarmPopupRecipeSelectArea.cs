@@ -13,6 +13,9 @@ namespace BrindleCove.Game.Buildings.Farming.Popup;
 /// <summary>The crops that a bed can bear. Each is dragged over the empty beds.</summary>
 public sealed class FarmPopupRecipeSelectArea : BaseSelectArea
 {
+    /// <summary>A field looks wider than high, so the arc round it does, too.</summary>
+    private const float Stretch = 1.25f;
+
     [Inject] private readonly IFarmManager _farmManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
@@ -60,6 +63,12 @@ public sealed class FarmPopupRecipeSelectArea : BaseSelectArea
         var item = FarmPopupTemplates.Crop.Create(parent);
         item.Init(MapItem, _buildingInfo.Recipes[index], OnItemSelected, CanvasRT, DraggableItemRoot);
         return item;
+    }
+
+    protected override void Place(BaseSelectItem item, int place, int count)
+    {
+        base.Place(item, place, count);
+        item.Transform.LocalPosition *= new Vector3(Stretch, 1, 1);
     }
 
     private void ShowInfo()

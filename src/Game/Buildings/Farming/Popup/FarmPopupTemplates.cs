@@ -10,9 +10,9 @@ public static class FarmPopupTemplates
 {
     private const float SlipBelow = 252;
 
-    /// <summary>Seeds are dragged over the beds beside this one, too.</summary>
-    private const float SeedSlipBelow = 316;
-    private const float PickerRadius = 270;
+    /// <summary>Seeds hang round the whole field.</summary>
+    private const float SeedSlipBelow = 280;
+    private const float PickerRadius = 280;
     private const float ToolAbove = 262;
 
     public static Template<FarmRecipeSelectItem> Crop { get; } = new(
