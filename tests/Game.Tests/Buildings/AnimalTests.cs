@@ -10,7 +10,6 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial.Idle;
 using BrindleCove.Game.Tutorial.Overlay;
 
@@ -78,33 +77,6 @@ public sealed class AnimalTests
         game.Whole.Seconds(1);
         Assert.NotNull(game.Get<PopupManager>().GetActivePopup<AnimalPopup>());
         Assert.Empty(game.Whole.Errors);
-    }
-
-    [Fact]
-    public void A_house_with_room_calls_until_the_player_has_been_there()
-    {
-        using var game = NewGame();
-        Assert.True(Calls());
-        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
-        game.Whole.RunUntil(() => game.Whole.IsShown(nameof(AnimalPopup)));
-        game.Whole.Press(Key.Escape);
-        Assert.False(Calls());
-
-        bool Calls()
-        {
-            game.Whole.Seconds(2);
-            return game.Get<IStationaryGuideManager>().HasStationaryGuide(House(game));
-        }
-    }
-
-    [Fact]
-    public void Only_more_room_than_he_has_seen_is_news_to_the_player()
-    {
-        var room = new RoomForMore();
-        Assert.Equal((false, true), (room.IsNews(0), room.IsNews(2)));
-        room.Show(2);
-        Assert.Equal((false, false), (room.IsNews(2), room.IsNews(1))); // he has bought one
-        Assert.True(room.IsNews(2)); // a new level
     }
 
     [Fact]

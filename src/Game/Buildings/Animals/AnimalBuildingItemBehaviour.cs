@@ -22,8 +22,6 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
-    private RoomForMore _offer = new();
-
     public ITemplate? ReadyInfoArrowTemplate { get; set; }
     public List<AnimalBuildingSlot> Slots { get; } = [];
 
@@ -37,7 +35,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     {
         _animalBuildingManager.CheckInitial(MapItem.Definition);
         foreach (var slot in Slots) slot.Init(MapItem, OnSlotClicked);
-        (_offer, IsInitialized) = (new(), true);
+        IsInitialized = true;
         RefreshView();
         RefreshInteractionArrow();
     }
@@ -54,15 +52,8 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     {
         if (!IsLevelUnlocked() || slot.Model is not { } model) return;
         _guideManager.ResetGuide();
-        if (model.State == AnimalState.Depleted)
-        {
-            _animalBuildingManager.ClaimDepleted(MapItem.Definition, model);
-            return;
-        }
-
-        _popupManager.Queue(new AnimalPopupData(MapItem, slot));
-        _offer.Show(Room);
-        RefreshInteractionArrow();
+        if (model.State == AnimalState.Depleted) _animalBuildingManager.ClaimDepleted(MapItem.Definition, model);
+        else _popupManager.Queue(new AnimalPopupData(MapItem, slot));
     }
 
     public override void RefreshView()
@@ -72,12 +63,12 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
         foreach (var slot in Slots) slot.Object.SetActive(IsRestored);
     }
 
-    /// <summary>Calls where there is room for one more, until the player has looked.</summary>
+    /// <summary>Calls where there is room for one more.</summary>
     public override void ExecuteRefreshInteractionArrow()
     {
         if (!IsLevelUnlocked() || !IsRestored) return;
         var building = MapItem.Definition;
-        if (!_offer.IsNews(Room) || _animalBuildingManager.GetAnimalCountAtState(building, AnimalState.ReadyToClaim) > 0)
+        if (_animalBuildingManager.IsFull(building) || _animalBuildingManager.GetAnimalCountAtState(building, AnimalState.ReadyToClaim) > 0)
             _stationaryGuideManager.RemoveStationaryGuide(MapItem);
         else _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
     }
@@ -95,8 +86,6 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
         Listen<RestorationFinishedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
         Listen<LevelChangedSignal>(_ => RefreshInteractionArrow());
     }
-
-    private int Room => _animalBuildingManager.GetCurrentLimit(MapItem.Definition) - _animalBuildingManager.GetCurrentAnimalCount(MapItem.Definition);
 
     private bool IsRestored => !_restorationManager.IsRestorableMapItem(MapItem.Definition) || _restorationManager.IsRestorationFinished(MapItem.Definition);
 

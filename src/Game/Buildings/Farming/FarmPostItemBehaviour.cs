@@ -12,7 +12,7 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Farming;
 
-/// <summary>The post at which new beds are bought. Who may have more of them is led there.</summary>
+/// <summary>The post at which new beds are bought. Its arrow calls while there may be more of them.</summary>
 public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
 {
     private const float SecondsForNews = 8;
@@ -36,11 +36,15 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
         TellWhatIsNew();
     }
 
+    public override bool MapItemOnClickHandler()
+    {
+        if (!IsLevelUnlocked()) return false;
+        _popupManager.Show(new FarmEditModePopupData(BuildingInfoManager.GetFarmBuildingInfo(Info.FarmBuildingType), Info));
+        return true;
+    }
+
     protected override int Limit => _farmManager.GetCurrentLimit(MapItem.Definition);
     protected override MapItemTypeTuple Bed => new(MapItemType.FarmBuilding, Info.FarmBuildingType);
-
-    protected override void ShowOffer() =>
-        _popupManager.Show(new FarmEditModePopupData(BuildingInfoManager.GetFarmBuildingInfo(Info.FarmBuildingType), Info));
 
     protected override void OnEnable()
     {

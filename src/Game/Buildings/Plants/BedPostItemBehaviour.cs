@@ -9,19 +9,17 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Plants;
 
-/// <summary>Where beds of a kind are bought. An arrow calls until the player has seen that he may have more of them.</summary>
+/// <summary>Where beds of a kind are bought. An arrow calls while the player may have more of them.</summary>
 public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
 {
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
-    private RoomForMore _offer = new();
-
     public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrow;
 
     public override void Init()
     {
-        (_offer, IsInitialized) = (new(), true);
+        IsInitialized = true;
         RefreshInteractionArrow();
     }
 
@@ -31,20 +29,11 @@ public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
         RemoveArrow();
     }
 
-    public override bool MapItemOnClickHandler()
-    {
-        if (!IsLevelUnlocked()) return false;
-        ShowOffer();
-        _offer.Show(Room);
-        RefreshInteractionArrow();
-        return true;
-    }
-
     public override void RefreshView() { }
 
     public override void ExecuteRefreshInteractionArrow()
     {
-        if (IsOpen && _offer.IsNews(Room) && IsReachableForClick()) _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
+        if (IsOpen && HasRoom && IsReachableForClick()) _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
         else RemoveArrow();
     }
 
@@ -55,13 +44,11 @@ public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
     protected abstract int Limit { get; }
 
     /// <summary>The player may have another bed on the island that he sees.</summary>
-    protected bool HasRoom => Room > 0;
+    protected bool HasRoom =>
+        _mapLoadManager.GetActiveMap() is { } map && map.MapItemsController.GetAllMapItems().Count(item => item.GetTypeTuple() == Bed) < Limit;
 
     /// <summary>What is bought there.</summary>
     protected abstract MapItemTypeTuple Bed { get; }
-
-    /// <summary>Opens the window that sells them.</summary>
-    protected abstract void ShowOffer();
 
     protected override void OnEnable()
     {
@@ -80,8 +67,6 @@ public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
     {
         if (IsInitialized) RefreshInteractionArrow();
     }
-
-    private int Room => _mapLoadManager.GetActiveMap() is { } map ? Limit - map.MapItemsController.GetAllMapItems().Count(item => item.GetTypeTuple() == Bed) : 0;
 
     private void RemoveArrow() => _stationaryGuideManager.RemoveStationaryGuide(MapItem);
 }
