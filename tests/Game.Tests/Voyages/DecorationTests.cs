@@ -131,6 +131,9 @@ public class DecorationTests
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
 
         decorations.ClaimDecorationItemReward(box.DecorationItemDefinitionId, LetterBox, default);
+        game.RunUntil(() => Scenes.First<DecorationClaimInteractionUI>()!.CooldownState.ActiveInHierarchy);
+        game.Frames(2);
+        Assert.NotEqual("00:00:00", Scenes.First<DecorationClaimInteractionUI>()!.TimeText.DisplayLabel.GetText());
         game.Seconds(5);
         Assert.Equal((info.Limit - 1, false), (box.RemainClaimLimit, decorations.CanClaimDecorationItemReward(box.DecorationItemDefinitionId)));
         Assert.Equal(coins + info.Rewards.Single(reward => reward.SubType == ScoreType.Coin).Value, game.Count(ExchangeType.Score, ScoreType.Coin));
