@@ -70,18 +70,18 @@ public sealed class ProfileTests
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 14));
         var (profile, popups, remark) = (game.Get<IProfileManager>(), game.Get<PopupManager>(), game.Get<TooltipComponent>());
-        profile.ChangeUsername("Juno");
-        foreach (var (name, isTold) in new[] { ("Juno", false), ("  ", false), ("Ada", true) })
+        profile.ChangeUsername("<b>Juno");
+        foreach (var (name, isTold) in new[] { ("<b>Juno", false), ("  ", false), ("Ada", true) })
         {
             game.Tap("ProfileButton");
             game.Seconds(1);
             popups.GetActivePopup<ProfileEditPopup>()!.Name.Field.Text = name;
             game.Loop.Finger.Tap(Screen.Size * new Vector2(0.02f, 0.5f));
             game.RunUntil(() => !popups.IsAnyPopupOpen());
-            Assert.Equal((isTold, "Juno"), (remark.IsShowing, profile.GetUsername()));
+            Assert.Equal((isTold, "<b>Juno"), (remark.IsShowing, profile.GetUsername()));
         }
 
-        Assert.StartsWith("You're still Juno.", remark.Text.Text, StringComparison.Ordinal);
+        Assert.StartsWith("You're still ‹b>Juno.", remark.Text.Text, StringComparison.Ordinal); // no name is markup
         Assert.Empty(game.Errors);
     }
 

@@ -112,7 +112,7 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
     private void TellIfNameIsLost()
     {
         if (UsernameValidityChecker.IsUsernameValid(Name.Field.Text, _profileManager.GetUsername()) == UsernameValidityResponseType.Success)
-            _tooltip.AnimateShow("profile.name.lost", ["name", _profileManager.GetShownName()]);
+            _tooltip.AnimateShow("profile.name.lost");
     }
 
     private void Close() => PopupManager.Hide(this);
