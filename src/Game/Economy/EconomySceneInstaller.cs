@@ -41,6 +41,7 @@ public sealed class EconomySceneInstaller : FeatureInstaller
         BindService<PartialProgressManager>();
         BindService<SpendGainManager>();
         BindService<InventoryInfoProvider>();
+        Container.BindSelf<GoodsNames>().AsObject().Single();
         BindService<MissingItemsPopUpWrapper>();
         Container.BindSelf<CoinShortage>().AsObject().Single();
         Container.BindSelfAndInterfaces<RewardSettler>().AsObject().Single();

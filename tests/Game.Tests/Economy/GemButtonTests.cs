@@ -35,6 +35,18 @@ public sealed class GemButtonTests
     }
 
     [Fact]
+    public void The_question_says_how_much_of_what_is_bought()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var button = NewButton(game.Get<PopupManager>());
+        button.Goods = [new(ExchangeType.Score, ScoreType.Energy, 7)];
+        button.Init(1, null, GemSpendReasonType.BuyInsufficientResources);
+        button.OnSubmit();
+        game.Seconds(1);
+        Assert.Contains("7\u00a0×", game.Get<PopupManager>().GetActivePopup<GemSpendConfirmationPopup>()!.DescriptionText.Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void The_old_price_stands_beside_one_that_has_fallen()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.Game.Economy.Gems;
@@ -16,6 +17,7 @@ public sealed class GemSpendConfirmationPopup : BrcBasePopup
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
 
     private GemSpendConfirmationPopupData? _data;
 
@@ -56,7 +58,7 @@ public sealed class GemSpendConfirmationPopup : BrcBasePopup
         GemButton.Init(_data.Price, Confirm, _data.Reason);
         var gems = _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem).ToString("N0", CultureInfo.InvariantCulture);
         PurseText.Text = _localizationManager.GetLocalizedString(TextPrefix + "purse", "gems", gems);
-        DescriptionText.Text = _localizationManager.GetLocalizedString(TextPrefix + TextOf(_data.Reason));
+        DescriptionText.Text = _localizationManager.GetLocalizedString(TextPrefix + TextOf(_data.Reason), "goods", _goodsNames.Count(_data.Goods));
         Goods.Show(_data.Goods);
     }
 

@@ -106,13 +106,15 @@ public sealed class ProductionPopupTests
     }
 
     [Fact]
-    public void Whoever_buys_several_goods_at_once_sees_what_he_paid()
+    public void Whoever_buys_several_goods_at_once_sees_which_and_what_he_paid()
     {
         using var mill = new WorkshopGame();
         mill.Recipe(Feed).Ingredients.Add(new(ExchangeType.ResourceItem, WorkshopGame.Wood, 1));
         Open(mill);
         Drag(mill, Feed);
         var price = mill.Production.GetMissingIngredientGemAmount(mill.Recipe(Feed), mill.Building);
+        var offer = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.BuyIngredientsArea.LackText.Text;
+        Assert.All(mill.Recipe(Feed).Ingredients, good => Assert.Contains($"{good.Value}\u00a0×", offer, StringComparison.Ordinal));
         BuyAt(mill, "BuyMissingButton");
         Assert.Contains(Scenes.All<FloatingExchangeTween>(), paid => paid.Text.Text == $"{-price}");
         Assert.Equal(ProductionSlotState.Producing, mill.Slot(Feed).State);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
@@ -17,6 +16,7 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
 
     [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly GoodsNames _goodsNames = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
@@ -88,10 +88,9 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         marked.ForEach(item => item.SetHighlighted(true));
         PointAt(marked);
 
-        var first = marked[0].GetProductionIngredient();
-        var lacking = _productionManager.GetMissingIngredients(recipe, _mapItem.Definition).Find(item => item.SubType == first.SubType)!;
-        LackText.Text = _localizationManager.GetLocalizedString(
-            "workshop.lack", "count", lacking.Value.ToString(CultureInfo.InvariantCulture), "item", NameOf(first));
+        var lacking = _productionManager.GetMissingIngredients(recipe, _mapItem.Definition)
+            .Where(item => marked.Exists(shown => shown.GetProductionIngredient().SubType == item.SubType));
+        LackText.Text = _localizationManager.GetLocalizedString("workshop.lack", "goods", _goodsNames.Count(lacking));
         var notForSale = missing.FindAll(item => !item.IsBuyableWithGem()).Select(item => NameOf(item.GetProductionIngredient()));
         HintText.Text = !isForSale ? _localizationManager.GetLocalizedString("workshop.onisland")
             : _productionManager.AllIngredientsAvailableForPurchase(recipe, _mapItem.Definition) ? _localizationManager.GetLocalizedString("workshop.buystart")

@@ -188,8 +188,8 @@ public static class ProductionPopupTemplates
         var area = bubble.Object.Add<ProductionPopupBuyIngredientsArea>();
         area.Tail = b.Picture(bubble, Pictures.Ui("bubble-tail"), 34).CenteredAt(Align.UpperCenter, 0, 6).RectTransform;
         area.Tail.LocalScale = new(1, -1, 1);
-        area.LackText = b.Label(bubble, TextStyle.Heading.Sized(31).Aligned(Align.MiddleLeft).OneLine, "", 340, 42).At(Align.MiddleLeft, 34, 22);
-        area.HintText = b.Label(bubble, TextStyle.Small.Aligned(Align.MiddleLeft).OneLine, "", 340, 34).At(Align.MiddleLeft, 34, -18);
+        area.LackText = b.Label(bubble, TextStyle.Heading.Sized(31).Aligned(Align.LowerLeft), "", 340, 64).At(Align.MiddleLeft, 34, 23);
+        area.HintText = b.Label(bubble, TextStyle.Small.Aligned(Align.MiddleLeft).OneLine, "", 340, 34).At(Align.MiddleLeft, 34, -27);
         area.BuyButton = b.GemDeed(bubble, "verb.buy", 196, 80).At(Align.MiddleRight, -34, 2).Named("BuyMissingButton");
         area.BuyButton.AsksFirst = false;
         var find = b.Button(bubble, ButtonColor.Wood, "verb.find", 196, 80).At(Align.MiddleRight, -34, 2).Named("FindMissingButton");
