@@ -53,6 +53,11 @@ public sealed class DurationTests : IDisposable
     public void Short_waits_leave_out_days_and_seconds(int seconds, string text) =>
         Assert.Equal(text, LocalizedTimeHelper.SecondsToLocalizedTime(seconds, Texts));
 
+    [Theory]
+    [InlineData(7_500, "2h 5m")]
+    [InlineData(59, "1m")]
+    public void Whoever_waits_is_always_told_how_long(int seconds, string text) => Assert.Equal(text, LocalizedTimeHelper.DescribeWait(seconds, Texts));
+
     [Fact]
     public void A_countdown_runs_to_its_end_once_also_over_a_pause_of_its_object()
     {

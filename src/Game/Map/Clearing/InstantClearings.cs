@@ -76,7 +76,7 @@ public sealed class InstantClearings
         }
         else if (_adActivationManager.IsDailyLimitTimerRunning())
         {
-            var left = LocalizedTimeHelper.SecondsToLocalizedTime(_adActivationManager.GetDailyAdLimitCooldown(), _localizationManager);
+            var left = LocalizedTimeHelper.DescribeWait(_adActivationManager.GetDailyAdLimitCooldown(), _localizationManager);
             _tooltipComponent.AnimateShow("tooltip.rewardedad.cooldown", ["value", left]);
         }
         else

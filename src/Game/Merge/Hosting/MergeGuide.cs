@@ -64,7 +64,7 @@ public sealed class MergeGuide : IMergeGuide
     private void Tell(CascadeStatusSignal signal)
     {
         if (!signal.IsSleep || signal.FeatureType != CascadeFeatureConstants.CASCADE_MERGE_FEATURE) return;
-        var duration = LocalizedTimeHelper.SecondsToLocalizedTime(signal.Duration, _localizationManager);
+        var duration = LocalizedTimeHelper.DescribeWait(signal.Duration, _localizationManager);
         _topTooltip.AnimateShow("guide.hint.wait.for.merge", ["duration", duration]);
     }
 }

@@ -61,7 +61,7 @@ public sealed class OddaTalk : Component
         }
 
         _words.Text = isShut
-            ? _localizationManager.GetLocalizedString("merge.trunk.shut", "duration", LocalizedTimeHelper.SecondsToLocalizedTime(_mergeEnergyManager.GetSecondsToMax(), _localizationManager))
+            ? _localizationManager.GetLocalizedString("merge.trunk.shut", "duration", LocalizedTimeHelper.DescribeWait(_mergeEnergyManager.GetSecondsToMax(), _localizationManager))
                 + "\n" + _localizationManager.GetLocalizedString(FindAdvice())
             : _localizationManager.GetLocalizedString("merge_tile_placeholder");
     }
