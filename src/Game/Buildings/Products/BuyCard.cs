@@ -12,11 +12,14 @@ public sealed record BuyCardParts(Image Picture, SceneObject Plus, Label Name, L
 
 public static class BuyCardBuilders
 {
+    /// <summary>Beds are wider than high. In a square they would be small.</summary>
+    private const float BedAspect = 1.65f;
+
     public static BuyCardParts BuyCard(this Builder b, Component parent, float pictureHeight, float width = 440, float height = 330)
     {
         var card = b.Card(parent, width, height);
         b.Glow(card, 130).CenteredAt(Align.MiddleCenter, 0, 34);
-        var picture = b.Picture(card, null, pictureHeight).CenteredAt(Align.MiddleCenter, 0, 40);
+        var picture = b.Picture(card, null, pictureHeight).Sized(pictureHeight * BedAspect, pictureHeight).CenteredAt(Align.MiddleCenter, 0, 40);
         var plus = b.Picture(card, Pictures.Ui("plus"), 62).CenteredAt(Align.MiddleCenter, (pictureHeight * 0.5f) + 34, 4 + (pictureHeight * 0.1f));
         var name = b.Label(card, TextStyle.Heading.OneLine, "", width - 40, 44).At(Align.LowerCenter, 0, 62);
         var limit = b.Label(card, TextStyle.Body.Sized(28).Colored(Ink.Hint), "", width - 40, 38).At(Align.LowerCenter, 0, 26);
