@@ -12,6 +12,7 @@ using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Economy.Rewards.Track;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
@@ -256,6 +257,18 @@ public sealed class IslandTests
         game.RunUntil(() => Events(game).GetCurrentEventMapName() == "Event_SnowglobeIsle", 60);
         Assert.Equal("SnowglobeIsle", Events(game).GetCurrentEventInfo()!.TemplateName);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_gifts_ask_for_stands_in_one_line_also_below_the_last_and_largest()
+    {
+        using var game = Start(island: 1);
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        game.Seconds(1);
+        var heights = Scenes.All<RewardStop>().Select(stop => stop.Peek.TargetText.Transform.Position.Y).ToList();
+        Assert.True(heights.Count > 2);
+        Assert.Equal(heights.Min(), heights.Max(), 0.5f);
     }
 
     [Fact]

@@ -189,9 +189,18 @@ public sealed class RewardBar : Component
     {
         var stop = TrackTemplates.Stop.Create(RewardContainersRoot);
         Place(stop, milestone.Target);
-        if (milestone == _rewardsPerTarget[^1]) stop.Transform.LocalScale = new(LastScale);
+        if (milestone == _rewardsPerTarget[^1]) Enlarge(stop);
         stop.Init(milestone.Rewards, icon, FocusedRewardContainersRoot, _currentProgress >= milestone.Target);
         _rewardContainersByProgress[milestone.Target] = stop;
+    }
+
+    /// <summary>The gift alone: what it asks for stays in line with the others.</summary>
+    private void Enlarge(RewardStop stop)
+    {
+        var target = stop.Peek.TargetText.RectTransform;
+        stop.Transform.LocalScale = new(LastScale);
+        target.LocalScale = new(1 / LastScale);
+        target.LocalPosition /= LastScale;
     }
 
     private void Place(Component mark, int progress)
