@@ -71,10 +71,11 @@ public static class ControlBuilders
     {
         var field = b.InputField(parent, width, placeholderKey, limit).Sized(width, height);
         field.TakesLines = true;
+        ((RectTransform)field.TextLabel.Transform.Parent!).Filling(new Insets(28, 31, 28, 10)); // no half line at the upper edge
         foreach (var label in (Label[])[field.PlaceholderLabel!, field.TextLabel])
         {
             label.Style = label.Style with { Wraps = true, Align = Align.UpperLeft };
-            label.Sized(width - 56, height - 30).At(Align.UpperLeft, 0, -8);
+            label.Sized(width - 56, height - 41).At(Align.UpperLeft);
         }
         return field;
     }
