@@ -77,10 +77,6 @@ internal sealed class CloudField
         return false;
     }
 
-    /// <summary>The place nearest to a cell of the fog's rectangle.</summary>
-    public CloudPlace PlaceAt(Vector2I cell) =>
-        _grid[((((cell.Y - _cloudRect.Y) / Spacing) + PlacesAround) * _columns) + ((cell.X - _cloudRect.X) / Spacing) + PlacesAround];
-
     public void Settle()
     {
         foreach (var place in _places) (place.WasFoggy, place.WasDeep) = (place.IsFoggy, place.IsDeep);

@@ -38,7 +38,6 @@ public sealed class CloudsController : Manager
     private readonly List<Quad> _quads = [];
     private QuadMesh _mesh = null!; // all made by OnCreate
     private QuadMesh _shade = null!;
-    private FogShapes _shapes = null!;
     private PlaneCollider _ground = null!;
     private Tweener? _transitionTweener;
 
@@ -55,7 +54,6 @@ public sealed class CloudsController : Manager
     {
         _mesh.Tint = cloudTint;
         _field.Lay(CloudRect);
-        _shapes.Find(_mapPlacementDataManager.GetActiveMapDataModel()!);
         CountTiles();
         _field.Settle();
         ShowQuads();
@@ -89,7 +87,6 @@ public sealed class CloudsController : Manager
         _field.Lay(default);
         _mesh.SetQuads([]);
         _shade.SetQuads([]);
-        _shapes.Clear();
         _ground.Areas = [];
     }
 
@@ -99,7 +96,6 @@ public sealed class CloudsController : Manager
         _mesh.SortingLayer = MapLayers.Cloud;
         _shade = new SceneObject("CloudShade", Transform).Add<QuadMesh>();
         (_shade.SortingLayer, _shade.Order) = (MapLayers.Cloud, BelowFog);
-        _shapes = new SceneObject("FogShapes", Transform).Add<FogShapes>();
         var touch = _mesh.Object.Add<GroundCollider>();
         _ground = _mesh.Object.Add<PlaneCollider>();
         _ground.DrawnBy = _mesh;
@@ -143,7 +139,7 @@ public sealed class CloudsController : Manager
         _ground.Areas = _tiles.ThickAreas();
     }
 
-    private void ShowTransition(float share) => (_mesh.Transition, _shade.Transition, _shapes.Transition) = (share, share, share);
+    private void ShowTransition(float share) => (_mesh.Transition, _shade.Transition) = (share, share);
 
     private void ShowQuads()
     {
@@ -155,7 +151,6 @@ public sealed class CloudsController : Manager
         }
 
         _shade.SetQuads(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_quads));
-        _shapes.Show(_field);
         _quads.Clear();
         foreach (var place in _field.Places)
         {
