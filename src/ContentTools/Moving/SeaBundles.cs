@@ -26,6 +26,9 @@ public sealed class SeaBundles : IBundleSource
     private const float LeastStraight = 0.9f;
     private const float HalfAWave = 56;
 
+    /// <summary>How far from the water of a creek the land begins on which waves break; the beaches are round at its mouth.</summary>
+    private const float BesideCreek = 60;
+
     private const float BetweenSwell = 330;
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => Directory.GetDirectories(folders.Maps).Select(map => Path.GetFileName(map)!)
@@ -50,7 +53,7 @@ public sealed class SeaBundles : IBundleSource
                 var distance = terrain.Land.At(place.X, place.Y);
                 if (distance is > SurfBegins and < SurfEnds)
                 {
-                    if (IsStraight(terrain.Land, place) && !IsBehindTree(cover, place)) surf.TryAdd(place);
+                    if (IsStraight(terrain.Land, place) && !IsAtMouth(terrain, place) && !IsBehindTree(cover, place)) surf.TryAdd(place);
                 }
                 else if (distance is > FarSea and < OpenSea && chance.Next(60) == 0) swell.TryAdd(place);
             }
@@ -84,6 +87,15 @@ public sealed class SeaBundles : IBundleSource
             var there = land.Uphill(place.X - (up.Y * aside), place.Y + (up.X * aside));
             return (there.X * up.X) + (there.Y * up.Y) > LeastStraight;
         }
+    }
+
+    /// <summary>The outline of the land goes on across the mouth of a creek, but there is only water.</summary>
+    private static bool IsAtMouth(Terrain terrain, SKPoint place)
+    {
+        var up = terrain.Land.Uphill(place.X, place.Y);
+        return IsWater(-HalfAWave) || IsWater(0) || IsWater(HalfAWave);
+
+        bool IsWater(float aside) => terrain.Creek.At(place.X - (up.Y * aside) - (up.X * SurfEnds), place.Y + (up.X * aside) - (up.Y * SurfEnds)) > -BesideCreek;
     }
 
     private static SeaWave Wave(SKPoint place, SKPoint towards)
