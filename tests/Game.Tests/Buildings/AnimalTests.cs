@@ -1,10 +1,12 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.TreeFarms;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -76,6 +78,23 @@ public sealed class AnimalTests
         game.Whole.TapIn("AnimalBuildingPopup", "CloseButton");
         game.Whole.Seconds(1);
         Assert.NotNull(game.Get<PopupManager>().GetActivePopup<AnimalPopup>());
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Whoever_is_led_to_a_busy_hen_reads_when_she_is_hungry_again()
+    {
+        using var game = NewGame();
+        var (house, animals, remark) = (House(game), game.Get<IAnimalBuildingManager>(), game.Get<TooltipComponent>());
+        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
+        for (var i = 0; i < 2; i++) Assert.NotNull(animals.TryPurchaseAnimal(house, hen));
+        Assert.True(animals.StartProduction(house.Definition, animals.GetSlotModels(house.Definition)[0]));
+        game.Get<ITaskHintHelper>().ShowResourceItem(Egg);
+        Assert.DoesNotContain("hungry", remark.Text.Text, StringComparison.Ordinal); // the other one is
+
+        Assert.True(animals.StartProduction(house.Definition, animals.GetSlotModels(house.Definition)[1]));
+        game.Get<ITaskHintHelper>().ShowResourceItem(Egg);
+        Assert.Matches(@"^Ready in \d.*hungry again", remark.Text.Text.ReplaceLineEndings(" "));
         Assert.Empty(game.Whole.Errors);
     }
 

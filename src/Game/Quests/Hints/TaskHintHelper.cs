@@ -2,7 +2,9 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
@@ -29,6 +31,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     private const string IS_MULTIPLE_WORLD_POSITION_GUIDE_ACTIVE_KEY = "guide.worldPosition.isMultipleActive";
     private const string ItemNotFound = "ui.tooltip.hint.mapitemnotfound";
     private const string MadeHere = "tooltip.hint.made.here";
+    private const string HungryLater = "tooltip.hint.hungry.later";
 
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -54,6 +57,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly IMergeOrders _mergeOrders = null!;
+    [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public bool CanShowHints => true;
@@ -100,6 +104,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
             {
                 ShowMapItemHint(found);
                 NameWorkshop(found);
+                TellWhenHungry(found);
             }
             _guideManager.SetPreSelectResourceItem(resourceItemType);
         }
@@ -242,6 +247,15 @@ public sealed class TaskHintHelper : ITaskHintHelper
         string[] name = ["building", "building." + workshop.ItemSubType];
         if (workshop.MapIndex != ActiveMapIndex) _tooltip.AnimateShow(MadeHere, name);
         else _tooltip.ShowAt(() => FrontOf(workshop), _localizationManager.GetLocalizedString(MadeHere, name), isBelow: true);
+    }
+
+    /// <summary>All animals there are busy: whoever wants to feed one, or waits for what it gives, hears how long that takes.</summary>
+    private void TellWhenHungry(MapItemSearchResult found)
+    {
+        if (found is not { AnimalSlotBuildingMapItem: { } house, AnimalSlotModel: { State: AnimalState.Producing } animal }
+            || _animalBuildingManager.IsAnySlotWaitingInBuilding(house)) return;
+        var time = LocalizedTimeHelper.SecondsToLocalizedTime(_animalBuildingManager.GetRemainingTime(house, animal), _localizationManager);
+        _tooltip.AnimateShow(HungryLater, ["time", time]);
     }
 
     private Rect FrontOf(MapItemDefinition item)
