@@ -8,7 +8,6 @@ namespace BrindleCove.Game.Tutorial;
 public static class TutorialScene
 {
     private const int CanvasOrder = 5;
-    private const float ArrowSize = 132;
     private const float HandSize = 190;
 
     private static readonly (int Quest, string Icon)[] Goods = [(12, "basket"), (17, "wheat"), (24, "feed"), (25, "feed")];
@@ -68,7 +67,7 @@ public static class TutorialScene
     private static void AddArrow(SceneBuilder b, Canvas canvas)
     {
         var arrow = AddPointer<TutorialArrowController>(b, canvas, "TutorialArrow");
-        b.Picture(arrow.Animator, Pictures.Ui("guide-arrow"), ArrowSize).At(Align.LowerCenter).Object.Add<Story.Bobbing>();
+        b.Picture(arrow.Animator, Pictures.Ui("guide-arrow"), TutorialArrowController.Size).At(Align.LowerCenter).Object.Add<Story.Bobbing>();
         b.Container.BindSelf<TutorialArrowController>().AsInstance(arrow);
     }
 

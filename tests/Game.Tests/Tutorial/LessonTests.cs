@@ -136,6 +136,20 @@ public class LessonTests
         game.RunUntil(() => arrow.ContentTransform.LocalScale != Vector3.One, maxSeconds: 1);
     }
 
+    [Fact]
+    public void The_arrow_over_a_price_covers_no_counter_when_the_view_is_moved()
+    {
+        using var game = TestGame.Start();
+        new Beachcomber(game).ListenToStory();
+        var arrow = game.Get<TutorialArrowController>();
+        game.RunUntil(() => arrow.IsShown);
+        game.Seconds(4);
+        Assert.Equal(Vector3.One, arrow.Root.LocalScale);
+        game.Drag(Screen.Size * new Vector2(0.7f, 0.3f), Screen.Size * new Vector2(0.7f, 0.7f));
+        game.Frames(2);
+        Assert.Equal(Vector3.Zero, arrow.Root.LocalScale);
+    }
+
     /// <summary>Wherever the lesson's goal is by then: on the screen, or on the way that the player has dragged it along.</summary>
     [Fact]
     public void A_click_takes_only_what_is_seen_there()

@@ -3,10 +3,14 @@ namespace BrindleCove.Game.Tutorial.Overlay;
 /// <summary>The arrow of lessons. Unturned it hangs over its target and points down.</summary>
 public sealed class TutorialArrowController : TutorialPointer
 {
+    public const float Size = 132;
+
     /// <param name="target">On the map or on the screen.</param>
     /// <param name="rotation">In degrees, round the target.</param>
     /// <param name="distanceOffset">From the target.</param>
     public void AnimateShow(Transform target, float rotation, float distanceOffset) => Point(target, Vector3.Zero, rotation, distanceOffset);
 
     public void AnimateHide() => Leave();
+
+    protected override Rect Body => new(Size / -2, Root.AnchoredPosition.Y, Size, Size);
 }

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Tutorial.Lessons;
 
@@ -16,6 +17,9 @@ public abstract class TutorialPointer : Component
 
     private Transform? _target;
     private Vector3 _offset;
+
+    /// <summary>It moves with the view. So do the bubbles over things.</summary>
+    private bool _isOnMap;
 
     public RectTransform CanvasRT { get; set; } = null!; // these are set by whoever builds the scene
     public CanvasGroup CanvasGroup { get; set; } = null!;
@@ -58,6 +62,7 @@ public abstract class TutorialPointer : Component
     {
         if (IsShown || !target.IsAlive()) return false;
         (IsShown, _target, _offset) = (true, target, offset);
+        _isOnMap = target is not RectTransform || target!.Object.GetAbove<ItemBubbles>() != null;
         ContentTransform.Object.SetActive(true);
         Tween.Kill(CanvasGroup);
         CanvasGroup.Alpha = 0;
@@ -94,7 +99,7 @@ public abstract class TutorialPointer : Component
         if (!_target.IsAlive()) return;
         var place = PlaceOf(_target!, _offset);
         ContentTransform.AnchoredPosition = place;
-        Root.LocalScale = _target is not RectTransform && CoversButton(place) ? Vector3.Zero : Vector3.One;
+        Root.LocalScale = _isOnMap && CoversButton(place) ? Vector3.Zero : Vector3.One;
     }
 
     /// <summary>The player has moved the view so far that its goal lies behind counters or buttons.</summary>
