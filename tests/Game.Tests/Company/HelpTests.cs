@@ -1,5 +1,7 @@
 using BrindleCove.Backend;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Ui.AccountDeletion;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
@@ -39,6 +41,30 @@ public class HelpTests
         Open<AnswersPopup>(game);
         Assert.Equal("The goat. She is sorry.", Scenes.All<LetterRow>().Single().Answered.Text);
         game.RunUntil(() => game.Get<ISupportDesk>().UpdateCount == 0);
+    }
+
+    [Fact]
+    public void Only_the_newest_window_is_to_be_seen()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var popups = game.Get<PopupManager>();
+        popups.Show(new SettingsPopupData());
+        Open<ZendeskSupportPopup>(game);
+        foreach (var page in (PopupData[])[new(nameof(TipsPopup)), new HousePagePopupData("ui.popup.terms"), new(nameof(AnswersPopup)), new(nameof(DeleteAccountPopup))])
+        {
+            popups.Show(page);
+            game.Seconds(1);
+            Assert.Equal([page.Name], Seen());
+            game.Press(Key.Escape);
+            game.Seconds(1);
+            Assert.Equal([nameof(ZendeskSupportPopup)], Seen());
+        }
+
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal([nameof(SettingsPopup)], Seen());
+
+        static IEnumerable<string> Seen() => Scenes.All<PopupFrame>().Where(frame => frame.Window.Object.Get<CanvasGroup>()!.Alpha > 0).Select(frame => frame.Object.Name);
     }
 
     /// <summary>The question is only asked where a yes leads somewhere, and never again after it.</summary>

@@ -12,7 +12,7 @@ public static class AccountDeletionTemplates
     {
         Templates.Add(PopupTemplateManager.Path + nameof(DeleteAccountPopup), b =>
         {
-            var popup = b.Popup<DeleteAccountPopup>(760, 0, Texts + "title");
+            var popup = b.Page<DeleteAccountPopup>(760, 0, Texts + "title");
             b.Text(popup.Body, TextStyle.Body, Texts + "text");
             popup.CloseButton = popup.Frame().CloseButton;
             popup.DeleteButton = b.Button(popup.Footer, ButtonColor.Red, Texts + "delete");
@@ -21,7 +21,7 @@ public static class AccountDeletionTemplates
         });
         Templates.Add(PopupTemplateManager.Path + nameof(DeleteAccountAreYouSurePopup), b =>
         {
-            var popup = b.Popup<DeleteAccountAreYouSurePopup>(760, 0, Texts + "sure.title");
+            var popup = b.Page<DeleteAccountAreYouSurePopup>(760, 0, Texts + "sure.title");
             popup.CloseButton = popup.Frame().CloseButton;
             popup.DeleteHint = b.Text(popup.Body, TextStyle.Body, Texts + "sure.text");
             popup.ConfirmationInputField = b.InputField(popup.Body, 420, limit: 12);

@@ -55,6 +55,15 @@ public static class PopupBuilders
         return popup;
     }
 
+    /// <summary>As <see cref="Popup"/>, for what the player has turned to from another window: until it closes he sees no other.</summary>
+    public static T Page<T>(this Builder b, float width, float height, string title = "", RibbonColor ribbon = RibbonColor.Coral, bool footer = true)
+        where T : BasePopup
+    {
+        var popup = b.Popup<T>(width, height, title, ribbon, footer);
+        popup.Frame().StandsAlone = true;
+        return popup;
+    }
+
     /// <summary>Fills the screen without a frame, for what is played over the map.</summary>
     public static T Overlay<T>(this Builder b) where T : BasePopup
     {

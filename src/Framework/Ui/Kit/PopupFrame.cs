@@ -21,6 +21,9 @@ public sealed class PopupFrame : Component
     /// <summary>Leads to <see cref="BasePopup.OnCrossPressed"/> unless the popup gives it something else to do.</summary>
     public Button CloseButton { get; internal set; } = null!;
 
+    /// <summary>All windows beneath it are out of sight, not only those whose ribbon it would cover.</summary>
+    public bool StandsAlone { get; internal set; }
+
     /// <summary>For windows that look otherwise at times.</summary>
     public void SetRibbon(RibbonColor color)
     {
@@ -59,11 +62,22 @@ public sealed class PopupFrame : Component
     /// </summary>
     private void StepAside()
     {
-        var isAside = Title.Object.ActiveInHierarchy && _popup?.PopupManager?.Uppermost?.Object.Get<PopupFrame>() is { } upper
-            && upper != this && IsRibbonCoveredBy(upper);
+        if (_popup is not { IsClosing: false, PopupManager: { } popups }) return; // one that closes out of sight stays there
+        var isAside = Title.Object.ActiveInHierarchy && IsHidden(popups, _popup);
         if (isAside == _isAside) return;
         _isAside = isAside;
         foreach (var part in _parts ??= FindParts()) part.FadeTo(isAside ? 0 : 1, FadeSeconds);
+    }
+
+    /// <summary>By any that lies above it, also by one that has stepped aside itself.</summary>
+    private bool IsHidden(PopupManager popups, BasePopup popup)
+    {
+        for (var above = popups.FindNextAbove(popup); above != null; above = popups.FindNextAbove(above))
+        {
+            if (above.Object.Get<PopupFrame>() is { } upper && (upper.StandsAlone || IsRibbonCoveredBy(upper))) return true;
+        }
+
+        return false;
     }
 
     /// <summary>What has a group of its own beside the window, such as a hint, comes and goes by itself.</summary>

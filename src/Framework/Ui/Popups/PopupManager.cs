@@ -115,6 +115,14 @@ public sealed class PopupManager : Service
     }
 
     public BasePopup? GetActivePopup(string name) => _activePopups.Find(popup => popup.IsAlive() && popup.Object.Name == name);
+
+    /// <summary>The one that was opened over this one, if it is still open.</summary>
+    public BasePopup? FindNextAbove(BasePopup popup)
+    {
+        var place = _activePopups.IndexOf(popup) + 1;
+        return place > 0 && place < _activePopups.Count ? _activePopups[place] : null;
+    }
+
     public T? GetActivePopup<T>() where T : BasePopup => GetActivePopup(typeof(T).Name) as T;
     public bool IsOpen(string name) => GetActivePopup(name) != null;
     public bool IsOpen<T>() where T : BasePopup => IsOpen(typeof(T).Name);

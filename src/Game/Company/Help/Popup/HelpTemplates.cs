@@ -35,7 +35,7 @@ public static class HelpTemplates
         Templates.Add(PopupTemplateManager.Path + nameof(TipsPopup), MakeTips);
         Templates.Add(PopupTemplateManager.Path + nameof(AnswersPopup), b =>
         {
-            var popup = b.Popup<AnswersPopup>(900, 720, "support.answers", footer: false);
+            var popup = b.Page<AnswersPopup>(900, 720, "support.answers", footer: false);
             var list = b.ScrollList(popup.Frame().Window, LetterWidth, 560, 16).At(Align.UpperCenter, 0, -92);
             b.ScrollThumb(list);
             popup.Letters = list.Content;
@@ -45,7 +45,7 @@ public static class HelpTemplates
         Templates.Add(PopupTemplateManager.Path + nameof(WriteLetterPopup), MakeWrite);
         Templates.Add(PopupTemplateManager.Path + nameof(HousePagePopup), b =>
         {
-            var popup = b.Popup<HousePagePopup>(760, 0, ribbon: RibbonColor.Teal, footer: false);
+            var popup = b.Page<HousePagePopup>(760, 0, ribbon: RibbonColor.Teal, footer: false);
             popup.Text = b.Label(popup.Body, TextStyle.Body.Sized(28));
             return popup;
         });
@@ -53,7 +53,7 @@ public static class HelpTemplates
 
     private static ZendeskSupportPopup MakeHelp(Builder b)
     {
-        var popup = b.Popup<ZendeskSupportPopup>(900, 800, "support.title", footer: false);
+        var popup = b.Page<ZendeskSupportPopup>(900, 800, "support.title", footer: false);
         var window = popup.Frame().Window;
         window.AnchoredPosition += new Vector2(110, 0); // beside Fenn
         var beside = b.Onlookers(popup);
@@ -95,7 +95,7 @@ public static class HelpTemplates
 
     private static TipsPopup MakeTips(Builder b)
     {
-        var popup = b.Popup<TipsPopup>(760, 560, "support.tips", footer: false);
+        var popup = b.Page<TipsPopup>(760, 560, "support.tips", footer: false);
         var window = popup.Frame().Window;
         popup.TipTitle = b.Label(window, TextStyle.Heading.Sized(38), "", 620, 54).CenteredAt(Align.UpperCenter, 0, -124);
         popup.TipText = b.Label(window, TextStyle.Body, "", 620, 280).CenteredAt(Align.MiddleCenter, 0, -22);
@@ -107,7 +107,7 @@ public static class HelpTemplates
 
     private static WriteLetterPopup MakeWrite(Builder b)
     {
-        var popup = b.Popup<WriteLetterPopup>(820, 0, "support.write", RibbonColor.Teal);
+        var popup = b.Page<WriteLetterPopup>(820, 0, "support.write", RibbonColor.Teal);
         popup.Field = b.LetterField(popup.Body, FieldWidth, 250, "support.write.field", LongestLetter);
         popup.Remark = b.Text(popup.Body, TextStyle.Heading.Sized(28), "support.write.empty", FieldWidth);
         popup.Honest = b.Text(popup.Body, TextStyle.Small, "support.write.honest", FieldWidth);
