@@ -145,13 +145,13 @@ public sealed class AuntStoryTests
         new Beachcomber(game).ListenToStory();
         Assert.Equal(AlbumPageState.Torn, game.Get<AlbumManager>().GetPages().First().State);
         var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
-        foreach (var paid in new[] { 2, 2 })
+        foreach (var (paid, button) in new[] { (2, "AlbumButton"), (2, "AlbumCounter") })
         {
             game.Get<IMergeLaunchManager>().StartMerge();
             game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
             game.PlayMergeLesson();
             game.Seconds(5);
-            game.Tap("AlbumButton");
+            game.Tap(button);
             game.Seconds(1);
             game.Tap("LayPage");
             game.RunUntil(() => game.Get<PopupManager>().IsOpen<SkippableJigsawPuzzlePopup>());

@@ -19,6 +19,7 @@ public sealed class AlbumStrip : Component
 
     private SceneObject _whole = null!; // all of these are set by Build
     private TableButton _button = null!;
+    private TableButton _counter = null!;
     private SceneObject _badge = null!;
     private BarParts _bar = null!;
     private float _share;
@@ -29,14 +30,15 @@ public sealed class AlbumStrip : Component
         var whole = b.Group(this, "Album").Filling();
         _whole = whole.Object;
         _bar = b.Bar(whole, 250, 46, BarLook.Map);
-        _bar.Track.At(Align.UpperLeft, 1622, -1010);
+        _bar.Track.At(Align.UpperLeft, 1622, -1010).Named("AlbumCounter").TakesTouches = true;
+        _counter = _bar.Track.Object.Add<TableButton>();
         _button = b.PictureButton<TableButton>(whole, Pictures.Icon("album"), 96).CenteredAt(Align.UpperLeft, 1604, -1030).Named("AlbumButton");
         _badge = b.Picture(_button, Pictures.Ui("badge-alert"), 42).CenteredAt(Align.UpperLeft, 6, -12).Object;
     }
 
     protected override void OnStart()
     {
-        _button.Clicked.Add(() => _popupManager.Show<AlbumPopup>());
+        foreach (var button in (TableButton[])[_button, _counter]) button.Clicked.Add(() => _popupManager.Show<AlbumPopup>());
         Listen<StoryQuestTaskProgressSignal>(Refresh);
         Listen<StoryQuestActivatedSignal>(Refresh);
         Listen<PopupStateChangeSignal>(Refresh); // a page may have been mended there
