@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -71,6 +72,21 @@ public sealed class FarmingTests
         game.Whole.Loop.Finger.Tap(button);
         game.Whole.Seconds(1);
         Assert.Equal((true, false), (game.Whole.IsShown("SettingsPopup"), game.Whole.IsShown("FarmPopup")));
+    }
+
+    [Fact]
+    public void A_new_level_waits_until_the_player_has_left_the_field()
+    {
+        using var game = new FarmGame();
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", AllBeds);
+        game.Give(ExchangeType.Score, ScoreType.Experience, game.Get<ExperienceManager>().GetExperienceTargetForLevel(game.Get<LevelManager>().GetLevel()));
+        game.Whole.Seconds(5);
+        game.Open(1); // from one bed to the next
+        Assert.True(game.Whole.IsShown("Crop_80"));
+        game.Whole.Press(Key.Escape);
+        game.Whole.RunUntil(() => game.Whole.IsShown("LevelUpPopup"));
+        Assert.Empty(game.Whole.Errors);
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
@@ -39,7 +40,7 @@ public sealed class LevelChangeListener : IInitializable
     private int _waiting;
 
     /// <summary>Somebody wants to celebrate, and nothing but a lesson keeps him from it.</summary>
-    public bool IsDue => (_waiting > 0 && !_lockBin.IsLocked()) || _popupManager.IsInQueue("LevelUpPopup");
+    public bool IsDue => (_waiting > 0 && !_lockBin.IsLocked()) || _popupManager.IsInQueue<LevelUpPopup>();
 
     public void Initialize()
     {
@@ -67,10 +68,11 @@ public sealed class LevelChangeListener : IInitializable
 
     private void LookAtBuilding() => _freeFrom = Time.Now + SecondsForBuilding;
 
-    /// <summary>A lesson runs, people speak or are about to, a finished quest celebrates, or the player was just shown something else.</summary>
+    /// <summary>A lesson runs, people speak or are about to, a finished quest celebrates, or the player is in another window or has just left it.</summary>
     private bool HasNoEyes =>
         _tutorialManager.IsAnyTutorialActive() || _lockBin.IsLocked() || Time.Now < _freeFrom
-        || _storyQuestsArea?.IsCompleteAnimationPlaying() == true || _cutscenePlayQueue?.IsIdle == false;
+        || _storyQuestsArea?.IsCompleteAnimationPlaying() == true || _cutscenePlayQueue?.IsIdle == false
+        || (_popupManager.IsAnyPopupOpen() && _popupManager.CurrentPopup is not LevelUpPopup);
 
     private void OnLevelCheatStarted() => _signalBus.TryUnsubscribe<LevelChangedSignal>(OnLevelChanged);
     private void OnLevelCheatFinished() => _signalBus.Subscribe<LevelChangedSignal>(OnLevelChanged);
