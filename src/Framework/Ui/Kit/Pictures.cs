@@ -30,7 +30,7 @@ public static class Pictures
     /// <summary>Reads them all in the background, so that no window opens without its pictures.</summary>
     public static void ReadAhead()
     {
-        foreach (var atlas in (string[])[Pieces, Icons, Avatars, Portraits]) Atlas(atlas).ReadAhead();
+        foreach (var atlas in (string[])[Avatars, Pieces, Icons, Portraits]) Atlas(atlas).ReadAhead();
     }
 
     private static Sprite From(string atlas, string name) =>

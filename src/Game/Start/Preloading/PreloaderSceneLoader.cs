@@ -332,8 +332,8 @@ public sealed class PreloaderSceneLoader : Component
     {
         if (!App.IsSeen) yield break;
         yield return null; // the button is there first
+        Pictures.ReadAhead(); // the player's face is seen already
         LookAtIsland();
-        Pictures.ReadAhead();
         StartRoutine(Rehearsal.Run(
             _view.Canvas,
             (b, stage) => b.ConfettiShower(stage).PlaysOnEnable = true,
