@@ -88,5 +88,20 @@ public sealed class SpriteTests : IDisposable
         Assert.Equal("ff0000 000000", $"{_easel.ColorAt(-1, -1)} {_easel.ColorAt(-1, 1)}");
     }
 
+    [Fact]
+    public void A_figure_fades_as_one_picture()
+    {
+        var figure = new SceneObject("Figure").Add<Rig>();
+        figure.Become(
+            RigShape.Parse("""{"joints":[{"name":"torso","at":[0,0]}],"views":{"0":[{"joint":"torso","slot":"body","sprite":"body"},{"joint":"torso","slot":"coat","sprite":"coat"}]}}"""),
+            new SpriteAtlas("figure", new Dictionary<string, Sprite> { ["body"] = Easel.Paint("ff0000"), ["coat"] = Easel.Paint("0000ff") }, []),
+            []);
+        Assert.Equal("0000ff", _easel.ColorAt());
+        figure.Tint = Color.White.WithAlpha(0.5f);
+        Assert.Equal("000080", _easel.ColorAt(), Easel.IsNear);
+        figure.Tint = Color.Clear;
+        Assert.Equal("000000", _easel.ColorAt());
+    }
+
     public void Dispose() => _easel.Dispose();
 }

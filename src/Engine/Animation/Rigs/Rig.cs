@@ -3,6 +3,7 @@ using BrindleCove.Engine.Animation.Clips;
 using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Graphics.Painting;
 using BrindleCove.Engine.Objects;
+using SkiaSharp;
 
 namespace BrindleCove.Engine.Animation.Rigs;
 
@@ -17,6 +18,7 @@ public sealed class Rig : Renderer, IFigureHost
     private ClipTrack? _track0;
     private PaintedQuad[] _painted = [];
     private int _count;
+    private PlaneBox _box;
     private float _heading;
 
     /// <summary>Degrees; the view nearest to it is shown, mirrored where there is no picture of that side.</summary>
@@ -110,16 +112,33 @@ public sealed class Rig : Renderer, IFigureHost
                 foot + (right * place.M31) + (up * place.M32),
                 (right * place.M11) + (up * place.M12),
                 (right * place.M21) + (up * place.M22));
-            painted.SetLook(Material, Tint);
+            painted.SetLook(Material, Tint.WithAlpha(1));
             all = all.With(painted.Box());
         }
 
-        return all;
+        return _box = all;
     }
 
     internal override void Draw(Brush brush)
     {
+        if (Tint.A >= 1) DrawParts(brush);
+        else if (Tint.A > 0) DrawFaded(brush);
+    }
+
+    private void DrawParts(Brush brush)
+    {
         for (var i = 0; i < _count; i++) brush.Batch.Add(_painted[i]);
+    }
+
+    /// <summary>As one picture: otherwise each part would show what lies behind it.</summary>
+    private void DrawFaded(Brush brush)
+    {
+        brush.Batch.Flush();
+        using (var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(Tint.A * 255)) })
+            brush.Canvas.SaveLayer(_box.ToCanvas().Standardized, paint);
+        DrawParts(brush);
+        brush.Batch.Flush();
+        brush.Canvas.Restore();
     }
 
     private void PlaceHooks()
