@@ -2,8 +2,10 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
@@ -30,6 +32,38 @@ public class LaterLessonsTests
         using var game = new TradeGame();
         game.MendAll();
         Learn(game.Whole, quest, lesson);
+    }
+
+    /// <summary>Their quests are done by then, so no lesson comes back to keep the promise.</summary>
+    [Theory]
+    [InlineData(356, "TavernTutorial")]
+    [InlineData(37, "FurnaceTutorial")]
+    public void A_rest_that_a_lesson_offers_to_end_for_nothing_stays_free_after_a_restart(int quest, string lesson)
+    {
+        using var game = new TradeGame();
+        game.MendAll();
+        Open(game.Whole, quest);
+        game.Whole.RunUntil(() => Current(game.Whole) == lesson, maxSeconds: 30, "the lesson begins");
+        var pupil = new Pupil(game.Whole);
+        for (var looks = 0; looks < 60 && PriceOfRest() == null; looks++)
+        {
+            game.Whole.Seconds(1.5f);
+            pupil.TryFollow();
+        }
+
+        Assert.Equal(0, PriceOfRest());
+        game.Whole.CloseFor(seconds: 1);
+        Assert.Null(Current(game.Whole));
+        Assert.Equal(0, PriceOfRest());
+        Assert.Empty(game.Whole.Errors);
+
+        int? PriceOfRest()
+        {
+            var (taverns, cabins) = (game.Get<ITavernManager>(), game.Get<IFurnaceManager>());
+            if (quest == 356) return taverns.GetTavernModel("Base", TradeGame.Tavern) is { State: TavernState.Closed } ? taverns.GetTavernDownTimeSkipGemAmount("Base", TradeGame.Tavern) : null;
+            var cabin = cabins.GetFishingFurnaceMapItemDefinition()!;
+            return cabins.IsPrizeTimerExist("Base", cabin.Id!) ? cabins.GetPrizeCooldownSkipGemAmount("Base", cabin.Id!) : null;
+        }
     }
 
     [Theory]

@@ -23,6 +23,7 @@ public sealed class WispFurnaceData : SerializableData
     [JsonPropertyName("pt")] public string? PrizeType;
     [JsonPropertyName("pr")] public int Progress;
     [JsonPropertyName("pc")] public int ProductCounter;
+    [JsonPropertyName("fr")] public int IsRestFree;
 
     // Written empty, never read.
     [JsonPropertyName("fl")] public List<WispFurnaceSlotData> Slots = [];

@@ -27,6 +27,7 @@ public sealed class WispTavernData : SerializableData
     [JsonPropertyName("obd")] public string? OpenedBeginDate;
 
     [JsonPropertyName("sta")] public int State;
+    [JsonPropertyName("fr")] public int IsRestFree;
 }
 
 public sealed class WispTavernRewardTrackMilestoneData : SerializableData

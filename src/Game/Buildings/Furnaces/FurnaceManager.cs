@@ -98,8 +98,10 @@ public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesBy
     public bool IsPrizeTimerExist(string mapIndex, string mapItemDefinitionId) => _timers.IsRunning(mapIndex, mapItemDefinitionId);
     public float GetPrizeCooldownRemainingTime(string mapIndex, string mapItemDefinitionId) => _timers.GetRemainingTime(mapIndex, mapItemDefinitionId);
 
-    public int GetPrizeCooldownSkipGemAmount(string mapIndex, string mapItemDefinitionId) => _prizes.IsLesson ? 0 : GemSkipPrice
-        .Of(_configurationManager, _configurationWrapper, "Furnace.Prize").For(GetPrizeCooldownRemainingTime(mapIndex, mapItemDefinitionId));
+    public int GetPrizeCooldownSkipGemAmount(string mapIndex, string mapItemDefinitionId) =>
+        _prizes.IsLesson || GetModel(mapIndex)?.Find(mapItemDefinitionId) is { IsRestFree: true }
+            ? 0
+            : GemSkipPrice.Of(_configurationManager, _configurationWrapper, "Furnace.Prize").For(GetPrizeCooldownRemainingTime(mapIndex, mapItemDefinitionId));
 
     public bool IsGemEnoughToResetPrizeCooldown(string mapIndex, string mapItemDefinitionId) =>
         _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) >= GetPrizeCooldownSkipGemAmount(mapIndex, mapItemDefinitionId);
@@ -174,7 +176,7 @@ public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesBy
 
         var cooldown = prize.Cooldown * CooldownFactorOf(model.FurnaceBuildingType);
         _timers.Start(furnace.MapIndex, furnace.Id!, cooldown);
-        var next = GenerateFurnaceModel(furnace);
+        var next = GenerateFurnaceModel(furnace, _prizes.IsLesson);
         next.ProductCounter = model.ProductCounter + 1;
         Keep(furnace, next);
         Save();
@@ -182,8 +184,8 @@ public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesBy
         _signalBus.Fire(new FurnacePrizeProgressionCompletedSignal(rewards, prize.Type, furnace.Id!));
     }
 
-    private FurnaceModel GenerateFurnaceModel(MapItemDefinition furnace) =>
-        new(furnace.Id!, furnace.Rect.Position, furnace.ItemSubType, _prizes.Draw(GetFurnaceBuildingInfo(furnace.ItemSubType)));
+    private FurnaceModel GenerateFurnaceModel(MapItemDefinition furnace, bool isRestFree = false) =>
+        new(furnace.Id!, furnace.Rect.Position, furnace.ItemSubType, _prizes.Draw(GetFurnaceBuildingInfo(furnace.ItemSubType))) { IsRestFree = isRestFree };
 
     private void Keep(MapItemDefinition furnace, FurnaceModel model) => GetOrCreateMapModel(furnace.MapIndex).ModelDataById[furnace.Id!] = model;
 

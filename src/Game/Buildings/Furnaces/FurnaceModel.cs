@@ -8,7 +8,7 @@ public sealed class FurnaceModel(string mapItemDefinitionId, Vector2I mainPositi
 {
     public FurnaceModel(WispFurnaceData record)
         : this(record.MapItemDefinitionId ?? "", new(record.X, record.Y), record.FurnaceBuildingType ?? "", record.PrizeType ?? "") =>
-        (Progress, ProductCounter) = (record.Progress, record.ProductCounter);
+        (Progress, ProductCounter, IsRestFree) = (record.Progress, record.ProductCounter, record.IsRestFree == 1);
 
     public string MapItemDefinitionId { get; } = mapItemDefinitionId;
     public Vector2I MainPosition { get; } = mainPosition;
@@ -21,6 +21,9 @@ public sealed class FurnaceModel(string mapItemDefinitionId, Vector2I mainPositi
     /// <summary>How many prizes it has given.</summary>
     public int ProductCounter { get; set; }
 
+    /// <summary>The rest after the last prize. A lesson has promised it.</summary>
+    public bool IsRestFree { get; init; }
+
     public WispFurnaceData ConvertToWisp() => new()
     {
         MapItemDefinitionId = MapItemDefinitionId,
@@ -30,6 +33,7 @@ public sealed class FurnaceModel(string mapItemDefinitionId, Vector2I mainPositi
         PrizeType = PrizeType,
         Progress = Progress,
         ProductCounter = ProductCounter,
+        IsRestFree = IsRestFree ? 1 : 0,
     };
 }
 

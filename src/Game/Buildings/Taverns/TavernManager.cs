@@ -18,6 +18,7 @@ using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Taverns;
 
@@ -42,6 +43,7 @@ public sealed class TavernManager
     [Inject] private readonly TavernGifts _gifts = null!;
     [Inject] private readonly ITradeRaceRewards _tradeRaceRewards = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private MapTimers _mapTimers = null!; // set by InitializeManager
@@ -124,8 +126,9 @@ public sealed class TavernManager
         return true;
     }
 
-    public int GetTavernDownTimeSkipGemAmount(string mapIndex, string mapItemDefinitionId) =>
-        GemSkipPrice.Of(_configurationManager, wrapper: null, "Tavern.Closed").For(GetTavernRemainingDownTime(mapIndex, mapItemDefinitionId));
+    public int GetTavernDownTimeSkipGemAmount(string mapIndex, string mapItemDefinitionId) => GetTavernModel(mapIndex, mapItemDefinitionId) is { IsRestFree: true }
+        ? 0
+        : GemSkipPrice.Of(_configurationManager, wrapper: null, "Tavern.Closed").For(GetTavernRemainingDownTime(mapIndex, mapItemDefinitionId));
 
     public bool IsTavernContainsReward(string tavernBuildingType, int rewardType, int rewardSubType) =>
         _gifts.MayHold(GetTavernBuildingInfo(tavernBuildingType), rewardType, rewardSubType);
@@ -200,7 +203,7 @@ public sealed class TavernManager
 
     private void CloseTavern(string mapIndex, TavernModel tavern)
     {
-        tavern.State = TavernState.Closed;
+        (tavern.State, tavern.IsRestFree) = (TavernState.Closed, _tutorialManager.IsTutorialActive<ITavernLesson>());
         tavern.RewardTrackMilestones = [];
         tavern.RewardTrackProgress = 0;
         _timerManager.DeleteTimer(TavernTimers.Up(mapIndex, tavern.MapItemDefinitionId));

@@ -13,6 +13,7 @@ public sealed class TavernModel
         RewardTrackMilestones = saved.RewardTrackMilestones.ConvertAll(milestone => new TavernRewardTrackMilestoneModel(milestone));
         Slots = saved.Slots.ConvertAll(slot => new TavernSlotModel(slot));
         (RewardTrackProgress, TotalCompleteCount, State) = (saved.RewardTrackProgress, saved.TotalCompleteCount, (TavernState)saved.State);
+        IsRestFree = saved.IsRestFree == 1;
         if (DateTime.TryParse(
             saved.OpenedBeginDate, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var opened))
             OpenedBeginDate = opened;
@@ -34,6 +35,9 @@ public sealed class TavernModel
     /// <summary>On the server's clock.</summary>
     public DateTime OpenedBeginDate { get; set; }
     public TavernState State { get; set; } = TavernState.Opened;
+
+    /// <summary>Since it closed last. A lesson has promised that opening it again costs nothing.</summary>
+    public bool IsRestFree { get; set; }
 
     public TavernSlotModel? GetSlot(int slotId) => Slots.Find(slot => slot.Id == slotId);
 
@@ -60,6 +64,7 @@ public sealed class TavernModel
         TotalCompleteCount = TotalCompleteCount,
         OpenedBeginDate = OpenedBeginDate.ToString(CultureInfo.InvariantCulture),
         State = (int)State,
+        IsRestFree = IsRestFree ? 1 : 0,
     };
 }
 

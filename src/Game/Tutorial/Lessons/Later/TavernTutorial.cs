@@ -11,7 +11,7 @@ using BrindleCove.Game.Tutorial.Overlay;
 namespace BrindleCove.Game.Tutorial.Lessons.Later;
 
 /// <summary>Two pots for the first guests bring a gift. Then the tavern closes, and opens again for nothing.</summary>
-public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
+public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356), ITavernLesson
 {
     private const int Pots = 2;
     private const string Texts = "tutorial.step.tavern.";
