@@ -78,10 +78,10 @@ public static class EconomyTemplates
         b.Inset(card, 468, 118).Filling();
         item.Icon = b.Picture(card, null, 88).CenteredAt(Align.MiddleLeft, 62, 0);
         item.AmountText = b.Label(card, TextStyle.Amount.Aligned(Align.MiddleRight).OneLine, "", 90, 40).At(Align.LowerLeft, 20, 4);
-        item.NameText = b.Label(card, TextStyle.Heading.Sized(30).Aligned(Align.LowerLeft).OneLine).Filling(new Insets(122, 12, 16, 70));
+        item.NameText = b.Label(card, TextStyle.Heading.Sized(30).Aligned(Align.LowerLeft).OneLine).Filling(new Insets(122, 12, 88, 70));
         item.InfoText = b.Label(card, TextStyle.Small.Sized(22).Aligned(Align.UpperLeft)).Filling(new Insets(122, 50, 16, 12));
         item.InfoText.FitFontSize = (15, 22);
-        item.NewIndicator = b.Flag(card, "levelup.new").Transform.Parent!.At(Align.UpperLeft, 2, 0).Object; // over the picture: names need the rest
+        item.NewIndicator = b.Flag(card, "levelup.new").Transform.Parent!.At(Align.UpperRight, -4, -4).Object;
         item.NewIndicator.Transform.LocalScale = new(0.7f);
         return item;
     }

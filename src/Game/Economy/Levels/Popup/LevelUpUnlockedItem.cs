@@ -58,6 +58,7 @@ public sealed class LevelUpUnlockedItem : Component
         Icon.CenteredAt(Align.MiddleLeft, 48, 0);
         AmountText.At(Align.LowerLeft, -4, 4); // it ends with the picture
         InfoText.Object.SetActive(false);
+        NewIndicator.Transform.At(Align.UpperLeft, 2, 0); // over the picture: names need the rest
         NameText.Filling(RoomOfName);
         (NameText.Style, NameText.FitFontSize) = (NameText.Style.Aligned(Align.MiddleLeft) with { Wraps = true }, (18, 26));
     }
