@@ -34,30 +34,34 @@ internal static class SpeechRoom
     /// <param name="sights">What else he should leave in sight, in pixels.</param>
     public static (bool IsTop, Vector2 Place) Find(Vector2 canvas, IReadOnlyList<Rect> goals, SceneObject? window, IReadOnlyList<Rect> sights)
     {
-        var pieces = new List<Graphic>();
-        window?.GetAll(pieces, below: true, inactive: true);
-        var shown = pieces.ConvertAll(piece => (Place: UIUtils.GetWorldRect(piece.RectTransform), Weight: piece.Object.ActiveInHierarchy ? 1 : Chance))
-            .FindAll(piece => piece.Place.Size.X < Screen.Size.X);
-        return UsualPlaces.Concat(OtherPlaces(canvas)).MinBy(place =>
-        {
-            var middle = new Vector2(canvas.X / 2, place.IsTop ? canvas.Y : 0) + place.Place;
-            return Bubble.Sum(part =>
-            {
-                var (corner, size) = ((middle + part.Position) / canvas * Screen.Size, part.Size / canvas * Screen.Size);
-                var covered = new Rect(corner.X, corner.Y, size.X, size.Y);
-                return (Importance * goals.Sum(goal => Common(goal, covered))) + sights.Sum(sight => Common(sight, covered)) + shown.Sum(piece => piece.Weight * Common(piece.Place, covered));
-            });
-        });
-    }
+        var things = new CoveredThings([.. goals.Select(goal => (goal, Importance)), .. sights.Select(sight => (sight, 1f)), .. PiecesOf(window)], Bubble, Screen.Size / canvas);
+        var (best, least) = (UsualPlaces[0], float.MaxValue);
+        foreach (var place in UsualPlaces)
+            Try(place, things.WidthsAt((canvas.X / 2) + place.Place.X), things.HeightsAt((place.IsTop ? canvas.Y : 0) + place.Place.Y));
+        if (least <= 0) return best;
 
-    private static IEnumerable<(bool IsTop, Vector2 Place)> OtherPlaces(Vector2 canvas)
-    {
+        var columns = new List<(float X, float[] Widths)>();
+        for (var x = Left; x <= canvas.X - Right; x += Step) columns.Add((x, things.WidthsAt(x)));
         for (var y = Below; y <= canvas.Y - Above; y += Step)
         {
-            for (var x = Left; x <= canvas.X - Right; x += Step) yield return (false, new(x - (canvas.X / 2), y));
+            var heights = things.HeightsAt(y);
+            foreach (var (x, widths) in columns) Try((false, new(x - (canvas.X / 2), y)), widths, heights);
+        }
+
+        return best;
+
+        void Try((bool IsTop, Vector2 Place) place, float[] widths, float[] heights)
+        {
+            var covered = CoveredThings.Area(widths, heights);
+            if (covered < least) (best, least) = (place, covered);
         }
     }
 
-    private static float Common(Rect a, Rect b) =>
-        Math.Max(0, Math.Min(a.XMax, b.XMax) - Math.Max(a.X, b.X)) * Math.Max(0, Math.Min(a.YMax, b.YMax) - Math.Max(a.Y, b.Y));
+    private static IEnumerable<(Rect Place, float Weight)> PiecesOf(SceneObject? window)
+    {
+        var pieces = new List<Graphic>();
+        window?.GetAll(pieces, below: true, inactive: true);
+        return pieces.Select(piece => (Place: UIUtils.GetWorldRect(piece.RectTransform), Weight: piece.Object.ActiveInHierarchy ? 1 : Chance))
+            .Where(piece => piece.Place.Size.X < Screen.Size.X);
+    }
 }
