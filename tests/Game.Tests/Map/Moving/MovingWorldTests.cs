@@ -69,6 +69,14 @@ public sealed class MovingWorldTests
         return KnownPicture.ShareOff(before, after, Step);
     }
 
+    /// <summary>The beach ends there, and a wave would stand out into open water.</summary>
+    [Fact]
+    public void No_wave_breaks_across_the_mouth_of_the_creek_on_the_first_island()
+    {
+        var mouth = new Vector2(28.4f, 24.5f);
+        Assert.DoesNotContain(WavesOf("Tutorial").Surf, wave => Vector2.Distance(new(wave.X, wave.Y), mouth) < 1.5f);
+    }
+
     private static SKBitmap Middle(TestGame game, int side)
     {
         using var picture = game.Loop.Draw(middle: new(side, side));
@@ -78,12 +86,16 @@ public sealed class MovingWorldTests
         return part;
     }
 
-    private static Vector3 FindSurf(TestGame game, string island)
+    private static SeaWaves WavesOf(string island)
     {
         var file = Path.Combine(ContentFolder.Find(), BundleHelper.GetSeaBundleName(island), SeaWaves.Name + ".json");
-        var waves = System.Text.Json.JsonSerializer.Deserialize<SeaWaves>(File.ReadAllText(file), ContentFormat.Options)!;
+        return System.Text.Json.JsonSerializer.Deserialize<SeaWaves>(File.ReadAllText(file), ContentFormat.Options)!;
+    }
+
+    private static Vector3 FindSurf(TestGame game, string island)
+    {
         var start = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions.GridPivot;
-        var nearest = waves.Surf.MinBy(wave => MathF.Abs(wave.X - start.X) + MathF.Abs(wave.Y - start.Y));
+        var nearest = WavesOf(island).Surf.MinBy(wave => MathF.Abs(wave.X - start.X) + MathF.Abs(wave.Y - start.Y));
         return new(nearest.X, 0, nearest.Y);
     }
 
