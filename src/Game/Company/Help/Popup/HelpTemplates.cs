@@ -55,6 +55,7 @@ public static class HelpTemplates
     {
         var popup = b.Page<ZendeskSupportPopup>(900, 800, "support.title", footer: false);
         var window = popup.Frame().Window;
+        popup.Frame().WidenRibbon(by: 170);
         window.AnchoredPosition += new Vector2(110, 0); // beside Fenn
         var beside = b.Onlookers(popup);
         b.Guest(beside, "fenn-happy", 500).CenteredAt(Align.LowerLeft, -330, 132);

@@ -10,6 +10,7 @@ namespace BrindleCove.Game.Economy.Levels.Popup;
 public sealed class LevelUpRewardItem : Component
 {
     private const int MostIcons = 5;
+    private const float WidthOfWords = 90;
 
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -26,6 +27,8 @@ public sealed class LevelUpRewardItem : Component
         _reward = exchange;
         _inventoryInfoProvider.SetIcon(Parts.Icon, exchange);
         Parts.Text.Text = _tweenManager.GetTweenAmountText(exchange);
+        if (exchange is { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy }) // that is more than a number, and needs some air
+            Parts.Text.Sized(WidthOfWords, Parts.Text.Rect().Rect.Height).At(Align.LowerCenter, 0, 20);
     }
 
     /// <param name="level">The new level, under which the reward was committed.</param>

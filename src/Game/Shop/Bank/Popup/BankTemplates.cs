@@ -243,10 +243,10 @@ public static class BankTemplates
                 Bolt(0, 6, 140);
                 break;
             default:
-                Bolt(-30, 40, 72, 14);
-                Bolt(30, 42, 72, -14);
-                b.Picture(pile, Pictures.Ui("barrel-gift"), 144).CenteredAt(Align.MiddleCenter, 0, -14);
-                Bolt(-2, -20, 58);
+                Bolt(-28, 28, 76, 14);
+                Bolt(30, 28, 76, -14);
+                b.Picture(pile, Pictures.Ui("barrel-gift"), 116).CenteredAt(Align.MiddleCenter, 0, -26);
+                Bolt(-2, -31, 47);
                 break;
         }
 
