@@ -376,6 +376,26 @@ public sealed class DeliveryTests
         Assert.Contains(Scenes.All<CargoPortVehicleItem>(), row => row.SlotModel == slot && row.BuyShipState.Object.ActiveSelf);
     }
 
+    /// <summary>Others may sit there, but they want the same.</summary>
+    [Fact]
+    public void What_was_ordered_in_the_tavern_survives_a_restart()
+    {
+        using var trade = new TradeGame();
+        var building = trade.Building(TradeGame.Tavern);
+        var ordered = Look();
+        foreach (var info in trade.Get<ResourceItemManager>().GetAllResourceItemInfos()) trade.Set(ExchangeType.ResourceItem, info.Type, 0); // nobody can be served
+        trade.Whole.CloseFor(1);
+        Assert.Equal(ordered, Look());
+
+        string Look()
+        {
+            trade.Get<PopupManager>().Show(new TavernPopupData(building));
+            trade.Whole.Seconds(1);
+            var slots = trade.Get<ITavernManager>().GetTavernModel(building.MapIndex, building.Id!)!.Slots;
+            return string.Join("; ", slots.Select(slot => $"{slot.FoodType}: {string.Join(", ", slot.Recipe.Concat(slot.Rewards).Select(part => $"{part.Type}-{part.SubType} x{part.Value}"))}"));
+        }
+    }
+
     [Fact]
     public void The_kitchen_shows_the_order_that_it_cooks()
     {
