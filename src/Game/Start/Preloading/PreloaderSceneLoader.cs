@@ -290,6 +290,7 @@ public sealed class PreloaderSceneLoader : Component
 
         var isReset = _badgeManager.HasBadge(SoftDataReset.SOFT_DATA_RESET_BADGE_KEY);
         var skipLevel = _configurationManager.GetIntConfiguration("Preloader.Skip.Play.Button.Level", -1);
+        if (App.IsSeen) Pictures.ReadAhead(); // the player's face is seen first
         _view.MoveTo(1, BarPeriod);
         yield return Wait.Seconds(BarPeriod * 2);
 
@@ -332,7 +333,6 @@ public sealed class PreloaderSceneLoader : Component
     {
         if (!App.IsSeen) yield break;
         yield return null; // the button is there first
-        Pictures.ReadAhead(); // the player's face is seen already
         LookAtIsland();
         StartRoutine(Rehearsal.Run(
             _view.Canvas,
