@@ -88,13 +88,14 @@ public sealed class AnimalTests
         var (house, animals, remark) = (House(game), game.Get<IAnimalBuildingManager>(), game.Get<TooltipComponent>());
         var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
         for (var i = 0; i < 2; i++) Assert.NotNull(animals.TryPurchaseAnimal(house, hen));
-        Assert.True(animals.StartProduction(house.Definition, animals.GetSlotModels(house.Definition)[0]));
+        Assert.True(animals.StartProduction(house.Definition, animals.GetSlotModels(house.Definition)[1]));
         game.Get<ITaskHintHelper>().ShowResourceItem(Egg);
         Assert.DoesNotContain("hungry", remark.Text.Text, StringComparison.Ordinal); // the other one is
 
-        Assert.True(animals.StartProduction(house.Definition, animals.GetSlotModels(house.Definition)[1]));
+        animals.LockProductionTimer("lesson"); // this one waits for the next lesson
+        Assert.True(animals.StartProduction(house.Definition, animals.GetSlotModels(house.Definition)[0]));
         game.Get<ITaskHintHelper>().ShowResourceItem(Egg);
-        Assert.Matches(@"^Ready in \d.*hungry again", remark.Text.Text.ReplaceLineEndings(" "));
+        Assert.Matches(@"^Ready in [1-9].*hungry again", remark.Text.Text.ReplaceLineEndings(" "));
         Assert.Empty(game.Whole.Errors);
     }
 

@@ -252,10 +252,12 @@ public sealed class TaskHintHelper : ITaskHintHelper
     /// <summary>All animals there are busy: whoever wants to feed one, or waits for what it gives, hears how long that takes.</summary>
     private void TellWhenHungry(MapItemSearchResult found)
     {
-        if (found is not { AnimalSlotBuildingMapItem: { } house, AnimalSlotModel: { State: AnimalState.Producing } animal }
+        if (found is not { AnimalSlotBuildingMapItem: { } house, AnimalSlotModel.State: AnimalState.Producing }
             || _animalBuildingManager.IsAnySlotWaitingInBuilding(house)) return;
-        var time = LocalizedTimeHelper.SecondsToLocalizedTime(_animalBuildingManager.GetRemainingTime(house, animal), _localizationManager);
-        _tooltip.AnimateShow(HungryLater, ["time", time]);
+
+        // For some of them time may stand still, as long as a lesson wants it.
+        var seconds = _animalBuildingManager.GetSlotModels(house).Select(animal => _animalBuildingManager.GetRemainingTime(house, animal)).Where(left => left > 0).ToList();
+        if (seconds.Count > 0) _tooltip.AnimateShow(HungryLater, ["time", LocalizedTimeHelper.SecondsToLocalizedTime(seconds.Min(), _localizationManager)]);
     }
 
     private Rect FrontOf(MapItemDefinition item)
