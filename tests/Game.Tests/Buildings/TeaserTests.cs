@@ -3,7 +3,10 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Teasers;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
@@ -12,7 +15,9 @@ namespace BrindleCove.Game.Tests.Buildings;
 
 public sealed class TeaserTests
 {
+    private const int QuestBefore = 2063;
     private const int LastQuest = 2064;
+    private const int LastLevel = 26;
 
     [Theory]
     [InlineData("en", "A pot for every window", "What a story!", "Glimmer Lake")]
@@ -40,6 +45,31 @@ public sealed class TeaserTests
         game.Seconds(2);
         Assert.True(game.Get<IGuideManager>().IsAnyGuideActive());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_signpost_calls_once_the_player_may_look_and_until_he_has()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(QuestBefore);
+        game.Get<LevelManager>().SetLevel(LastLevel);
+        game.Seconds(5);
+        var signpost = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Single(item => item.Definition.ItemType.IsTeaserInfoItem());
+        Assert.False(Calls());
+
+        var story = game.Get<StoryQuestManager>();
+        story.FinishQuest(story.GetStoryQuestModel(QuestBefore)!);
+        story.CheckNewQuests();
+        game.Seconds(2);
+        Assert.True(Calls());
+
+        signpost.Behavivours.OfType<TeaserItemBehaviour>().Single().MapItemOnClickHandler();
+        game.Seconds(2);
+        game.Get<SignalBus>().Fire(new StoryQuestActivatedSignal(story.GetStoryQuestModel(LastQuest)!));
+        game.Seconds(2);
+        Assert.False(Calls());
+
+        bool Calls() => game.Get<IStationaryGuideManager>().HasStationaryGuide(signpost);
     }
 
     private static void Finish(TestGame game, int quest)

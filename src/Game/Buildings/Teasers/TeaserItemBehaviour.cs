@@ -1,20 +1,24 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Teasers;
 
-/// <summary>Something that tells of what is still to come. An arrow stays over it until the player has looked.</summary>
+/// <summary>Something that tells of what is still to come. Once the player may look, an arrow stays over it until he has.</summary>
 public sealed class TeaserItemBehaviour : BuildingMapItemBehaviour
 {
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
+    private bool _isSeen;
+
     public ITemplate? ArrowTemplate { get; set; } // set by the template
 
     public override void Init()
     {
-        _stationaryGuideManager.AddStationaryGuide(MapItem, ArrowTemplate);
-        IsInitialized = true;
+        (_isSeen, IsInitialized) = (false, true);
+        RefreshInteractionArrow();
     }
 
     public override void Dispose()
@@ -26,11 +30,29 @@ public sealed class TeaserItemBehaviour : BuildingMapItemBehaviour
     public override bool MapItemOnClickHandler()
     {
         MapItem.OnClick();
+        _isSeen = true;
         _stationaryGuideManager.RemoveStationaryGuide(MapItem);
         _popupManager.Show<TeaserPopup>();
         return true;
     }
 
     public override void RefreshView() { }
-    public override void ExecuteRefreshInteractionArrow() { }
+
+    public override void ExecuteRefreshInteractionArrow()
+    {
+        if (!_isSeen && CheckQuestRequirement(triggerQuestRequireAction: false) && IsReachableForClick())
+            _stationaryGuideManager.AddStationaryGuide(MapItem, ArrowTemplate);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen<StoryQuestActivatedSignal>(CallIfOpen);
+        Listen<MapItemDataRemovedPostReachableCalculationsSignal>(CallIfOpen);
+    }
+
+    private void CallIfOpen()
+    {
+        if (IsInitialized) RefreshInteractionArrow();
+    }
 }
