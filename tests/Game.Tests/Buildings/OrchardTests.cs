@@ -198,8 +198,10 @@ public sealed class OrchardTests
         var places = game.Get<MetaManager>().GetAllPositionsWithMeta("Base", MetaType.TreeFarmBedPivot, _ => true);
 
         Assert.NotEqual(Column(first.Rect.Position), Column(game.Get<TreeFarmPlacement>().FindPlace(post)!.Value)); // not hidden by the tree that is there
-        var behind = places.Single(place => place != first.Rect.Position && Column(place) == Column(first.Rect.Position));
-        Assert.InRange(map.MapCellSortDataMap[behind], map.MapCellSortDataMap[bees.Rect.Position] + 1, map.MapCellSortDataMap[first.Rect.Position] - 1);
+        var behind = places.Where(place => place.X >= first.Rect.XMax && place.Y >= first.Rect.YMax).ToList();
+        Assert.Equal(3, behind.Count); // two of them only in older games
+        foreach (var place in behind)
+            Assert.InRange(map.MapCellSortDataMap[place], map.MapCellSortDataMap[bees.Rect.Position] + 1, map.MapCellSortDataMap[first.Rect.Position] - 1);
 
         MapItemDefinition Find(string subType, MapItemType type) => map.MapItemDefinitions.Single(item => item.ItemType == type && item.ItemSubType == subType);
         static int Column(Vector2I cell) => cell.X - cell.Y;
