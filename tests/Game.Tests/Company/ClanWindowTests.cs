@@ -197,6 +197,8 @@ public sealed class ClanWindowTests
         Scenes.All<ClanCreateTab>().Single().Form.NameInputField.Text = "  Odd Socks ";
         game.Tap("CreateButton"); // and coins
         game.Seconds(1);
+        Assert.True(game.Get<TooltipComponent>().IsShowing);
+        Assert.StartsWith("You don't have enough coins.", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
         Assert.Null(game.Get<ClanManager>().CachedClanData);
         game.Get<PopupManager>().HideActivePopup();
         game.Seconds(1);

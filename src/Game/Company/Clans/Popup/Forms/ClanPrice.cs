@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
@@ -13,12 +14,14 @@ public sealed class ClanPrice
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
-    /// <summary>False: the bank opens, where he can get some.</summary>
+    /// <summary>False: the player is told so, and the bank opens, where he can get some.</summary>
     public bool CanPay(int coins, BankPopupShowSource source)
     {
         if (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Coin) >= coins) return true;
         _bankPopupOpener.Open(source, ScoreType.Coin);
+        _tooltip.AnimateShow("ui.bank.popup.tooltip.notenoughcoin");
         return false;
     }
 
