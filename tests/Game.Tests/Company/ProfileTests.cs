@@ -53,7 +53,7 @@ public sealed class ProfileTests
         popup.Name.Field.Focus();
         game.Type("<b>Ju[[no]]</b>");
         Assert.Equal("bJuno/b", popup.Name.Field.Text);
-        popup.Name.Field.Text = "Juno";
+        popup.Name.Field.Text = " Juno ";
         popup.AcceptButton!.OnSubmit();
         game.Seconds(1);
         Assert.Equal((Keeper, "Juno"), (profile.GetAvatarType(), profile.GetUsername()));

@@ -14,6 +14,9 @@ public sealed class NameForm : Component
     public InputField Field { get; set; } = null!; // both are set by the template
     public LocalizedLabelUI Remark { get; set; } = null!;
 
+    /// <summary>What the player has typed, without blanks at its ends: nobody sees those, but they part words in every sentence about him.</summary>
+    public string Typed => Field.Text.Trim();
+
     protected override void OnStart()
     {
         var usual = Remark.localizationKey;
@@ -26,8 +29,8 @@ public sealed class NameForm : Component
     /// <summary>Takes the new name, or says what is wrong with it.</summary>
     public UsernameValidityResponseType Accept()
     {
-        var answer = UsernameValidityChecker.IsUsernameValid(Field.Text, _profileManager.GetUsername());
-        if (answer == UsernameValidityResponseType.Success) _profileManager.ChangeUsername(Field.Text);
+        var answer = UsernameValidityChecker.IsUsernameValid(Typed, _profileManager.GetUsername());
+        if (answer == UsernameValidityResponseType.Success) _profileManager.ChangeUsername(Typed);
         else if (answer == UsernameValidityResponseType.Reserved) Remark.SetLocalizationTextKey("profile.name.reserved");
         else if (answer != UsernameValidityResponseType.NoChange) Remark.SetLocalizationTextKey("profile.name.empty");
         return answer;

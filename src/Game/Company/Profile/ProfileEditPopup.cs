@@ -111,7 +111,7 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
     /// <summary>Many think that a click beside the window will do.</summary>
     private void TellIfNameIsLost()
     {
-        if (UsernameValidityChecker.IsUsernameValid(Name.Field.Text, _profileManager.GetUsername()) == UsernameValidityResponseType.Success)
+        if (UsernameValidityChecker.IsUsernameValid(Name.Typed, _profileManager.GetUsername()) == UsernameValidityResponseType.Success)
             _tooltip.AnimateShow("profile.name.lost");
     }
 
