@@ -33,7 +33,7 @@ internal sealed class Understanding
     {
         var words = WordsOf(text);
         var isShort = words.Length <= FewWords;
-        var isOfIsland = Fits("Island") || (isShort && Fits("Cheer")) || _phrases.Value[language].IsAll("Newcomer", words);
+        var isOfIsland = Fits("Island") || (isShort && Fits("Cheer")) || IsAll("Newcomer") || IsAll("Chatting");
         foreach (var meaning in Order)
             if (CanMean(meaning) && Means(meaning)) return meaning;
         if (!isOfIsland) return Meaning.Lost;
@@ -52,6 +52,7 @@ internal sealed class Understanding
             : Fits(meaning.ToString());
 
         bool Fits(string list) => _phrases.Value[language].Find(list, words);
+        bool IsAll(string list) => _phrases.Value[language].IsAll(list, words);
     }
 
     public static bool IsLong(string text) => WordsOf(text).Length > FewWords;
