@@ -35,6 +35,9 @@ public static class TabBuilders
     /// <summary>How much of a tab behind the window can be seen.</summary>
     private const float Visible = 71;
 
+    /// <summary>The tab in front also covers the line between the window and its frame.</summary>
+    private const float Front = 97;
+
     /// <summary>Stands on the window that is its parent.</summary>
     public static Tabs Tabs(this Builder b, Component window, params string[] keys)
     {
@@ -51,7 +54,7 @@ public static class TabBuilders
         var behind = b.Slice(toggle.OffLook.Transform, "tab-inactive", Width, 110).At(Align.UpperLeft);
         b.Label(behind, TextStyle.On(Ink.OnWood, 32), "", Width - 50, 44).At(Align.UpperCenter, 0, -25).Write(key);
 
-        var front = b.Slice(toggle, "tab-active", Width, 93).At(Align.UpperLeft);
+        var front = b.Slice(toggle, "tab-active", Width, Front).At(Align.UpperLeft);
         b.Label(front, TextStyle.Heading.Sized(32), "", Width - 50, 44).At(Align.UpperCenter, 0, -21).Write(key);
         toggle.OnLook = front.Object;
         toggle.SetQuietly(number == 0);
