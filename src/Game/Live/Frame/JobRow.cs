@@ -63,7 +63,7 @@ public static class JobRowBuilders
         var take = b.Button(ground, ButtonColor.Green, "live.take", 190, 78).Named("TakeButton").CenteredAt(Align.MiddleRight, -114, 1);
         var tick = b.Icon(ground, "check", 70).CenteredAt(Align.MiddleRight, -76, 1);
         var flag = b.Flag(ground, "live.new");
-        flag.Transform.Parent!.CenteredAt(Align.UpperLeft, 34, -2);
+        flag.Transform.Parent!.CenteredAt(Align.UpperLeft, 26, 7);
         return new(ground, picture, name, bar, pay, hint, take, tick, flag.Transform.Parent!.Object);
     }
 }
