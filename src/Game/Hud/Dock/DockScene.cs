@@ -13,11 +13,11 @@ namespace BrindleCove.Game.Hud.Dock;
 public sealed record DockButtonParts(
     SceneObject Content, VelButton Button, Image Picture, SceneObject Capsule, TimeDifferenceUI Clock, Label Text, SceneObject Lock, Label Badge, SceneObject Glow)
 {
-    /// <summary>"6d 14h", and "19:40" on the last day.</summary>
+    /// <summary>"6d 14h", "19h 40m" on the last day, and "40:00" in the last hour.</summary>
     private static readonly CountdownRuleSet ClockRules = new(
         [
             new(TimeSpan.FromDays(1), TimeFormat.SingleChar, 2, TimeSpanKey.Day),
-            new(TimeSpan.FromHours(1), TimeFormat.Stopwatch, 2, TimeSpanKey.Hour),
+            new(TimeSpan.FromHours(1), TimeFormat.SingleChar, 2, TimeSpanKey.Hour),
             new(TimeSpan.Zero, TimeFormat.Stopwatch, 2, TimeSpanKey.Minute),
         ],
         1);
