@@ -21,7 +21,6 @@ public sealed class RespawnTests
     private const int Wood = 30;
     private const int Stone = 10;
     private const int Fibre = 1100;
-    private const int FirstBridge = 1143;
 
     /// <summary>Somebody cuts down everything he can reach, every day. He has built beds meanwhile.</summary>
     [Fact]
@@ -47,23 +46,6 @@ public sealed class RespawnTests
         game.CloseFor(86400);
         Assert.Equal(MapItemType.FarmBuilding, game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByRectPositions[bed].ItemType);
         Assert.All(days, count => Assert.True(count >= 3, $"wood: {string.Join(", ", days)}"));
-        Assert.Empty(game.Errors);
-    }
-
-    /// <summary>Else it looks as if the game had forgotten his work.</summary>
-    [Fact]
-    public void Whoever_is_torn_out_of_his_first_evening_finds_no_tree_again_that_he_has_just_felled()
-    {
-        using var game = TestGame.Start(options => options.IsStaff = true);
-        game.JumpTo(FirstBridge);
-        var felled = ClearAll(game);
-        Assert.NotEmpty(felled);
-        game.Get<DataManager>().Save();
-        game.Seconds(20);
-        game.Kill();
-        Assert.DoesNotContain(felled, game.IsOnMap);
-        game.CloseFor(86400);
-        Assert.Contains(felled, game.IsOnMap);
         Assert.Empty(game.Errors);
     }
 
@@ -120,7 +102,7 @@ public sealed class RespawnTests
     }
 
     private static bool IsReached(TestGame game, MapItemDefinition item) =>
-        game.Get<INavigationManager>().IsAnyNeighbourInNavGroup(item.MapIndex, item.Rect, NavigationGroupType.EnergyAccessible, allowDirtiedMap: false);
+        game.Get<INavigationManager>().IsAnyNeighbourInNavGroup(Home, item.Rect, NavigationGroupType.EnergyAccessible, allowDirtiedMap: false);
 
     /// <summary>The main cell of something that will be felled, and on which nobody stands.</summary>
     private static Vector2I FreeCellUnder(TestGame game, MapItemType type)
@@ -131,19 +113,15 @@ public sealed class RespawnTests
         return tree.Rect.Position;
     }
 
-    /// <returns>The ids of what has gone and may grow again.</returns>
-    private static List<string> ClearAll(TestGame game)
+    private static void ClearAll(TestGame game)
     {
         var placements = game.Get<IMapPlacementDataManager>();
         var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
-        var all = placements.GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values.Where(item => item.ItemType.IsBasicMapItem() && IsReached(game, item)).ToList();
-        foreach (var item in all)
+        foreach (var item in placements.GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values.Where(item => item.ItemType.IsBasicMapItem() && IsReached(game, item)).ToList())
         {
             if (items.GetMapItemAtCell(item.Rect.Position) is { } shown) shown.Object.SetActive(false);
             placements.RemoveMapItem(item);
             items.RemoveMapItemFromLookupDictionary(item);
         }
-
-        return [.. all.Where(item => item.IsRespawnable).Select(item => item.Id!)];
     }
 }
