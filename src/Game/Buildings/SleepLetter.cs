@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
@@ -13,7 +14,12 @@ public sealed class SleepLetter : CustomRenderer
     private const float Height = 1.8f;
     private const float Size = 0.34f;
 
+    /// <summary>Where the counters at the top of the screen begin, as a share of its height. A letter behind them would look like one of their signs.</summary>
+    private const float Counters = 0.91f;
+    private const float FadeBelowCounters = 0.05f;
+
     [Inject] private readonly CallsOverItems _callsOverItems = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
 
     private MapItem? _sleeper;
     private float _start;
@@ -59,7 +65,13 @@ public sealed class SleepLetter : CustomRenderer
         var way = (share + _start) % 1;
         Transform.LocalPosition = new((way * 1.3f) + (0.08f * MathF.Sin(way * 9)), way * Height, 0);
         Transform.LocalScale = new(0.5f + (way * 0.7f));
-        Tint = Color.White.WithAlpha(_callsOverItems.HeightOver(_sleeper) > 0 ? 0 : MathF.Sin(way * MathF.PI));
+        Tint = Color.White.WithAlpha(_callsOverItems.HeightOver(_sleeper) > 0 ? 0 : MathF.Sin(way * MathF.PI) * ShareInSight());
+    }
+
+    private float ShareInSight()
+    {
+        var height = _cameraController.GetCamera().WorldToScreen(Transform.Position).Y / Screen.Size.Y;
+        return Math.Clamp((Counters - height) / FadeBelowCounters, 0, 1);
     }
 }
 

@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.Production.Work;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
@@ -114,10 +115,12 @@ public sealed class ProductionTests
     }
 
     [Fact]
-    public void A_mill_doesnt_sleep_while_its_goods_wait()
+    public void A_mill_snores_only_while_no_goods_wait_and_never_behind_the_counters()
     {
         using var mill = new WorkshopGame();
         mill.Game.TapTitleAway();
+        var camera = mill.Game.Get<ICameraController>();
+        camera.SetPositionAndZoom(new(14, 16), 1);
         mill.Game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(mill.Building.Rect.Position)!.StageRoots[^1].SetActive(true); // no ruin any more
         mill.Give(Wheat, 3);
         mill.Begin(Feed);
@@ -130,6 +133,8 @@ public sealed class ProductionTests
         Assert.True(mill.Production.TryClaimClaimableSlot(mill.Building, -1));
         mill.Seconds(1);
         Assert.True(IsSnoring());
+        camera.SetPositionAndZoom(new(8, 8), 0); // its roof lies under the counters, and a letter would look like one of their signs
+        Assert.False(IsSnoring());
 
         bool IsSnoring()
         {
