@@ -15,6 +15,9 @@ public sealed class FrameBenchmark : IBenchmark
     private const int FirstRounds = 1500; // not counted: the runtime makes busy code faster after a while
     private const double MostGarbage = 2048;
 
+    /// <summary>What else the machine does can only make either dearer, but for many frames at a time: so the cheapest of several looks counts.</summary>
+    private const int Looks = 5;
+
     public string Name => "frame";
 
     public bool Run(TextWriter output)
@@ -54,21 +57,31 @@ public sealed class FrameBenchmark : IBenchmark
     {
         BareBatch.Item[] visible = [.. VisibleOf(map, surface.Size), .. hud?.Plates(map.Pages) ?? []];
         var bare = new BareBatch([.. map.Pages.Concat(map.Pages).Select(page => page.Image!)]);
-        var (game, baseline, garbage) = (new List<double>(), new List<double>(), new List<double>());
-        for (var round = -FirstRounds; round < Rounds; round++)
+        var (game, baseline, garbage) = (double.MaxValue, double.MaxValue, new List<double>());
+        Look(FirstRounds);
+        garbage.Clear();
+        for (var look = 0; look < Looks; look++)
         {
-            var allocated = GC.GetAllocatedBytesForCurrentThread();
-            var frame = ThreadTime.Of(loop.RunFrame);
-            allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-            var least = ThreadTime.Of(() => bare.DrawAlone(surface, visible));
-            if (round < 0) continue;
-            game.Add(frame);
-            baseline.Add(least);
-            garbage.Add(allocated);
+            var (frame, least) = Look(Rounds);
+            (game, baseline) = (Math.Min(game, frame), Math.Min(baseline, least));
         }
 
-        figures.Add($"{name} ({visible.Length} sprites)", Figures.Quarter(game), "ms", Figures.Quarter(baseline), most);
+        figures.Add($"{name} ({visible.Length} sprites)", game, "ms", baseline, most);
         figures.Add($"{name} garbage", Figures.Median(garbage), "bytes", most: MostGarbage);
+
+        (double Frame, double Least) Look(int rounds)
+        {
+            var (frames, leasts) = (new List<double>(rounds), new List<double>(rounds));
+            for (var round = 0; round < rounds; round++)
+            {
+                var allocated = GC.GetAllocatedBytesForCurrentThread();
+                frames.Add(ThreadTime.Of(loop.RunFrame));
+                garbage.Add(GC.GetAllocatedBytesForCurrentThread() - allocated);
+                leasts.Add(ThreadTime.Of(() => bare.DrawAlone(surface, visible)));
+            }
+
+            return (Figures.Quarter(frames), Figures.Quarter(leasts));
+        }
     }
 
     /// <summary>Twenty figures of twelve parts each that are on their way.</summary>

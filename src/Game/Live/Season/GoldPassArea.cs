@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Live;
@@ -55,7 +56,12 @@ public sealed class GoldPassArea : DockButton
 
     protected override void Begin()
     {
-        Listen<GoldPassEventStartSignal>(RefreshView);
+        FindScenes();
+        Listen<GoldPassEventStartSignal>(() =>
+        {
+            FindScenes();
+            RefreshView();
+        });
         Listen<GoldPassEventFinishSignal>(RefreshView);
         Listen<GoldPassEventTicketActivatedSignal>(RefreshView);
         Listen<GoldPassPopupClosedSignal>(RefreshView);
@@ -65,5 +71,12 @@ public sealed class GoldPassArea : DockButton
         {
             if (signal is { Type: ExchangeType.Score, SubType: ScoreType.GoldPassEventScore }) RefreshView();
         });
+    }
+
+    /// <summary>Each of the season's large pictures has a table of its own. It is read now, and not in the frame in which the window opens.</summary>
+    private void FindScenes()
+    {
+        if (!App.IsSeen || _goldPassManager.CurrentGoldPassTheme?.GoldPassPopupThemeInfo is not { } looks) return;
+        foreach (var name in (string?[])[looks.Background, looks.PassCard]) Pictures.FindScene(name ?? "");
     }
 }

@@ -44,13 +44,20 @@ public sealed class GoldPassPopup : BrcBasePopup
         }
 
         InfoButton.Clicked.Add(() => PopupManager.Show<GoldPassInfoPopup>());
-        Listen<GoldPassEventRefreshUISignal>(SlideFromCurrentToFinalStage);
-        Listen<GoldPassEventTicketActivatedSignal>(Track.Refresh);
         ApplyThemeForGoldPassPopup(_goldPassManager.CurrentGoldPassTheme);
         Countdown.Count(_goldPassManager.GetRemainingTime());
         var shown = Math.Max(0, _goldPassManager.GetLastShownStage());
         ScoreBar.Init(season, shown, _scoreController.GetLastShownScore());
+        StartRoutine(LayTrack(season, shown));
+    }
+
+    /// <summary>A frame later: the one in which the window is built has enough to do.</summary>
+    private IEnumerator LayTrack(GoldPassEventData season, int shown)
+    {
+        yield return null;
         Track.Init(season, shown);
+        Listen<GoldPassEventRefreshUISignal>(SlideFromCurrentToFinalStage);
+        Listen<GoldPassEventTicketActivatedSignal>(Track.Refresh);
         SlideFromCurrentToFinalStage();
     }
 
