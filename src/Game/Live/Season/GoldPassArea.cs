@@ -5,6 +5,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
@@ -73,10 +74,11 @@ public sealed class GoldPassArea : DockButton
         });
     }
 
-    /// <summary>Each of the season's large pictures has a table of its own. It is read now, and not in the frame in which the window opens.</summary>
+    /// <summary>The season's large pictures and what its pass brings have tables of their own. They are read now, and not in the frame in which the window opens.</summary>
     private void FindScenes()
     {
         if (!App.IsSeen || _goldPassManager.CurrentGoldPassTheme?.GoldPassPopupThemeInfo is not { } looks) return;
         foreach (var name in (string?[])[looks.Background, looks.PassCard]) Pictures.FindScene(name ?? "");
+        Assets.LoadAll<Sprite>(BuffInfo.GetThumbnailBundleName(), static _ => { });
     }
 }
