@@ -12,6 +12,8 @@ public sealed class LayerMask
 
     public static LayerMask Only(params string[] layers) => new([.. layers]);
 
+    internal bool ShowsAll => _names == null;
+
     internal bool Shows(Renderer renderer) => _names == null || Has(renderer.Object.Layer);
 
     public bool Has(string layer) => _names == null || Array.IndexOf(_names, layer) >= 0;

@@ -79,7 +79,7 @@ public sealed class QuadMesh : Renderer
     {
         var view = brush.View.AsView();
         if (_seenFrom != view) See(view);
-        foreach (var i in _seen.AsSpan(0, _seenCount)) brush.Batch.Add(_painted[i]);
+        brush.Batch.Add(_painted, _seen.AsSpan(0, _seenCount));
     }
 
     private static int WithReserve(int count) => count + (count / 4);

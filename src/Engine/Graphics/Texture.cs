@@ -12,6 +12,9 @@ public abstract class Texture : IDisposable
     /// <summary>None while the picture is still on its way.</summary>
     public abstract SKImage? Image { get; }
 
+    /// <summary>Where a batch has last found it among those that it reads from.</summary>
+    internal int Page { get; set; }
+
     public void Dispose()
     {
         Dispose(true);

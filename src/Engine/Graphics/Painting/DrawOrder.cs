@@ -33,19 +33,21 @@ internal sealed class DrawOrder
         _changed.Add(slot);
     }
 
-    public void Update(ReadOnlySpan<SortKey> keys, ReadOnlySpan<Renderer?> renderers)
+    /// <summary>Answers whether the order has changed.</summary>
+    public bool Update(ReadOnlySpan<SortKey> keys, ReadOnlySpan<Renderer?> renderers)
     {
-        if (_changed.Count == 0) return;
+        if (_changed.Count == 0) return false;
         if (IsStillRight(keys, renderers))
         {
             foreach (var slot in _changed) _isOut[slot] = false;
             _changed.Clear();
-            return;
+            return false;
         }
 
         TakeOutChanged();
         PutBack(keys, renderers);
         _arePlacesKnown = false;
+        return true;
     }
 
     /// <summary>Whoever walks rarely passes somebody else.</summary>

@@ -15,18 +15,23 @@ internal sealed class MotionTable
     /// <summary>So many moments of each turn are worked out once for all.</summary>
     private const int Moments = 1024;
     private const int MomentsPerPoint = Moments / Points;
+    private const uint Opaque = 256;
 
     /// <summary>The share of a turn in which what is tossed lies still.</summary>
     private const float Landed = 0.3f;
 
     /// <summary>Of each kind and each moment between two points: the whole turn in steps of a point, twice, so that it can begin anywhere.</summary>
-    private static readonly (float Shift, float Share)[] Turns = WorkOut();
+    private static readonly State[] Turns = WorkOut();
 
-    private readonly (float Shift, float Share)[] _states = new (float, float)[Kinds * Points];
+    private readonly State[] _states = [.. Enumerable.Repeat(new State(0, 1, Opaque), Kinds * Points)];
     private double? _seconds;
 
-    /// <summary>The share of the way, and how much of the picture is to be seen; of a wheel, the sine and cosine of its angle; of what is tossed, how much of its height.</summary>
-    public ReadOnlySpan<(float Shift, float Share)> States => _states;
+    public ReadOnlySpan<State> States => _states;
+
+    /// <param name="Shift">The share of the way.</param>
+    /// <param name="Share">Of a wheel, the cosine of its angle; of what is tossed, how much of its height.</param>
+    /// <param name="Opacity">How much of the picture is to be seen, in 256 parts.</param>
+    public readonly record struct State(float Shift, float Share, uint Opacity);
 
     public static int PlaceOf(Motion motion, int point) => ((int)motion * Points) + (point & (Points - 1));
 
@@ -43,15 +48,16 @@ internal sealed class MotionTable
         }
     }
 
-    private static (float Shift, float Share)[] WorkOut()
+    private static State[] WorkOut()
     {
-        var turns = new (float, float)[Kinds * Moments * 2];
+        var turns = new State[Kinds * Moments * 2];
         for (var i = 2 * Moments; i < turns.Length; i++)
         {
             var (row, point) = Math.DivRem(i, 2 * Points);
             var (kind, between) = Math.DivRem(row, MomentsPerPoint);
             var state = At((Motion)kind, ((point % Points * MomentsPerPoint) + between) / (float)Moments);
-            turns[i] = MathF.Abs(state.Shift) < LeastShift ? state with { Shift = 0 } : state;
+            var opacity = (Motion)kind is Motion.Wheel or Motion.Toss ? Opaque : (uint)MathF.Round(state.Share * Opaque);
+            turns[i] = new(MathF.Abs(state.Shift) < LeastShift ? 0 : state.Shift, state.Share, opacity);
         }
 
         return turns;

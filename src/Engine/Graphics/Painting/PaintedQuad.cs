@@ -46,6 +46,9 @@ internal struct PaintedQuad
     /// <summary>What its motion adds to the corners at the end of the way.</summary>
     public Vector256<float> Way;
 
+    /// <summary>Its motion only moves its corners and lets it come and go.</summary>
+    public readonly bool KeepsShape => !(Turns | Tumbles);
+
     /// <summary>It looks the same in each frame.</summary>
     public readonly bool IsStill => State == 0 && Look != ColorLook.Shine;
 
@@ -63,10 +66,8 @@ internal struct PaintedQuad
         if (factor != 1) Corners = GrownCorners(factor);
     }
 
-    /// <summary>Where the corners are at a point of the way, or of the turn.</summary>
-    /// <param name="state">From the <see cref="MotionTable"/>.</param>
-    public readonly Vector256<float> CornersAt((float Shift, float Share) state) =>
-        (Turns ? GrownCorners(state.Share) : Tumbles ? LoweredCorners(state.Share) : Corners) + (Way * state.Shift);
+    /// <summary>Where the corners are at a point of the turn, if it doesn't keep its shape.</summary>
+    public readonly Vector256<float> TurnedCorners(float share) => Turns ? GrownCorners(share) : LoweredCorners(share);
 
     public void SetLook(Material? material, Color tint)
     {
@@ -133,7 +134,7 @@ internal struct PaintedQuad
 
     private readonly Vector256<float> Grown(float factor, Vector256<float> opposite)
     {
-        var middle = (Corners + opposite) / 2;
+        var middle = (Corners + opposite) * 0.5f;
         return middle + ((Corners - middle) * factor);
     }
 
@@ -191,10 +192,10 @@ internal readonly struct PlaneBox
 
     public PlaneBox With(PlaneBox other) => new(Vector128.Min(_sides, other._sides));
 
-    /// <summary>Turns a view into the form that <see cref="Meets"/> compares with.</summary>
     /// <summary>From the upper left to the lower right corner, as the canvas of the plane counts.</summary>
     public SKRect ToCanvas() => new(Min.X, Max.Y, Max.X, Min.Y);
 
+    /// <summary>Turns a view into the form that <see cref="Meets"/> compares with.</summary>
     public Vector128<float> AsView() => Vector128.Create(-_sides[2], -_sides[3], -_sides[0], -_sides[1]);
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

@@ -1,10 +1,11 @@
+using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;
 
 namespace BrindleCove.Engine.Graphics.Painting;
 
 /// <summary>
-/// All renderers as they lie on one plane. Places and keys are worked out when something changes; a standing thing
-/// costs one comparison per frame, and a copy when it is in view.
+/// All renderers as they lie on one plane. Places and keys are worked out when something changes, and what is in view when the view
+/// changes or something comes or goes. A standing thing costs a copy per frame when it is in view, and nothing else.
 /// </summary>
 internal sealed class PlaneScene(ViewPlane plane)
 {
@@ -15,6 +16,14 @@ internal sealed class PlaneScene(ViewPlane plane)
 
     /// <summary>Those that need more than their one quad to be drawn.</summary>
     private Renderer?[] _special = [];
+
+    /// <summary>The slots of what is in view, in the order of drawing.</summary>
+    private readonly List<int> _inView = [];
+
+    /// <summary>Which of those are special, and their places in the order of all.</summary>
+    private readonly List<(int InView, int Place)> _specialInView = [];
+    private Vector128<float> _view;
+    private bool _isViewKnown;
 
     public ViewPlane Plane => plane;
 
@@ -28,8 +37,10 @@ internal sealed class PlaneScene(ViewPlane plane)
 
         ref var quad = ref _quads[slot];
         quad = default;
-        _boxes[slot] = renderer.PlaceOn(plane, ref quad);
-        _special[slot] = renderer.DrawsItself || renderer.Material is { NeedsLayer: true } ? renderer : null;
+        var box = renderer.PlaceOn(plane, ref quad);
+        var special = renderer.DrawsItself || renderer.Material is { NeedsLayer: true } ? renderer : null;
+        if (box.Meets(_view) != _boxes[slot].Meets(_view) || special != _special[slot]) _isViewKnown = false;
+        (_boxes[slot], _special[slot]) = (box, special);
 
         var key = renderer.KeyAt(plane.Depth(renderer.Transform.Position));
         if (_keys[slot] == key) return;
@@ -40,24 +51,58 @@ internal sealed class PlaneScene(ViewPlane plane)
     public void Forget(int slot)
     {
         if (slot >= _boxes.Length) return;
+        _isViewKnown = false;
         (_quads[slot], _special[slot], _keys[slot]) = (default, null, default);
         _order.Place(slot);
     }
 
     public void Draw(Brush brush, LayerMask mask, ReadOnlySpan<Renderer?> renderers)
     {
-        _order.Update(_keys, renderers);
         var view = brush.View.AsView();
+        if (_order.Update(_keys, renderers) || !_isViewKnown || view != _view) Look(view);
+        var (next, drawn) = (0, -1);
+        foreach (var (i, place) in _specialInView)
+        {
+            DrawPlain(next, i, brush.Batch, mask, renderers);
+            next = i + 1;
+            var special = _special[_inView[i]]!;
+            if (place <= drawn || !mask.Shows(special)) continue;
+            if (special.Material is { NeedsLayer: true } material) drawn = DrawLayer(material, place, brush, view);
+            else special.Draw(brush);
+        }
+
+        DrawPlain(next, _inView.Count, brush.Batch, mask, renderers);
+        brush.Batch.Flush();
+    }
+
+    private void Look(Vector128<float> view)
+    {
+        (_view, _isViewKnown) = (view, true);
+        _inView.Clear();
+        _specialInView.Clear();
         var slots = _order.Slots;
         for (var i = 0; i < slots.Length; i++)
         {
             var slot = slots[i];
-            if (!_boxes[slot].Meets(view) || !mask.Shows(renderers[slot]!)) continue;
-            if (_special[slot] is not { } special) brush.Batch.Add(_quads[slot]);
-            else if (special.Material is { NeedsLayer: true } material) i = DrawLayer(material, i, brush, view);
-            else special.Draw(brush);
+            if (!_boxes[slot].Meets(view)) continue;
+            if (_special[slot] != null) _specialInView.Add((_inView.Count, i));
+            _inView.Add(slot);
         }
-        brush.Batch.Flush();
+    }
+
+    private void DrawPlain(int from, int to, QuadBatch batch, LayerMask mask, ReadOnlySpan<Renderer?> renderers)
+    {
+        var slots = CollectionsMarshal.AsSpan(_inView)[from..to];
+        if (mask.ShowsAll)
+        {
+            batch.Add(_quads, slots);
+            return;
+        }
+
+        foreach (var slot in slots)
+        {
+            if (mask.Shows(renderers[slot]!)) batch.Add(_quads[slot]);
+        }
     }
 
     /// <summary>

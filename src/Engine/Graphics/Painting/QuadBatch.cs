@@ -15,6 +15,11 @@ internal sealed unsafe class QuadBatch : IDisposable
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
+    /// <summary>What has to be added to a quad's picks for each look and page: two numbers as one.</summary>
+    private static readonly double[] PlacesOfPages = [.. Enumerable.Range(0, ((int)ColorLook.Shine + Glint.Steps + 1) * PagePaints.Pages)
+        .Select(i => new Vector2(i % PagePaints.Pages, i / PagePaints.Pages) * PagePaints.Step)
+        .Select(place => place.AsVector128().AsDouble().ToScalar())];
+
     private readonly float[] _corners = GC.AllocateUninitializedArray<float>(Room * 8, pinned: true);
     private readonly float[] _picks = GC.AllocateUninitializedArray<float>(Room * 8, pinned: true);
     private readonly uint[] _tints = GC.AllocateUninitializedArray<uint>(Room * 4, pinned: true);
@@ -30,6 +35,9 @@ internal sealed unsafe class QuadBatch : IDisposable
     private int _pageCount;
     private bool _hasEffects;
     private bool _hasLessMotion;
+
+    /// <summary>Not all that comes is for the canvas: it has to be asked for each quad.</summary>
+    private bool _isChoosy;
     private int _glint;
 
     /// <param name="mostPages">From so many textures one call may read, <see cref="PagePaints.Pages"/> at most.</param>
@@ -55,6 +63,7 @@ internal sealed unsafe class QuadBatch : IDisposable
     public void Begin(SKCanvas canvas, double seconds, bool hasLessMotion = false, StillFloor? floor = null)
     {
         (_canvas, Calls, Quads, _hasLessMotion, _floor) = (canvas, 0, 0, hasLessMotion, floor);
+        _isChoosy = hasLessMotion || floor != null;
         var glint = Glint.StepAt(seconds);
         _glint = glint == 0 ? 0 : (int)ColorLook.Shine + glint;
         _motions.Set(seconds);
@@ -62,23 +71,20 @@ internal sealed unsafe class QuadBatch : IDisposable
 
     public void Add(in PaintedQuad quad)
     {
-        if (_hasLessMotion && quad.Fades) return;
-        if (_floor != null)
+        if (_isChoosy && !Wants(quad)) return;
+        if (FindPage(quad.Texture)) Copy(new(in quad), [0]);
+    }
+
+    /// <summary>Adds one after the other.</summary>
+    /// <param name="quads">All that there are.</param>
+    /// <param name="chosen">The places of those that are meant.</param>
+    public void Add(ReadOnlySpan<PaintedQuad> quads, ReadOnlySpan<int> chosen)
+    {
+        for (var i = 0; i < chosen.Length; i++)
         {
-            if (_floor.Take(quad)) return;
-            LayFloor(_floor);
+            if (!_isChoosy) i += Copy(quads, chosen[i..]);
+            if (i < chosen.Length) Add(quads[chosen[i]]);
         }
-
-        var page = PageOf(quad.Texture);
-        if (page < 0) return;
-
-        var look = quad.Look == ColorLook.Shine ? _glint : (int)quad.Look;
-        _hasEffects |= look != 0;
-        var state = _motions.States[quad.State];
-        quad.CornersAt(state).StoreUnsafe(ref _corners[_count * 8]);
-        (quad.Picks + (PaintedQuad.FourTimes(new(page, look)) * PagePaints.Step)).StoreUnsafe(ref _picks[_count * 8]);
-        Vector128.Create(quad.Fades ? Fade(quad.Tint, state.Share) : quad.Tint).StoreUnsafe(ref _tints[_count * 4]);
-        if (++_count == Room) Flush();
     }
 
     /// <summary>Draws what is still waiting. Whoever uses the canvas in between calls it first.</summary>
@@ -116,9 +122,18 @@ internal sealed unsafe class QuadBatch : IDisposable
 
     public void Dispose() => _paints.Clear();
 
+    private bool Wants(in PaintedQuad quad)
+    {
+        if (_hasLessMotion && quad.Fades) return false;
+        if (_floor == null) return true;
+        if (_floor.Take(quad)) return false;
+        LayFloor(_floor);
+        return true;
+    }
+
     private void LayFloor(StillFloor floor)
     {
-        _floor = null;
+        (_floor, _isChoosy) = (null, _hasLessMotion);
         if (!floor.End(this))
         {
             floor.AddTo(this);
@@ -130,18 +145,54 @@ internal sealed unsafe class QuadBatch : IDisposable
         Quads += floor.Count;
     }
 
-    private static uint Fade(uint tint, float share) => (tint & 0xffffff) | ((uint)((tint >> 24) * share) << 24);
-
-    private int PageOf(Texture? texture)
+    /// <summary>
+    /// The busiest lines of a frame. They stop at one whose texture this call doesn't read yet, or when there is no more room. Answers how
+    /// many those before it were.
+    /// </summary>
+    private int Copy(ReadOnlySpan<PaintedQuad> quads, ReadOnlySpan<int> chosen)
     {
-        if (texture == null) return -1;
-        for (var i = 0; i < _pageCount; i++)
+        var (count, looks) = (0, 0);
+        var (most, pages, glint) = (Math.Min(chosen.Length, Room - _count), _pages, _glint);
+        var states = _motions.States;
+        ref var corners = ref _corners[_count * 8];
+        ref var picks = ref _picks[_count * 8];
+        ref var tints = ref _tints[_count * 4];
+        for (; count < most; count++)
         {
-            if (ReferenceEquals(_pages[i], texture)) return i;
+            ref readonly var quad = ref quads[chosen[count]];
+            if (quad.Texture is not { } texture || pages[texture.Page] != texture) break;
+
+            var look = quad.Look == ColorLook.Shine ? glint : (int)quad.Look;
+            looks |= look;
+            ref readonly var state = ref states[quad.State];
+            var shape = quad.KeepsShape ? quad.Corners : quad.TurnedCorners(state.Share);
+            (shape + (quad.Way * state.Shift)).StoreUnsafe(ref corners, (nuint)count * 8);
+            (quad.Picks + Vector256.Create(PlacesOfPages[(look * PagePaints.Pages) + texture.Page]).AsSingle()).StoreUnsafe(ref picks, (nuint)count * 8);
+            Vector128.Create(Fade(quad.Tint, state.Opacity)).StoreUnsafe(ref tints, (nuint)count * 4);
         }
-        if (texture.Image == null) return -1;
-        if (_pageCount == _mostPages) Flush();
-        _pages[_pageCount] = texture;
-        return _pageCount++;
+
+        _count += count;
+        _hasEffects |= looks != 0;
+        return count;
+    }
+
+    private static uint Fade(uint tint, uint opacity) => (tint & 0xffffff) | ((((tint >> 24) * opacity) << 16) & 0xff000000);
+
+    /// <summary>Lets this call read the texture. Answers false while there is no picture of it.</summary>
+    private bool FindPage(Texture? texture)
+    {
+        if (_count == Room) Flush();
+        if (texture == null || _pages[texture.Page] == texture) return texture != null;
+        var page = Array.IndexOf(_pages, texture, 0, _pageCount);
+        if (page < 0)
+        {
+            if (texture.Image == null) return false;
+            if (_pageCount == _mostPages) Flush();
+            page = _pageCount++;
+        }
+
+        _pages[page] = texture;
+        texture.Page = page;
+        return true;
     }
 }
