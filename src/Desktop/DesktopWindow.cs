@@ -33,6 +33,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         {
             if (value && !FullScreen) NotePlace();
             SDL_SetWindowFullscreen(Handle, value);
+            if (value && !SDL_SyncWindow(Handle) && !FullScreen) ComeBack();
         }
     }
 
@@ -91,6 +92,12 @@ public sealed unsafe class DesktopWindow : IDisposable
     public void Dispose() => SDL_DestroyWindow(Handle);
 
     private bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(Handle) & flag) != 0;
+
+    /// <summary>Where nobody manages windows none fills the screen, but it has been moved to its corner.</summary>
+    private void ComeBack()
+    {
+        if (_place is { X: { } x, Y: { } y }) SDL_SetWindowPosition(Handle, x, y);
+    }
 
     // A screen may be gone since the last time. The title bar must be within reach.
     private static bool IsOnAScreen(int x, int y)
