@@ -37,6 +37,7 @@ public sealed class TimestampTests : IDisposable
     [Fact]
     public void Turning_the_devices_clock_while_the_game_is_away_changes_nothing()
     {
+        _loop.Clock.Start -= TimeSpan.FromDays(7); // while it runs, that counts, and it isn't taken back later
         var before = Timestamp.GetServerTimeInSeconds();
         _loop.Window.Minimize();
         _loop.Frames(1);

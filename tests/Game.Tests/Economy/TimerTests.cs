@@ -1,4 +1,7 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Inventory;
 
 namespace BrindleCove.Game.Tests.Economy;
 
@@ -66,6 +69,35 @@ public sealed class TimerTests
         Assert.Equal("2", owner.Told);
         game.Game.Sleep(200);
         Assert.Equal("22", owner.Told);
+    }
+
+    /// <summary>Everybody waits for the whole time once more at most, and nobody gains the days that are gone.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_clock_may_be_set_back_while_the_game_is_open(bool isMinimized)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
+        var (timers, owner) = (game.Get<TimerManager>(), new Owner());
+        TimerIdentifier[] all = [Oven, new("Bakery", "Mill"), game.Get<EnergyManager>().GetEnergyHandler(ScoreType.Energy).GetTimerIdentifier()];
+        timers.StartTimer(owner, all[0], 300, isRepeating: false);
+        timers.StartTimer(owner, all[1], 300, isRepeating: true);
+        game.Seconds(30);
+
+        if (isMinimized) game.Loop.Window.Minimize();
+        game.Frames(1);
+        game.Loop.Clock.Start -= TimeSpan.FromDays(7);
+        game.Loop.Window.Restore();
+        game.Seconds(15); // the backend has told its time
+        Assert.All(all, timer => Assert.InRange(timers.GetSecondsToFinish(timer), 1, timers.GetTimer(timer)!.DurationSeconds));
+
+        game.Minimize(1);
+        game.Seconds(1);
+        Assert.Equal(("", 1), (owner.Told, game.Count(ExchangeType.Score, ScoreType.Energy)));
+        game.Seconds(300);
+        Assert.Equal("11", owner.Told);
+        Assert.InRange(game.Count(ExchangeType.Score, ScoreType.Energy), 2, 10);
     }
 
     private sealed class Owner : ITimerSubscriber

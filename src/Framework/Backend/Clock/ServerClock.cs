@@ -11,6 +11,7 @@ internal sealed class ServerClock : EngineSystem
     private long _startupLocalTime;
     private long _startupSystemTick;
     private double _screenTimeCountedTo;
+    private double _deviceLead; // of the device's clock before the monotonic one, when the game last went or came
 
     public event Action<long, int>? TimeJumped;
     public event Action<int>? ServerOffsetChanged;
@@ -89,10 +90,13 @@ internal sealed class ServerClock : EngineSystem
     {
         _isPaused = isPaused;
         _screenTimeCountedTo = Loop.Host.Clock.Real;
+        var leadBefore = _deviceLead;
+        _deviceLead = (Timestamp.GetSystemLocalDateTime() - TimeUtils.EpochStart).TotalSeconds - Loop.Host.Clock.Boot;
         if (isPaused) return;
 
-        var before = _localOffset;
         LocalOffset = (int)(Timestamp.GetSystemTick() + _startupLocalTime - Timestamp.GetSystemLocalTime() - _startupSystemTick);
-        ServerOffset = _serverOffset + _localOffset - before;
+
+        // Only what was moved meanwhile: the game has lived by any earlier change since, and would leap by it now.
+        ServerOffset -= (int)Math.Round(_deviceLead - leadBefore);
     }
 }

@@ -12,6 +12,7 @@ namespace BrindleCove.Game.Common.Timers;
 public sealed class TimerManager : Manager
 {
     private const string ClassName = "TimeManager";
+    private const float SecondsBetweenLooks = 1;
 
     [Inject] private readonly DataManager _dataManager = null!;
 
@@ -157,6 +158,7 @@ public sealed class TimerManager : Manager
     {
         Timestamp.OnTimeJump += LogTimeJump;
         LoadData();
+        StartRoutine(FollowClock());
         SetManagerReady();
         yield break;
     }
@@ -214,6 +216,19 @@ public sealed class TimerManager : Manager
         LogManager.sendLogEvent($"Time travel on {timer.Identifier.Id}", LogPriority.NORMAL, ClassName, nameof(SyncAndStartTimer));
         timer.BeginDate = Timestamp.GetServerDateTime();
         Save();
+    }
+
+    /// <summary>Nobody tells of a clock that is set back while the game runs.</summary>
+    private IEnumerator FollowClock()
+    {
+        var last = Timestamp.GetServerDateTime();
+        while (true)
+        {
+            yield return Wait.RealSeconds(SecondsBetweenLooks);
+            var now = Timestamp.GetServerDateTime();
+            if (now < last) Resume();
+            last = now;
+        }
     }
 
     private void CatchUp(Timer timer)
