@@ -46,7 +46,7 @@ internal sealed class ExpeditionRepair(
         if (model.State != ExpeditionState.Completed) return;
 
         if (next is not { State: >= ExpeditionState.Playing }) (model.State, model.CompletedAt) = (ExpeditionState.Playing, 0);
-        else if (Timestamp.GetServerTimeInSeconds() is var now && (model.CompletedAt > now || model.CompletedAt + ExpeditionKeys.ClosingSeconds(configuration) <= now))
+        else if (model.CompletedAt + ExpeditionKeys.ClosingSeconds(configuration) <= Timestamp.GetServerTimeInSeconds())
             expeditions.FinishExpedition(model.MapIndex);
     }
 }

@@ -60,6 +60,22 @@ public class ExpeditionTests
     }
 
     [Fact]
+    public void A_clock_that_is_set_back_closes_no_island_early()
+    {
+        using var device = new DeviceFolder();
+        using (var game = Start(device))
+        {
+            game.Loop.Clock.Skip(48 * Hour);
+            foreach (var island in new[] { "Base", "TreasureIsland", "GardensOfGold" }) Travel(game, island);
+        }
+
+        using var again = Start(device);
+        var expeditions = again.Get<IExpeditionManager>();
+        Assert.Equal(ExpeditionState.Completed, expeditions.GetExpeditionState("TreasureIsland"));
+        Assert.InRange(expeditions.GetRemainingTime("TreasureIsland"), 23 * Hour, 24 * Hour);
+    }
+
+    [Fact]
     public void Journeys_wait_for_each_other_and_one_to_here_ends_at_once()
     {
         using var game = Start();
