@@ -370,6 +370,11 @@ public sealed class HarbourBookTests
         game.Loop.Clock.Skip(86_400);
         game.RunUntil(() => received > 0, 180);
 
+        // Nobody waits until a clock that was wrong comes to that day again.
+        game.CloseFor(-7 * 86_400);
+        game.RunUntil(() => game.Get<SocialInteractionManager>().IsReady(), 60);
+        Assert.True(Ask());
+
         (bool, bool?) SendTo(int friend)
         {
             bool? hasArrived = null;

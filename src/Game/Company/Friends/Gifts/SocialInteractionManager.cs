@@ -165,7 +165,8 @@ public sealed class SocialInteractionManager : Manager
         _ => false,
     };
 
-    private bool IsOfThisPeriod(long time) => Timestamp.GetServerTimeInSeconds() - _giftRewardPeriodInSeconds < time;
+    // What a clock that was ahead has dated far into the future would else count until then.
+    private bool IsOfThisPeriod(long time) => Math.Abs(Timestamp.GetServerTimeInSeconds() - time) < _giftRewardPeriodInSeconds;
 
     private void ServerSyncInteractionData()
     {
