@@ -28,8 +28,11 @@ internal static class FogGroups
 
         // Nobody comes to the first zone from outside. The cell from which all begins opens it.
         group.Remove(layout.Source.Pivot);
-        var boundary = group.SelectMany(cell => Sides.Select(side => cell + side)).Where(cell => !group.Contains(cell)).Distinct();
-        return new(number, [.. group], [.. boundary]);
+        var boundary = group.SelectMany(cell => Sides.Select(side => cell + side)).Where(cell => !group.Contains(cell)).Distinct().ToList();
+
+        // Whoever stands beside one of the sights sees nothing of this zone for it.
+        group.UnionWith(zone.Sights.SelectMany(sight => layout.FindPiece(sight).Rect.ToIEnumerable()));
+        return new(number, [.. group], boundary);
 
         bool IsPassage(Vector2I cell) => !own.Contains(cell) && (layout.Ground.Contains(cell) || layout.ItemAt(cell) is { IsNavigatable: true });
     }

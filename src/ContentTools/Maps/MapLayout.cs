@@ -21,6 +21,7 @@ public sealed class MapLayout
         foreach (var kind in source.Zones.Values.SelectMany(zone => zone.Fillers.Keys)) looks.Check(kind, file);
         foreach (var item in source.Items) Place(item, looks);
         foreach (var item in Items.Where(item => item.ItemType.IsRemoteAltered())) FindKey(item, looks);
+        foreach (var sight in source.Zones.Values.SelectMany(zone => zone.Sights)) FindPiece(sight);
         foreach (var (_, kind, number, cell) in fillers.All) PlaceFiller(kind, number, cell, looks, fillers.File);
     }
 
@@ -48,6 +49,10 @@ public sealed class MapLayout
     public string FileOf(MapItemDefinition item) => $"maps/{Source.Name}/{(Pieces.ContainsKey(item.Id!) ? "map" : "fillers")}.json";
 
     public MapItemDefinition? ItemAt(Vector2I cell) => _itemsByCell.GetValueOrDefault(cell);
+
+    /// <summary>The first of its kind that has a place of its own.</summary>
+    public MapItemDefinition FindPiece(string kind) => Items.Find(item => Pieces.GetValueOrDefault(item.Id!)?.Item == kind)
+        ?? throw new ContentException($"{File}: \"{kind}\" is among the \"sights\" of a zone, but not on the map.");
 
     /// <summary>Nobody ever walks here.</summary>
     public bool IsBlocked(Vector2I cell) => !Ground.Contains(cell) && !_itemsByCell.ContainsKey(cell);

@@ -87,6 +87,9 @@ public sealed class MapZone
 
     /// <summary>Comes out of the fog together with the zone, such as the water around a jetty.</summary>
     public List<RectI> View { get; set; } = [];
+
+    /// <summary>Buildings of other zones that are seen from here, though their gates are still shut: "TavernBuilding-BaseTavern".</summary>
+    public List<string> Sights { get; set; } = [];
 }
 
 /// <summary>An item with a place of its own.</summary>
