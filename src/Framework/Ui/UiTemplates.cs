@@ -21,6 +21,7 @@ public static class UiTemplates
         LanguageTemplates.Register();
         DataSelectionTemplates.Register();
         SoftDataResetPopup.Register();
+        RehearsalPopup.Register();
         AccountDeletionTemplates.Register();
         DiskFullPopup.Register();
         DownloadingPopup.Register();

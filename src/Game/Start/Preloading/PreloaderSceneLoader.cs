@@ -380,11 +380,13 @@ public sealed class PreloaderSceneLoader : Component
         fade.Transform.SetParent(RootOfMainScene(SceneNames.MainCanvas).Transform, keepWorld: false);
         fade.Filling();
         _view.Canvas.Object.SetActive(false);
-        Scenes.Unload(SceneNames.Preloader).Completed += () => fade.StartRoutine(Reveal(fade, _fadeSeconds, signals));
+        Scenes.Unload(SceneNames.Preloader).Completed += () => fade.StartRoutine(Reveal(fade, _fadeSeconds, signals, _popupManager));
     }
 
-    private static IEnumerator Reveal(Image fade, float seconds, SignalBus signals)
+    private static IEnumerator Reveal(Image fade, float seconds, SignalBus signals, PopupManager popupManager)
     {
+        yield return RehearsalPopup.Run(popupManager);
+
         // Nobody sees a pause behind black.
         if (!PicturesInView.AreThere) yield return PicturesInView.Wait();
         App.CollectGarbage();
