@@ -50,6 +50,9 @@ public sealed class TestGame : IDisposable
     public IEnumerable<string> Errors => _loop.Errors.Where(error => !error.Contains("Unexpected shutdown detected.", StringComparison.Ordinal));
     public bool IsInMainScene => Scenes.IsLoaded(SceneNames.Main) && !Scenes.IsLoaded(SceneNames.Preloader);
 
+    /// <inheritdoc cref="OrderlyHttp.ServerMilliseconds"/>
+    public double ServerMilliseconds => _loop.Http.ServerMilliseconds;
+
     /// <summary>Holds for later starts, too.</summary>
     public bool IsOnline
     {

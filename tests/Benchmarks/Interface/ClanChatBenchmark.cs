@@ -44,17 +44,12 @@ public sealed class ClanChatBenchmark : IBenchmark
 
     private static void Open(Figures figures, TestGame game)
     {
-        // Here the backend answers on the game's own thread, in any frame. So each frame is compared with the same one of other rounds.
         var (idle, first, after) = (new List<double>(), new List<double>(), Enumerable.Range(0, FramesToOpen).Select(_ => new List<double>()).ToList());
         for (var round = 0; round < Rounds; round++)
         {
-            for (var frame = 0; frame < FramesToOpen; frame++) idle.Add(GameWindowsBenchmark.CostOf(() => game.Frames(1)));
-            first.Add(GameWindowsBenchmark.CostOf(() =>
-            {
-                game.Get<PopupManager>().Show(new ClanPopupData());
-                game.Frames(1);
-            }));
-            for (var frame = 0; frame < FramesToOpen; frame++) after[frame].Add(GameWindowsBenchmark.CostOf(() => game.Frames(1)));
+            for (var frame = 0; frame < FramesToOpen; frame++) idle.Add(CostOf(game));
+            first.Add(CostOf(game, () => game.Get<PopupManager>().Show(new ClanPopupData())));
+            for (var frame = 0; frame < FramesToOpen; frame++) after[frame].Add(CostOf(game));
             game.Get<PopupManager>().HideActivePopups();
             game.Seconds(2);
         }
@@ -79,10 +74,22 @@ public sealed class ClanChatBenchmark : IBenchmark
         for (var frame = 0; frame < 600; frame++)
         {
             list.Scroll.NormalizedPosition = new(0, 0.99f - (frame / 620f));
-            costs.Add(GameWindowsBenchmark.CostOf(() => game.Frames(1)));
+            costs.Add(CostOf(game));
         }
         figures.Add("a frame of scrolling", Figures.Median(costs), "ms", most: 8);
         figures.Add("all but one in a hundred", costs.Order().ElementAt(costs.Count * 99 / 100), "ms", most: 16); // the collector stops the rest
+    }
+
+    /// <summary>Of a frame. Here the backend answers on the game's own thread; that doesn't count.</summary>
+    private static double CostOf(TestGame game, Action? deed = null)
+    {
+        var answering = game.ServerMilliseconds;
+        var cost = GameWindowsBenchmark.CostOf(() =>
+        {
+            deed?.Invoke();
+            game.Frames(1);
+        });
+        return cost - (game.ServerMilliseconds - answering);
     }
 
     private static IEnumerable<WispMessageInfo> MakeTalk(TestGame game)

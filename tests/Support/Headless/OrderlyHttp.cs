@@ -19,12 +19,17 @@ public sealed class OrderlyHttp(Func<HttpRequest, HttpAnswer> answer) : IHttpTra
     /// <summary>Without a network no request reaches anybody.</summary>
     public bool IsOnline { get; set; } = true;
 
+    /// <summary>What the server's work has taken. Players' games leave it to other threads.</summary>
+    public double ServerMilliseconds { get; private set; }
+
     public static HttpAnswer Unreachable { get; } = new(HttpEnd.Error, 0, "No connection", [], new Dictionary<string, string>());
 
     public void Send(HttpRequest request, Action<HttpAnswer> done, CancellationToken abort)
     {
         Requests.Add(request with { Progress = null }); // or whoever asked would live as long as this list
+        var start = ThreadTime.Milliseconds;
         var answered = IsOnline ? answer(request) : Unreachable;
+        ServerMilliseconds += ThreadTime.Milliseconds - start;
         _onTheirWay.Enqueue((_frame + FramesUnderWay, () => done(answered)));
     }
 
