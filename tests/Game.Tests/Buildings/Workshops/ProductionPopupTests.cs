@@ -44,23 +44,33 @@ public sealed class ProductionPopupTests
         Assert.Empty(mill.Game.Errors);
     }
 
-    [Fact]
-    public void While_one_fetches_goods_the_next_ones_hang_still()
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(4)] // he looks at what he has got
+    public void While_one_fetches_goods_the_next_ones_hang_still(float secondsBetween)
     {
         using var mill = new WorkshopGame();
-        mill.Give(Wheat, 6);
-        mill.Begin(Feed, Feed);
-        mill.Seconds(130);
-        mill.Game.Get<ICameraController>().SetPositionAndZoom(new(14, 16), 1); // clear of the counters, which take their own touches
-        mill.Seconds(1);
-        foreach (var place in Scenes.All<GoodsCall>().Select(call => UIUtils.GetWorldRectCenter(call.Button.Rect())).ToList())
+        var calls = HangUpTwo(mill);
+        foreach (var place in calls.Select(PlaceOf).ToList())
         {
             mill.Game.Loop.Finger.Tap(place);
-            mill.Seconds(0.5f);
+            mill.Seconds(secondsBetween);
         }
 
         Assert.Equal(6, mill.Count(Feed));
         Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void Goods_that_one_leaves_hanging_move_to_the_middle()
+    {
+        using var mill = new WorkshopGame();
+        var calls = HangUpTwo(mill);
+        var (taken, left) = (PlaceOf(calls[0]), PlaceOf(calls[1]));
+        mill.Game.Loop.Finger.Tap(taken);
+        mill.Game.Loop.Finger.Tap(taken with { Y = taken.Y + 200 });
+        mill.Seconds(4);
+        Assert.Equal((taken.X + left.X) / 2, PlaceOf(calls[1]).X, tolerance: 1);
     }
 
     [Fact]
@@ -361,4 +371,16 @@ public sealed class ProductionPopupTests
         mill.Game.AgreeToSpendGems();
         mill.Seconds(0.5f);
     }
+
+    private static List<GoodsCall> HangUpTwo(WorkshopGame mill)
+    {
+        mill.Give(Wheat, 6);
+        mill.Begin(Feed, Feed);
+        mill.Seconds(130);
+        mill.Game.Get<ICameraController>().SetPositionAndZoom(new(14, 16), 1); // clear of the counters, which take their own touches
+        mill.Seconds(1);
+        return [.. Scenes.All<GoodsCall>()];
+    }
+
+    private static Vector2 PlaceOf(GoodsCall call) => UIUtils.GetWorldRectCenter(call.Button.Rect());
 }
