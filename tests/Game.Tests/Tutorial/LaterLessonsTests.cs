@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
@@ -64,6 +65,23 @@ public class LaterLessonsTests
             var cabin = cabins.GetFishingFurnaceMapItemDefinition()!;
             return cabins.IsPrizeTimerExist("Base", cabin.Id!) ? cabins.GetPrizeCooldownSkipGemAmount("Base", cabin.Id!) : null;
         }
+    }
+
+    [Fact]
+    public void The_chef_who_offers_to_open_again_isnt_seen_twice()
+    {
+        using var game = new TradeGame();
+        game.MendAll();
+        Open(game.Whole, 356);
+        var pupil = new Pupil(game.Whole);
+        for (var looks = 0; looks < 60 && Scenes.First<TavernClosedStateView>()?.DownTimeSkipButton.Object.ActiveInHierarchy != true; looks++)
+        {
+            game.Whole.Seconds(1.5f);
+            if (!pupil.TryFollow()) game.Whole.Press(Key.Enter);
+        }
+
+        game.Whole.Seconds(2);
+        Assert.Single(Scenes.All<Image>(), image => image.Sprite?.Name.StartsWith("chef-", StringComparison.Ordinal) == true);
     }
 
     [Theory]

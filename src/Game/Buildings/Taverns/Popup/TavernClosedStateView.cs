@@ -24,6 +24,9 @@ public sealed class TavernClosedStateView : Component
     public ClockParts RemainingDownTimeUI { get; set; } = null!;
     public GemButton DownTimeSkipButton { get; set; } = null!;
 
+    /// <summary>With what he says.</summary>
+    public RectTransform Chef { get; set; } = null!;
+
     public void Init(MapItemDefinition definition) => _definition = definition;
 
     public void Activate()
@@ -34,10 +37,11 @@ public sealed class TavernClosedStateView : Component
         _signalBus.Fire(new TavernClosedStateActivatedSignal());
     }
 
-    /// <summary>For a lesson: this once it costs nothing.</summary>
+    /// <summary>For a lesson: this once it costs nothing. The chef steps out of his kitchen to say so.</summary>
     public void SetFreeGemAmount()
     {
         _isFree = true;
+        Chef.Object.SetActive(false);
         DownTimeSkipButton.Refresh(0);
     }
 

@@ -152,8 +152,9 @@ public static class TavernTemplates
         var scene = b.New<RectMask>("Scene", root.Transform).Sized(892, 384).At(Align.UpperCenter, 0, -96);
         scene.CornerRadius = 18;
         b.Wide(scene, "kitchen-night", 892).At(Align.LowerCenter);
-        b.Picture(scene, Pictures.FindPortrait(Chef + "-happy"), 320).At(Align.LowerCenter, -190, -14);
-        var sign = b.Slice(scene, "bubble", 380, 148).CenteredAt(Align.MiddleCenter, 196, 50);
+        view.Chef = b.Group(scene, "Chef").Filling();
+        b.Picture(view.Chef, Pictures.FindPortrait(Chef + "-happy"), 320).At(Align.LowerCenter, -190, -14);
+        var sign = b.Slice(view.Chef, "bubble", 380, 148).CenteredAt(Align.MiddleCenter, 196, 50);
         b.Tail(sign, Align.MiddleLeft, -20);
         b.Text(sign, TextStyle.Heading, "tavern.closed.sign", 340, 44).CenteredAt(Align.MiddleCenter, 0, 24);
         b.Text(sign, TextStyle.Body, "tavern.closed.soon", 340, 40).CenteredAt(Align.MiddleCenter, 0, -22);
