@@ -49,6 +49,7 @@ public class MetaTests
         game.FinishedQuests.Add(9);
         game.Get<SignalBus>().Fire(new StoryQuestFinishedSignal(new(new() { QuestId = 9, MapIndex = "Base" })));
         Assert.Equal([true, true, false, false, false, false], Shown());
+        Assert.Equal([1, 0], new[] { 0, 1 }.Select(x => game.ItemAt(x, 1)!.Renderers[0].Tint.A)); // what is new fades in
 
         IEnumerable<bool> Shown() => trees.Select((_, x) => game.ItemAt(x, 1)!.Object.ActiveInHierarchy);
     }

@@ -32,7 +32,12 @@ public sealed class MapItemQuestVisibilityUpdater : IMapItemQuestVisibilityUpdat
         if (_mapLoadManager.GetActiveMapIndex() is not { } active) return;
         var cells = _metaManager.GetAllPositionsWithMeta(active, MetaType.QuestVisibility)
             .Concat(_metaManager.GetAllPositionsWithMeta(active, MetaType.QuestHide));
-        foreach (var cell in cells) Check(signal.StoryQuestModel.QuestInfo.MapIndex, cell);
+        foreach (var cell in cells)
+        {
+            var hidden = _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell) is { Object.ActiveSelf: false } item ? item : null;
+            Check(signal.StoryQuestModel.QuestInfo.MapIndex, cell);
+            if (hidden is { Object.ActiveSelf: true, ViewState: MapItemViewState.Normal }) hidden.AnimateZeroToNormalView(); // the player may be looking at its place
+        }
     }
 
     private int? QuestAt(ProcessedMap map, Vector2I cell, MetaType type) =>
