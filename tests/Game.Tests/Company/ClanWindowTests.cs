@@ -341,11 +341,18 @@ public sealed class ClanWindowTests
         game.CloseFor(60);
         game.Minimize(30_000);
         game.Seconds(90);
-        var (news, help) = (game.Get<ClanNews>(), game.Get<ClanHelpManager>());
-        Assert.Equal(news.Count().ToString(CultureInfo.InvariantCulture), Scenes.All<ClanArea>().Single().NotifText.Text);
+        AssertNumber();
 
+        // Nobody says anything new right after a start.
+        game.CloseFor(60);
+        game.Seconds(1);
+        AssertNumber();
+
+        var (news, help) = (game.Get<ClanNews>(), game.Get<ClanHelpManager>());
         game.Get<PopupManager>().Show(new ClanPopupData());
         game.Seconds(5);
+        var talk = Scenes.All<ClanChatList>().Single().Scroll;
+        Assert.NotNull(talk.CellOf(talk.Items.Count - 1)); // it begins with the newest, however old his request is
         game.Press(Key.Escape);
         game.Seconds(1);
         var before = news.Count();
@@ -353,6 +360,13 @@ public sealed class ClanWindowTests
         game.Ask<ExchangeData>((callback, error) => help.AcceptEnergyRequest(
             help.GetActiveClanCounters().Single(request => request.CreatorId == game.MyId), callback, () => error(new(0, "", null))));
         Assert.Equal(before - 1, news.Count());
+
+        void AssertNumber()
+        {
+            var (number, count) = (Scenes.All<ClanArea>().Single().NotifText, game.Get<ClanNews>().Count());
+            Assert.InRange(count, 1, 100);
+            Assert.Equal((true, count.ToString(CultureInfo.InvariantCulture)), (number.Object.ActiveInHierarchy, number.Text));
+        }
     }
 
     [Fact]

@@ -135,6 +135,10 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         Listen<ClanAreaRefreshNotificationTriggerSignal>(LookAnew);
         LookAnew();
         CheckOfflineKick();
+
+        // The backend may have told all before it could be counted, and then says nothing more for a while.
+        while (!_clanNews.IsReady) yield return null;
+        CheckMessages();
     }
 
     private bool IsAnyClanKnown() => _popupManager.IsReady() && _levelManager.IsReady() && _clanAtlasManager.IsReady() && _unlockManager.IsReady()

@@ -19,9 +19,12 @@ public sealed class ClanNews
     [Inject] private readonly ClanRewardableActionManager _clanRewardableActionManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
 
+    /// <summary>Those who know of it have started. Until then there is nothing to count.</summary>
+    public bool IsReady => _clanChatManager.IsReady() && _clanHelpManager.IsReady();
+
     public int Count()
     {
-        if (!_clanChatManager.IsReady() || !_clanHelpManager.IsReady()) return 0;
+        if (!IsReady) return 0;
         var me = _userManager.GetWispAppUID();
         return _clanChatManager.GetNewChatMessages(MostLines).Count(line => line.WispId != me)
             + _clanChatManager.GetLastActionableMessages().Take(MostLines).Count(entry => entry.WispId == me ? CanCollect(entry) : CanAnswer(entry))

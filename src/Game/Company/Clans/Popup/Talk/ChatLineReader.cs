@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Objectives.Quests;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Clans.Chat;
@@ -24,11 +23,6 @@ public sealed class ChatLineReader
 
     /// <summary>None for what isn't shown.</summary>
     public ChatLine? Read(ClanChatItemData entry) => KindOf(entry) is { } kind ? new(entry, kind) : null;
-
-    /// <summary>The player has asked for energy, and it lies ready.</summary>
-    public bool CanCollect(ChatLine line) =>
-        line.Entry.ActiveClanCounter is { Phase: QuestStateType.New } request && request.CreatorId == Me && IsFull(request)
-        && !_clanHelpManager.IsSettled(request);
 
     private ChatLineKind? KindOf(ClanChatItemData entry)
     {

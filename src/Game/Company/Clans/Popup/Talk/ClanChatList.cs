@@ -65,7 +65,6 @@ public sealed class ClanChatList : Component
         _hasOlder = true;
         Arrange();
         Scroll.NormalizedPosition = Vector2.Zero;
-        ShowFullRequest();
         Fade.FadeTo(1, FadeSeconds).On(this);
     }
 
@@ -141,13 +140,6 @@ public sealed class ClanChatList : Component
     protected override void OnUpdate()
     {
         if (_hasOlder && Scroll.NormalizedPosition.Y >= 1) AddOlder();
-    }
-
-    /// <summary>All who have lent something say so below it, which would hide it from him.</summary>
-    private void ShowFullRequest()
-    {
-        for (var i = 0; i < Scroll.Items.Count; i++)
-            if (_reader.CanCollect(Scroll.Items[i])) Scroll.JumpTo(i);
     }
 
     private void AddOlder()
