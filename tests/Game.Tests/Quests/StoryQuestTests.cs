@@ -11,6 +11,7 @@ using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
@@ -18,6 +19,7 @@ using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -323,6 +325,33 @@ public sealed class StoryQuestTests
         game.RunUntil(() => !details.Panel.IsShown(), maxSeconds: 30);
         game.Seconds(20);
         Assert.Equal(place, game.Get<ICameraController>().GetCamera().WorldToScreen(goal.GetRectCenterWorldPosition()));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_opens_a_quest_has_read_what_lies_in_a_bottle()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(2022);
+        game.TapTitleAway();
+        new Beachcomber(game).ListenToStory();
+        var (list, bubbles) = (game.Get<StoryQuestsArea>(), game.Get<IBasicMapItemInteractionHandler>());
+        game.RunUntil(() => list.GetQuestAreaItem(2022) != null);
+        list.HideDetails();
+        game.Seconds(1);
+        var bottle = Scenes.All<MapItem>().First(item => item.Definition.ItemType == MapItemType.SpecialChest);
+        var bubble = bubbles.ShowFocusedBasicMapItemUI(bottle)!;
+        game.Seconds(1);
+        Assert.Equal(Vector3.One, bubble.Transform.LocalScale);
+
+        list.ShowDetails(list.GetQuestAreaItem(2022)!.GetModel());
+        game.Seconds(1);
+        Assert.Equal(Vector3.Zero, bubble.Transform.LocalScale);
+        list.HideDetails();
+        game.Seconds(1);
+        game.Tap(bottle.Definition.Id!);
+        game.Seconds(1);
+        Assert.Equal((Vector3.One, bottle), (bubble.Transform.LocalScale, bubbles.GetFocusedInteractionUI()?.MapItem)); // and it isn't open yet
         Assert.Empty(game.Errors);
     }
 

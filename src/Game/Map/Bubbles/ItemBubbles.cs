@@ -2,6 +2,7 @@ using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
@@ -104,6 +105,14 @@ public sealed class ItemBubbles : Component
     public void ChangeAll(VisualState state)
     {
         foreach (var bubble in _bubbles) bubble.ChangeState(state);
+    }
+
+    /// <summary>Those of chests take much room.</summary>
+    public void FoldChests()
+    {
+        if (FocusedMapItem?.Definition.ItemType.IsSpecialChest() == true) ClearFocus();
+        foreach (var bubble in _bubbles)
+            if (bubble.MapItem.Definition.ItemType.IsSpecialChest()) bubble.ChangeState(VisualState.Minimized);
     }
 
     public void Remove(MapItem mapItem)

@@ -102,6 +102,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         _lastRemoveOrderedMapItemDef = null;
     }
 
+    public void FoldChests() => Bubbles.FoldChests();
     public void HideAll() => Bubbles.Show(false);
     public void ShowAll() => Bubbles.Show(true);
     public BasicMapItemInteractionUI? GetFocusedInteractionUI() => Bubbles.FocusedBubble;

@@ -18,6 +18,9 @@ public interface IBasicMapItemInteractionHandler
     /// <summary>Clears this item, if the player has what it takes. For clicks that were surely meant for it.</summary>
     void OnRemoveItemClick(MapItem item);
     void ClearAll();
+
+    /// <summary>What lies in a chest isn't told any more until the player taps it again. Prices stay.</summary>
+    void FoldChests();
     void HideAll();
     void ShowAll();
     BasicMapItemInteractionUI? GetFocusedInteractionUI();

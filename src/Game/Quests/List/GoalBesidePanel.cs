@@ -22,6 +22,7 @@ public sealed class GoalBesidePanel : Component
     /// <summary>The panel is about to open. What it would cover gives way, and no arrow points at anything else.</summary>
     public void Uncover(IQuestModel quest, BaseQuestsArea area)
     {
+        _priceBubbles.FoldChests();
         var goal = Find(quest);
         _stationaryGuideManager.PointOnlyAt(goal);
         _goalView.GiveWay(comesBack: _deedView.UncoverNext(goal, area.Rect(), area.Details.Panel.Rect().Rect.Width));
