@@ -14,6 +14,7 @@ using BrindleCove.Game.Company.Clans.Search;
 using BrindleCove.Game.Company.Friends;
 using BrindleCove.Game.Company.Friends.Gifts;
 using BrindleCove.Game.Company.Friends.Gifts.Popup;
+using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
@@ -97,6 +98,35 @@ public sealed class HarbourBookTests
         game.RunUntil(() => game.IsShown(nameof(HarbourBookPopup)), 20);
         game.Seconds(1);
         Assert.Contains(Scenes.First<HarbourBookPopup>()!.Lines, line => line.OpenButton.Object.ActiveInHierarchy && line.NameText.Text == "Maren");
+    }
+
+    [Fact]
+    public void The_longest_name_stays_in_its_place()
+    {
+        var name = new string('M', UsernameValidityChecker.LongestName);
+        using var game = TestGame.Start(options => options.Island = "Base");
+        Call(game, name);
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
+        AssertFits();
+        game.Press(Key.Escape);
+        game.Seconds(1);
+
+        OpenBook(game).NewPageButton.OnSubmit();
+        game.Seconds(0.5f);
+        AssertFits();
+        game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+
+        game.CloseFor(10, enters: false);
+        game.RunUntil(() => game.IsShown("PlayerButton"), 60);
+        AssertFits();
+
+        void AssertFits()
+        {
+            var labels = Scenes.All<Label>().Where(label => label.Object.ActiveInHierarchy && label.Text == name).ToList();
+            Assert.NotEmpty(labels);
+            Assert.All(labels, label => Assert.InRange(label.DrawnSize.X, 1, label.Rect().Rect.Width + 0.1f));
+        }
     }
 
     [Fact]

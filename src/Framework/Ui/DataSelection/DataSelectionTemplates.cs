@@ -27,8 +27,7 @@ public static class DataSelectionTemplates
         var ring = face.Transform.Parent!.Rect().CenteredAt(Align.UpperCenter, 0, -134);
         var level = b.LevelStar(ring, 66);
         level.Transform.Parent!.Rect().CenteredAt(Align.LowerRight, -6, 18);
-        var name = b.Label(card, TextStyle.Heading, "", 370, 46).At(Align.UpperCenter, 0, -226);
-        (name.Markup, name.FitFontSize) = (false, (22, 33));
+        var name = b.Label(card, TextStyle.Heading, "", 370, 46).AsName().At(Align.UpperCenter, 0, -226);
         var coins = b.Counter(card, "coin", plus: false);
         var gems = b.Counter(card, "gem", plus: false);
         coins.Root.At(Align.UpperCenter, 0, -282);

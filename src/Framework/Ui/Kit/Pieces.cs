@@ -11,6 +11,9 @@ public static class Pieces
     /// <summary>18 pixels in a window of 720 lines. Smaller ones nobody reads; where there is no room, they still shrink.</summary>
     private const float SmallestSize = 27;
 
+    /// <summary>Twenty wide letters beside a face and three buttons.</summary>
+    private const float SmallestName = 7;
+
     public static RectTransform Group(this Builder b, Component parent, string name = "Group") => b.New<RectTransform>(name, parent.Transform);
 
     /// <summary>A text for code to fill.</summary>
@@ -36,6 +39,13 @@ public static class Pieces
         var text = b.Label(parent, style, "", width, height).Object.Add<LocalizedLabelUI>();
         text.localizationKey = key;
         return text;
+    }
+
+    /// <summary>For the name that somebody has given himself: it is shown as typed, and the longest one still fits.</summary>
+    public static Label AsName(this Label label)
+    {
+        (label.Markup, label.FitFontSize) = (false, (SmallestName, label.Style.Size));
+        return label;
     }
 
     /// <summary>

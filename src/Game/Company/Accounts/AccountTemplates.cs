@@ -46,9 +46,7 @@ public static class AccountTemplates
         line.Face = b.PlainFace(line, 108);
         var ring = line.Face.Transform.Parent!.Rect().CenteredAt(Align.MiddleCenter, -474, 0);
         line.OwnRing = b.Picture(ring, Pictures.Ui("avatar-frame-own"), 115).CenteredAt(Align.MiddleCenter, 0, 3).Object;
-        line.NameText = b.Label(line, TextStyle.Heading.Sized(36).Aligned(Align.MiddleLeft), "", 270, 50).At(Align.MiddleLeft, 174, 0);
-        line.NameText.Markup = false;
-        line.NameText.FitFontSize = (20, 36);
+        line.NameText = b.Label(line, TextStyle.Heading.Sized(36).Aligned(Align.MiddleLeft), "", 270, 50).AsName().At(Align.MiddleLeft, 174, 0);
         line.LevelText = b.LevelStar(line, 74);
         line.LevelText.Transform.Parent!.Rect().CenteredAt(Align.MiddleCenter, -80, 4);
         line.OpenedText = b.Text(line, TextStyle.Hint.Sized(28).Aligned(Align.MiddleLeft), "", 220, 40).At(Align.MiddleLeft, 634, 0);

@@ -69,7 +69,8 @@ public static class PreloaderScene
         view.PlayButton = b.Button<VelButton>(buttons, ButtonColor.Green, "preloader.ui.play", 360, 116).At(Align.MiddleCenter).Named("PlayButton");
         view.SaveProgressButton = b.Button<VelButton>(buttons, ButtonColor.Blue, "preloader.ui.saveprogress", 280).At(Align.MiddleRight).Named("SaveProgressButton");
         view.PlayerButton = b.Button<VelButton>(buttons, ButtonColor.Blue, 280).At(Align.MiddleRight, 52, 0).Named("PlayerButton");
-        view.PlayerButton.Face().Label.Markup = false;
+        view.PlayerButton.Face().Label.AsName();
+        view.PlayerButton.Face().Content.Filling(new Insets(32, 4, 18, 14)); // beside the face
         view.PlayerFace = b.PlainFace(view.PlayerButton, 92);
         view.PlayerFace.Transform.Parent!.Rect().CenteredAt(Align.MiddleLeft, -24, 3);
     }

@@ -97,8 +97,7 @@ public static class BoardTemplates
         row.RankText = b.Label(ground, TextStyle.Heading.Sized(38), "", 90, 50).CenteredAt(Align.MiddleLeft, 60, 0);
         row.Face = b.Face(ground, 80);
         row.Face.Rect().CenteredAt(Align.MiddleLeft, 158, 0);
-        row.NameText = b.Label(ground, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", 290, 50).At(Align.MiddleLeft, 216, 0);
-        row.NameText.FitFontSize = (22, 34);
+        row.NameText = b.Label(ground, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", 290, 50).AsName().At(Align.MiddleLeft, 216, 0);
         row.Token = b.Icon(ground, "energy", 50).CenteredAt(Align.MiddleLeft, 542, 0);
         row.ScoreText = b.Label(ground, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", 130, 50).At(Align.MiddleLeft, 580, 0);
         var gifts = b.Row(ground, 32, Align.MiddleRight);

@@ -115,7 +115,7 @@ public static class ClanMembersTemplates
         item.Avatar = b.Face(item, 80).CenteredAt(Align.MiddleLeft, 60, 3);
         item.OwnerBadge = b.Icon(item, "crown", 44).CenteredAt(Align.MiddleLeft, 26, 38).Object;
         item.ModeratorBadge = b.Icon(item, "star", 42).CenteredAt(Align.MiddleLeft, 26, 34).Object;
-        item.Name = b.Written(item, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, width - (isPeek ? 140 : 220), 40).At(Align.UpperLeft, 114, -10);
+        item.Name = b.Label(item, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", width - (isPeek ? 140 : 220), 40).AsName().At(Align.UpperLeft, 114, -10);
         item.Level = b.LevelStar(item, 56);
         ((RectTransform)item.Level.Transform.Parent!).CenteredAt(Align.LowerLeft, 141, 33);
 
@@ -145,7 +145,7 @@ public static class ClanMembersTemplates
         var row = b.PersonRow(item, RequestWidth, 106).At(Align.MiddleCenter);
         item.Content = row.RectTransform;
         item.Avatar = b.Face(row, 82).CenteredAt(Align.MiddleLeft, 64, 3);
-        item.Name = b.Written(row, TextStyle.Heading.Sized(29).Aligned(Align.MiddleLeft).OneLine, 340, 44).At(Align.MiddleLeft, 126, 3);
+        item.Name = b.Label(row, TextStyle.Heading.Sized(29).Aligned(Align.MiddleLeft).OneLine, "", 340, 44).AsName().At(Align.MiddleLeft, 126, 3);
         item.Level = b.LevelStar(row, 60);
         ((RectTransform)item.Level.Transform.Parent!).CenteredAt(Align.MiddleLeft, 530, 3);
         item.DeclineButton = b.Button(row, ButtonColor.Grey, "clan.button.reject", 168, 78).At(Align.MiddleRight, -232, 2).Named("DeclineButton");
