@@ -131,6 +131,20 @@ public sealed class PointerTests
             },
             "a down, a up, a click"
         },
+        {
+            "the wheel presses nothing, wherever its two fingers are",
+            board =>
+            {
+                board.Square<Pressed>("a", 200, 300);
+                board.Solid<Pressed>("tree", 488, 300);
+                foreach (var notches in (float[])[1, -1])
+                {
+                    board.Stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, notches), new(344, 300)));
+                    board.Stage.Game.Frames(5);
+                }
+            },
+            ""
+        },
     };
 
     [Theory]

@@ -34,8 +34,10 @@ internal sealed class Press
     {
         Touch = touch;
         UiHits.Clear();
+        (_hit, _point) = (null, new(touch.Position, 0));
+        if (touch.Id >= PinchMaker.FirstId) return; // the pointer itself is between them, and presses nothing
         HitTester.Find(loop.Get<CanvasSystem>(), touch.Position, UiHits, isTopEnough: false);
-        (_hit, _point) = (UiHits.Count > 0 ? UiHits[0] : null, new(touch.Position, 0));
+        if (UiHits.Count > 0) _hit = UiHits[0];
         if (_hit != null || Camera.Main is not { } camera) return;
         if (!loop.Get<ColliderWorld>().Ray(camera.ScreenToWorld(touch.Position), camera.Forward, out var hit)) return;
         (_hit, _point) = (hit.Collider.Object, hit.Point);
