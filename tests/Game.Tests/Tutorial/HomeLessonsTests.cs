@@ -40,6 +40,7 @@ public class HomeLessonsTests
     private const int Coop = 21;
     private const int BuyingHens = 23;
     private const int Milling = 24;
+    private const int FeedingHens = 25;
     private const int Voyage = 41;
     private const int Wood = 30;
     private const int Wheat = 80;
@@ -186,6 +187,23 @@ public class HomeLessonsTests
             if (popups.GetActivePopup<AnimalPopup>() is { } window) Assert.False(window.InfoArea.Object.ActiveSelf || window.Word.Root.Object.ActiveSelf);
         }
 
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_window_of_the_coop_doesnt_repeat_what_the_lesson_says()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(FeedingHens);
+        var popups = game.Get<PopupManager>();
+        for (var looks = 0; looks < 10 && !popups.IsOpen<AnimalPopup>(); looks++)
+        {
+            game.Seconds(1.5f);
+            new Pupil(game).TryFollow();
+        }
+
+        game.Seconds(0.5f);
+        Assert.False(popups.GetActivePopup<AnimalPopup>()!.Word.Root.Object.ActiveSelf);
         Assert.Empty(game.Errors);
     }
 

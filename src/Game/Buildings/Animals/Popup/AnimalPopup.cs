@@ -149,13 +149,13 @@ public sealed class AnimalPopup : MapItemPopup
     private void ShowSlip(AnimalActionItem item)
     {
         var isEmpty = item is AnimalFeedActionItem && !_animalBuildingManager.IsRecipeReady(item.Recipe);
-        var isTooEarly = isEmpty && _tutorialManager.IsTutorialActive<IAnimalLesson>(); // he is still told to buy hens
-        var lacksFeed = isEmpty && !isTooEarly
+        var isLesson = _tutorialManager.IsTutorialActive<IAnimalLesson>(); // somebody says already what to do
+        var lacksFeed = isEmpty && !isLesson
             && _animalBuildingManager.GetCurrentAnimalCount(MapItem.Definition) > 0; // an empty house lacks somebody to feed
         var grows = item is AnimalSpecialFeedActionItem && _slot.Model!.State == AnimalState.Producing;
         InfoArea.Object.SetActive(lacksFeed);
         ProducingArea.Object.SetActive(grows);
-        Word.Root.Object.SetActive(!lacksFeed && !isTooEarly && !grows && item.CanBeSelected);
+        Word.Root.Object.SetActive(!lacksFeed && !isLesson && !grows && item.CanBeSelected);
         if (lacksFeed)
         {
             var feed = item.Recipe.Ingredient;
