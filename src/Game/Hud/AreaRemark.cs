@@ -9,6 +9,9 @@ public sealed class AreaRemark : Component
 {
     private const float RemarkSeconds = 1;
 
+    /// <summary>Who is kept from what he wants to do reads it with his eyes elsewhere.</summary>
+    private const float RefusalSeconds = 2;
+
     /// <summary>A name stays until the mouse leaves.</summary>
     private const float NameSeconds = 3600;
     private const float Gap = 31;
@@ -27,17 +30,17 @@ public sealed class AreaRemark : Component
     public TooltipComponent Tooltip { get; set; } = null!; // both are set by the scene
     public RectTransform Tail { get; set; } = null!;
 
-    public void Say(HudAreaBaseComponent area, string text)
+    public void Say(HudAreaBaseComponent area, string text, float seconds = RemarkSeconds)
     {
-        _readUntil = Time.UnscaledNow + RemarkSeconds;
-        Show(area, text, RemarkSeconds);
+        _readUntil = Time.UnscaledNow + seconds;
+        Show(area, text, seconds);
     }
 
     public void SayText(HudAreaBaseComponent area, string localizationKey) => Say(area, _localizationManager.GetLocalizedString(localizationKey));
 
     /// <summary>When it opens; or only that a lesson comes first.</summary>
     public void SayWhyShut(HudAreaBaseComponent area) =>
-        Say(area, (area as DockButton)?.Look?.Remark ?? _localizationManager.GetLocalizedString("tutorial.first"));
+        Say(area, (area as DockButton)?.Look?.Remark ?? _localizationManager.GetLocalizedString("tutorial.first"), RefusalSeconds);
 
     /// <summary>A mouse that has just clicked rests there, too; but then the player reads the answer.</summary>
     public void ShowName(HudAreaBaseComponent area)

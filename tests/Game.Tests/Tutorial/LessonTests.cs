@@ -134,6 +134,7 @@ public class LessonTests
         game.Seconds(1);
         game.TapIn("Quest", "Button");
         game.RunUntil(() => arrow.ContentTransform.LocalScale != Vector3.One, maxSeconds: 1);
+        Assert.True(game.Get<TooltipComponent>().IsShowing); // and told why no card comes
     }
 
     [Fact]

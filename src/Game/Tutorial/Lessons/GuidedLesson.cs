@@ -10,6 +10,7 @@ using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Hud.Tweens.Targets;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -17,6 +18,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes.Queue;
@@ -496,6 +498,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             if (isWaitingThing) _detours.End();
             if (asksQuest) _isPutOff = false;
             if (shown.Items is [var marked, ..] && (asksQuest || (isWaitingThing && !_isPutOff && !_markedPlace.IsInSight(marked)))) LookAt(marked);
+            if (asksQuest && shown.Items.Count > 0) SayThisFirst(shown.Items[0].Definition.Rect);
             if (asksQuest || _refusedBeside != null) return;
             if (refused.Alive() is { } button) _tooltip.ShowAt(button.Rect(), _localizationManager.GetLocalizedString(ThisFirst));
             else if (shown is { Items.Count: > 0, Words: null } && isWaitingThing) _tooltip.AnimateShow(ThisFirst, BelowItems);
@@ -506,7 +509,10 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (shown is { IsOnlyToSee: true, Words: { } words } && Time.UnscaledNow - _shownAt > SecondsToSee) _seen.Add(words);
     }
 
-    /// <summary>Whoever clicks his quest wants to know where to go.</summary>
-    private bool IsOnQuest(Vector2 place) =>
-        Quest is { } quest && StoryQuestsArea.GetQuestAreaItem(quest.QuestInfo.QuestId) is { } row && UIUtils.GetWorldRect(row.Rect()).Contains(place);
+    /// <summary>Below the thing, since its price hangs above.</summary>
+    private void SayThisFirst(RectI thing) =>
+        _tooltip.ShowAt(() => CameraController.GetCamera().PlaceOf(thing), _localizationManager.GetLocalizedString(ThisFirst), isBelow: true);
+
+    /// <summary>Whoever clicks a quest wants to know where to go.</summary>
+    private static bool IsOnQuest(Vector2 place) => EventSystem.TopUiAt(place)?.GetAbove<QuestAreaItem>() != null;
 }
