@@ -8,6 +8,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 
@@ -22,7 +23,7 @@ public sealed class TeaserTests
     [Theory]
     [InlineData("en", "A pot for every window", "What a story!", "Glimmer Lake")]
     [InlineData("de", "Ein Topf für jedes Fenster", "Was für eine Geschichte!", "Glimmersee")]
-    public void The_signpost_names_what_comes_first_and_then_what_is_open_when_all_is_told(string language, string quest, string title, string island)
+    public void The_signpost_names_what_there_is_to_do_and_no_way_to_what_nobody_has_drawn(string language, string quest, string title, string island)
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(LastQuest);
@@ -33,7 +34,8 @@ public sealed class TeaserTests
         Assert.Equal(ExpeditionState.Playing, game.Get<IExpeditionManager>().GetExpeditionState("GlimmerLake"));
 
         var popup = Open(game);
-        Assert.Contains(quest, popup.InfoText.Text);
+        Assert.DoesNotContain(quest, popup.InfoText.Text);
+        Assert.Contains(quest, popup.MeanwhileText.Text);
         popup.OnEscapePressed();
         game.Seconds(2);
 
@@ -44,6 +46,14 @@ public sealed class TeaserTests
         popup.OnEscapePressed();
         game.Seconds(2);
         Assert.True(game.Get<IGuideManager>().IsAnyGuideActive());
+
+        game.Get<IGuideManager>().ResetGuide();
+        game.Get<IMapSideQuestManager>().GetMapSideQuestsModel("GlimmerLake")!.IsCompleted = true;
+        popup = Open(game);
+        Assert.DoesNotContain(island, popup.MeanwhileText.Text);
+        popup.OnEscapePressed();
+        game.Seconds(2);
+        Assert.False(game.Get<IGuideManager>().IsAnyGuideActive());
         Assert.Empty(game.Errors);
     }
 

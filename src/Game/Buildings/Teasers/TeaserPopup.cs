@@ -8,20 +8,22 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Teasers;
 
 /// <summary>
-/// Says that there will be more to do here, and what comes first. Whoever has played the whole story so far hears that, and where there is
-/// something to do until it goes on.
+/// Says that there will be more to do here. Nobody has drawn it yet, so no quest leads there: what it names is where there is something to do
+/// meanwhile. Whoever has played the whole story so far hears that too.
 /// </summary>
 public sealed class TeaserPopup : BrcBasePopup
 {
     [Inject] private readonly StoryAhead _storyAhead = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly IGoldPassManager _goldPassManager = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
@@ -50,14 +52,15 @@ public sealed class TeaserPopup : BrcBasePopup
         GreenButton.Clicked.Add(() => PopupManager.Hide(this));
         var next = _storyAhead.Open.FirstOrDefault();
         this.Frame().Title.Text = Text(next == null ? "teaser.told.title" : "teaser.title");
-        InfoText.Text = next == null ? Text("teaser.told.text") : Text("teaser.text", "questName", Text(next.TranslationKey));
-        MeanwhileText.Object.SetActive(next == null);
+        InfoText.Text = Text(next == null ? "teaser.told.text" : "teaser.text");
         if (next == null) ShowMeanwhile();
+        else MeanwhileText.Text = Text("teaser.quest", "questName", Text(next.TranslationKey));
+        MeanwhileText.Object.SetActive(MeanwhileText.Text.Length > 0);
     }
 
     private void ShowMeanwhile()
     {
-        _openIsland = _mapInfoManager.GetAllMapInfos().Where(IsOpen).MaxBy(info => info.Order);
+        _openIsland = _mapInfoManager.GetAllMapInfos().Where(HasMore).MaxBy(info => info.Order);
         var errand = _storyQuestManager.GetActiveQuests().Find(quest => _storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder));
         var meanwhile = new List<string>();
         if (_openIsland != null) meanwhile.Add(Text("teaser.told.island", "island", Text(_openIsland.TranslationKey)));
@@ -67,8 +70,13 @@ public sealed class TeaserPopup : BrcBasePopup
         Confetti.Play();
     }
 
-    private bool IsOpen(MapInfo info) => MapTypeHelper.GetMapType(info.TemplateName) == MapType.Expedition
-        && _expeditionManager.GetExpeditionState(info.TemplateName) is ExpeditionState.Activated or ExpeditionState.Playing;
+    private bool HasMore(MapInfo info) => MapTypeHelper.GetMapType(info.TemplateName) == MapType.Expedition
+        && _expeditionManager.GetExpeditionState(info.TemplateName) switch
+        {
+            ExpeditionState.Activated => true,
+            ExpeditionState.Playing => !_mapSideQuestManager.IsMapSideQuestsCompleted(info.TemplateName),
+            _ => false,
+        };
 
     private string Text(string key, params string[] replacements) => _localizationManager.GetLocalizedString(key, replacements);
 }
