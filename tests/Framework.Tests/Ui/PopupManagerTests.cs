@@ -159,6 +159,20 @@ public sealed class PopupManagerTests : IDisposable
         Assert.False(_popups.IsOpen("A"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_first_click_beside_one_that_came_by_itself_was_meant_for_something_else(bool comesUnasked)
+    {
+        _popups.Show(new PopupData("A") { ComesUnasked = comesUnasked });
+        Game.Seconds(3);
+        Game.Finger.Tap(new Vector2(20, 20));
+        Assert.Equal(comesUnasked, _popups.IsOpen("A"));
+        Game.Seconds(1.2f);
+        Game.Finger.Tap(new Vector2(20, 20));
+        Assert.False(_popups.IsOpen("A"));
+    }
+
     [Fact]
     public void One_that_has_gone_does_not_hear_of_the_next_of_its_kind()
     {

@@ -307,7 +307,7 @@ public sealed class HarbourBookTests
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 1200, 1000); // the storage is more than full
         int[] things = [4740, 40, 810]; // a long absence brings more of the others
         int[] Held() => [.. things.Select(thing => game.Count(thing))];
-        Action?[] closings = [() => game.Press(Key.Escape), game.Kill, () => game.Loop.Finger.Tap(new(5, 5)), null]; // the last one he doesn't see
+        Action?[] closings = [() => game.Press(Key.Escape), game.Kill, ClickBeside, null]; // the last one he doesn't see
         for (var week = 0; week < closings.Length; week++)
         {
             var before = Held();
@@ -330,6 +330,13 @@ public sealed class HarbourBookTests
             game.AnswerGreetings(); // what he hasn't seen comes with a window again
             game.Seconds(100);
             Assert.Equal(expected, Held());
+        }
+
+        void ClickBeside()
+        {
+            game.Loop.Finger.Tap(new(5, 5)); // meant for the island
+            game.Seconds(1.5f);
+            game.Loop.Finger.Tap(new(5, 5));
         }
     }
 

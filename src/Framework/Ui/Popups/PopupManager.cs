@@ -184,7 +184,10 @@ public sealed class PopupManager : Service
 
     public void EnsureLoaded<T>() where T : BasePopup => _popupTemplateManager.LoadTemplateAsync(typeof(T).Name);
 
-    /// <summary>A window that nobody has asked for only heeds clicks beside it once the player has paused.</summary>
+    /// <summary>
+    /// The first click beside a window that nobody has asked for means what the player saw there before. It only heeds the next one, once he
+    /// has paused.
+    /// </summary>
     public void OnPointerDownToBlocker(PointerEvent e)
     {
         ClickBehind.Press(e.Position);
@@ -264,7 +267,7 @@ public sealed class PopupManager : Service
     {
         yield return Wait.RealSeconds(SecondsToNotice);
         if (!popup.IsAlive() || popup.IsClosing || Uppermost != popup) yield break;
-        AwaitPause();
+        _heedsClicksBesideAt = double.PositiveInfinity;
         Blockers.ShieldTouches(popup, false);
     }
 
