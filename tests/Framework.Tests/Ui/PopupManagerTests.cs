@@ -288,6 +288,34 @@ public sealed class PopupManagerTests : IDisposable
         Assert.Empty(Game.Errors);
     }
 
+    [Theory]
+    [InlineData("cross", false)]
+    [InlineData("key", true)]
+    [InlineData("elsewhere", true)]
+    public void A_second_click_on_its_cross_reaches_nothing_behind_it_when_it_is_gone(string way, bool counts)
+    {
+        Templates.Add(PopupTemplateManager.Path + "Large", b => b.Popup<LoudPopup>(1400, 900, "Large"));
+        var large = (LoudPopup)_popups.Show(new PopupData("Large"))!;
+        Game.Seconds(1);
+        var small = (LoudPopup)_popups.Show(new PopupData("B"))!;
+        Game.Seconds(1);
+        var cross = UiPlaces.MiddleOf(small.Frame().CloseButton);
+        if (way != "elsewhere") large.Frame().CloseButton.Transform.Position = new(cross, 0);
+        if (way == "key") _framework.Get<BackButtonHelper>().OnBackButtonClick();
+        else Game.Finger.Tap(cross);
+        Game.Seconds(0.4f);
+        Assert.False(small.IsAlive());
+
+        Game.Finger.Tap(UiPlaces.MiddleOf(large.Frame().CloseButton));
+        Assert.Equal(counts, large.IsClosing);
+        Game.Seconds(1);
+        if (!counts) Game.Finger.Tap(cross);
+        Assert.Equal(1, large.Closings);
+        Game.Seconds(1.2f);
+        Assert.Empty(_popups.DefaultContainer!.Children);
+        Assert.Empty(Game.Errors);
+    }
+
     private List<string> CloseAll()
     {
         var shown = new List<string>();

@@ -4,9 +4,9 @@ namespace BrindleCove.Framework.Ui.Popups;
 
 /// <summary>
 /// A window that fades out still takes all touches. Whoever clicks meanwhile means what he sees behind it, so the click comes again when the
-/// window is gone.
+/// window is gone. A second click on what closed the window means nothing behind it, also if it comes when the window is gone.
 /// </summary>
-internal sealed class ClickBehind(PopupManager popups)
+internal sealed class ClickBehind(PopupManager popups, PopupTemplateManager templates)
 {
     /// <summary>A share of the screen's height. Whoever has hardly moved clicks once more on what closed the window.</summary>
     private const float LeastWay = 0.05f;
@@ -19,6 +19,7 @@ internal sealed class ClickBehind(PopupManager popups)
     private (Vector2 Place, double Time) _lastTouch = (default, double.NegativeInfinity);
     private Vector2? _pressedAt;
     private BasePopup? _below;
+    private (Vector2 Place, double Time)? _closingTouch;
 
     /// <summary>Call it in each frame.</summary>
     public void Follow()
@@ -27,12 +28,30 @@ internal sealed class ClickBehind(PopupManager popups)
     }
 
     /// <summary>A window begins to leave.</summary>
-    public void Begin() => (_isLeaving, _pressedAt, _below) = (true, null, popups.Uppermost);
+    public void Begin(BasePopup leaving)
+    {
+        Follow();
+        (_isLeaving, _pressedAt, _below) = (true, null, popups.Uppermost);
+        _closingTouch = EventSystem.Selected.Alive()?.GetAbove<BasePopup>() == leaving ? _lastTouch : null;
+    }
 
     public void Press(Vector2 place)
     {
         var isSecond = Time.RealNow < _lastTouch.Time + SecondsForSecondClick && Vector2.Distance(place, _lastTouch.Place) < LeastWay * Screen.Size.Y;
         if (_isLeaving && !isSecond) _pressedAt = place;
+    }
+
+    /// <summary>Call it when the window is gone, before the next one comes.</summary>
+    public IEnumerator CatchSecond()
+    {
+        if (_closingTouch is not var (place, time) || popups.DefaultContainer is not { } container) yield break;
+        var left = (float)(time + SecondsForSecondClick - Time.RealNow);
+        if (left <= 0) yield break;
+        var cover = templates.InteractionBlockerTemplate.Create(container);
+        var reach = new Vector2(LeastWay * Screen.Size.Y);
+        (cover.Rect.AnchorMin, cover.Rect.AnchorMax) = ((place - reach) / Screen.Size, (place + reach) / Screen.Size);
+        yield return Wait.RealSeconds(left);
+        cover.Alive()?.Object.Destroy();
     }
 
     /// <summary>It is gone. If another one has come in its place, nobody has clicked anything there.</summary>

@@ -47,7 +47,7 @@ public sealed class PopupManager : Service
     internal bool IsDisposed { get; private set; }
 
     private PopupBlockers Blockers => _blockers ??= new PopupBlockers(this, _popupTemplateManager);
-    private ClickBehind ClickBehind => _clickBehind ??= new ClickBehind(this);
+    private ClickBehind ClickBehind => _clickBehind ??= new ClickBehind(this, _popupTemplateManager);
 
     public override IReadOnlyList<IService?> GetDependencies() => [_popupTemplateManager];
 
@@ -277,7 +277,7 @@ public sealed class PopupManager : Service
     {
         _signalBus.Fire(new PopupHideStartedSignal(popup, seconds));
         Blockers.ShieldTouches(popup, true);
-        ClickBehind.Begin();
+        ClickBehind.Begin(popup);
     }
 
     private void EndHide(BasePopup popup)
@@ -303,6 +303,7 @@ public sealed class PopupManager : Service
 
         _signalBus.Fire(new PopupHideEndedSignal(popup));
         if (popup.IsAlive()) popup.Object.DestroyNow(); // or it would answer what the next one of its kind is told
+        StartRoutine(ClickBehind.CatchSecond());
         ProcessQueue();
         StartRoutine(ClickBehind.Repeat());
     }
