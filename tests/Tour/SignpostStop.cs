@@ -7,7 +7,7 @@ using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Tour;
 
-/// <summary>What the signpost says where the story ends: what comes first, and then what else there is to do.</summary>
+/// <summary>What the signpost says where the story ends: what there is to do before its last quest, and after it.</summary>
 public sealed class SignpostStop : ITourStop
 {
     private const int LastQuest = 2064;
