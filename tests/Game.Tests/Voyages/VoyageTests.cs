@@ -16,14 +16,18 @@ public class VoyageTests
     public void The_ship_reaches_every_island_and_comes_home()
     {
         using var game = TestGame.Start(options => options.Island = Home);
+        var left = new List<WeakReference>();
         var islands = game.Get<MapInfoManager>().GetAllMapInfos().Where(map => map.IsPlayable && MapTypeHelper.IsExpeditionMap(map.TemplateName));
         foreach (var island in islands.OrderBy(map => map.Order).Select(map => map.TemplateName).ToList())
         {
+            left.Add(new(game.Get<MapLoadManager>().GetActiveMap()));
             Sail(game, island);
             Sail(game, Home);
         }
 
         Assert.Empty(game.Errors);
+        GC.Collect();
+        Assert.InRange(left.Count(map => map.IsAlive), 0, 1); // or each voyage would take memory for good
     }
 
     [Theory]

@@ -24,6 +24,7 @@ public sealed class OpenWindows(PlayerHands game)
         if (game.Get<IDialogueManager>().IsDialogActive()) return await TapAnyButton(null);
         if (game.Get<PopupManager>().CurrentPopup.Alive() is not { } popup)
         {
+            _attempts.Clear(); // windows know what they were about: a whole island would stay in memory
             if (game.Get<IMergeLaunchManager>() is { IsAway: true } table)
             {
                 table.HideMerge(ignoreSave: false); // the net loft stood in the way of a tap

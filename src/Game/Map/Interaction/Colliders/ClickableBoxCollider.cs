@@ -8,7 +8,6 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
     private const float CAMERA_MOVE_DURATION_THRESHOLD_TO_CANCEL_CLICK = 0.2f;
     private const float CAMERA_MOVEMENT_THRESHOLD_TO_CANCEL_CLICK = 0.75f;
 
-    [Inject] private readonly SignalBus? _signalBus = null;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
 
@@ -18,11 +17,7 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
     private double _cameraDragStartTime;
     private Vector3 _cameraDragStartPosition;
 
-    public void Init(Action clickCallback)
-    {
-        _clickCallback = clickCallback;
-        Subscribe();
-    }
+    public void Init(Action clickCallback) => _clickCallback = clickCallback;
 
     public void OnPointerDown(PointerEvent e)
     {
@@ -35,8 +30,11 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
         if (!_isZoomedAfterMouseDown && (!_isDraggedAfterMouseDown || IsCameraNearStart())) _clickCallback?.Invoke();
     }
 
-    protected override void OnEnable() => Subscribe();
-    protected override void OnDisable() => Unsubscribe();
+    protected override void OnEnable()
+    {
+        Listen<CameraDragStartedWithTouchSignal>(OnCameraDragStarted);
+        Listen<CameraZoomStartedSignal>(() => _isZoomedAfterMouseDown = true);
+    }
 
     private Vector3 CameraPosition => _cameraController.CameraPositionController.GetWorldPosition();
 
@@ -44,24 +42,9 @@ public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
         (Time.SceneNow - _cameraDragStartTime) / Time.Scale < CAMERA_MOVE_DURATION_THRESHOLD_TO_CANCEL_CLICK
         && Vector3.Distance(_cameraDragStartPosition, CameraPosition) < CAMERA_MOVEMENT_THRESHOLD_TO_CANCEL_CLICK;
 
-    private void Subscribe()
-    {
-        Unsubscribe();
-        _signalBus?.Subscribe<CameraDragStartedWithTouchSignal>(OnCameraDragStarted);
-        _signalBus?.Subscribe<CameraZoomStartedSignal>(OnCameraZoomStarted);
-    }
-
-    private void Unsubscribe()
-    {
-        _signalBus?.TryUnsubscribe<CameraDragStartedWithTouchSignal>(OnCameraDragStarted);
-        _signalBus?.TryUnsubscribe<CameraZoomStartedSignal>(OnCameraZoomStarted);
-    }
-
     private void OnCameraDragStarted()
     {
         (_cameraDragStartTime, _cameraDragStartPosition) = (Time.SceneNow, CameraPosition);
         _isDraggedAfterMouseDown = true;
     }
-
-    private void OnCameraZoomStarted() => _isZoomedAfterMouseDown = true;
 }
