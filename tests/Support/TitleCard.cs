@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Story.TitleCards;
@@ -31,6 +32,7 @@ public static class TitleCard
         game.RunUntil(() => card.IsPlaying);
         game.Seconds(3.5f);
         game.Loop.Finger.Tap(new(30, 30)); // in the lower left corner, where there is only fog
+        if (game.Get<PopupManager>().Uppermost is { ComesByItself: true } greeting) game.Get<PopupManager>().Hide(greeting);
         game.RunUntil(() => !card.IsPlaying);
     }
 }

@@ -242,7 +242,6 @@ public class GreetingTests
         game.CloseFor(-60 * Day);
         game.TapTitleAway();
         game.Seconds(20);
-        game.Get<PopupManager>().HideActivePopups(); // a season is over
         game.Get<PopupManager>().Queue(new PopupData("TipsPopup") { ComesUnasked = true });
         game.RunUntil(() => game.IsShown("TipsPopup"));
     }
