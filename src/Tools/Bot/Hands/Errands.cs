@@ -27,6 +27,9 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
     private const int MostTurns = 15;
     private const int EnoughForTable = 30;
 
+    /// <summary>Coins that somebody on another island wants. He earns them at home, and doesn't sail back before.</summary>
+    private ExchangeData? _coinsToEarn;
+
     /// <summary>What he has just tried, for whoever wonders why he is stuck.</summary>
     public string Last { get; private set; } = "";
 
@@ -47,7 +50,12 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
         Last += $"{(Last.Length == 0 ? "" : "; ")}{task.QuestInfo.QuestId} {handler.TaskType} {task.Progress}/{info.Target}";
         if (handler.TaskType == TaskType.GoToExpedition) return await around.Sail(info.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX));
         if (handler.TaskType == TaskType.CompleteMergeOrder && !IsTableWorthTheWay) return false;
-        if (task.QuestInfo.MapIndex != around.Map) return await around.Sail(task.QuestInfo.MapIndex);
+        if (task.QuestInfo.MapIndex != around.Map)
+        {
+            if (around.IsHome && _coinsToEarn is { } price && !around.Holds(price)) return await household.Provide(price);
+            return await around.Sail(task.QuestInfo.MapIndex);
+        }
+
         var missing = info.Target - task.Progress;
         return handler.TaskType switch
         {
@@ -199,6 +207,8 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
     {
         Last += $" for {string.Join(' ', price.Select(part => $"{part.SubType}:{game.Count(part.Type, part.SubType)}/{part.Value}"))}";
         around.Reserved.UnionWith(price.Where(part => part.Type == ExchangeType.ResourceItem).Select(part => part.SubType));
+        _coinsToEarn = price.FirstOrDefault(part => part.Type == ExchangeType.Score && part.SubType == ScoreType.Coin);
+
         // Coins first: customers might want the very goods.
         return await price.OrderBy(part => part.Type).TryAny(part => household.Provide(part)) || (price.All(around.Holds) && await deed());
     }
