@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Common.Hints;
@@ -261,6 +262,59 @@ public class HintTests
         game.Get<PopupManager>().Queue(new LevelUpPopupData(6, 7, []));
         game.RunUntil(() => Scenes.All<LevelUpUnlockedItem>().Any());
         Assert.Equal("The story leads you there", Scenes.All<LevelUpUnlockedItem>().Single(card => card.NameText.Text == "Goat shed").InfoText.Text);
+    }
+
+    /// <summary>The soil lies there as soon as its quest begins, but the hill beside it must be cleared first.</summary>
+    [Fact]
+    public void Whoever_looks_for_the_flower_beds_hears_which_quest_really_opens_them()
+    {
+        const int Well = 2033, Clover = 2035;
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var beds = game.Get<IStoryQuestManager>().GetStoryQuestInfo(Clover)!;
+        BeginStoryAt(game, beds);
+        Assert.All(beds.Tasks, task => Assert.Equal("Flower beds: opens after \"The hill of young trees\".", HintOf(game, new(beds, task))));
+
+        BeginStoryAt(game, game.Get<IStoryQuestManager>().GetStoryQuestInfo(Well)!); // after this one, the hill is still to come
+        Assert.StartsWith("Flower beds: comes later", HintOf(game, new(beds, beds.Tasks[0])), StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("Base")]
+    [InlineData("GardensOfGold")]
+    public void No_quest_waits_for_itself(string island)
+    {
+        using var game = TestGame.Start(options => options.Island = island);
+        var texts = game.Get<LocalizationManager>();
+        var circles = new List<string>();
+        foreach (var quest in AllQuests(game.Get<IStoryQuestManager>()).ToList())
+        {
+            BeginStoryAt(game, quest);
+            circles.AddRange(quest.Tasks.Select(task => HintOf(game, new(quest, task)))
+                .Where(said => said.Contains($"\"{texts.GetLocalizedString(quest.TranslationKey)}\"", StringComparison.Ordinal))
+                .Select(said => $"{quest.QuestId}: {said}"));
+        }
+
+        Assert.True(circles.Count == 0, string.Join('\n', circles));
+    }
+
+    /// <summary>Only what must come before the quest is done.</summary>
+    private static void BeginStoryAt(TestGame game, StoryQuestInfo quest)
+    {
+        var story = game.Get<StoryQuestManager>();
+        story.ResetData().MoveNext();
+        var (done, before) = ((ISet<int>)story.GetFinishedQuestsIds(), new Stack<int>(quest.RequiredQuestIds));
+        while (before.TryPop(out var id))
+            if (done.Add(id)) foreach (var earlier in story.GetStoryQuestInfo(id)!.RequiredQuestIds) before.Push(earlier);
+        story.CheckNewQuests();
+    }
+
+    /// <summary>In one line.</summary>
+    private static string HintOf(TestGame game, QuestTaskModel task)
+    {
+        var tooltip = game.Get<TooltipComponent>();
+        tooltip.Text.Text = "";
+        game.Get<IStoryQuestManager>().ShowHint(task);
+        return string.Join(' ', tooltip.Text.Text.Split(' ', '\n').Where(word => word != ""));
     }
 
     private static IEnumerable<StoryQuestInfo> AllQuests(IStoryQuestManager story)

@@ -1,3 +1,5 @@
+using BrindleCove.Game.Map.Items.Definitions;
+
 namespace BrindleCove.Game.Common.Hints;
 
 /// <summary>Finds the quest that stands between the player and another one.</summary>
@@ -11,4 +13,7 @@ public interface IQuestRequirementSearcher
     /// <param name="mapIndex">Where it waits.</param>
     /// <param name="building">What the player has touched, as content names its kind. Some have words of their own.</param>
     void HintPreviousQuest(int questId, string mapIndex, string? building = null);
+
+    /// <summary>The same for whatever the item still waits for.</summary>
+    void HintQuestOf(MapItemDefinition item);
 }

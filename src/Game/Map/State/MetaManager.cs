@@ -81,6 +81,15 @@ public sealed class MetaManager : Manager
     public bool IsMapItemInteractionLockedByQuests(MapItemDefinition definition) =>
         !IsMapItemQuestRequirementSatisfied(definition) || !IsMapItemQuestVisibilitySatisfied(definition) || IsMapItemQuestHideSatisfied(definition);
 
+    /// <summary>What the item still waits for. Of a quest that has been reached, only the end can be left.</summary>
+    public List<QuestHold> GetQuestHolds(MapItemDefinition definition)
+    {
+        var holds = new List<QuestHold>();
+        if (!IsMapItemQuestRequirementSatisfied(definition)) holds.Add(new(GetRequiredQuest(definition)!.Value, WaitsForEnd: false));
+        if (!IsMapItemQuestVisibilitySatisfied(definition)) holds.Add(new(QuestOf(definition, MetaType.QuestVisibility)!.Value, WaitsForEnd: true));
+        return holds;
+    }
+
     /// <summary>The quests that hold back the item on this cell. One may stand there twice.</summary>
     public List<int> GetUnreachedQuestIdsForMapItem(string mapIndex, Vector2I cell)
     {
@@ -125,3 +134,8 @@ public sealed class MetaManager : Manager
         return null;
     }
 }
+
+/// <summary>A quest for which something on a map waits.</summary>
+/// <param name="Quest">Which one.</param>
+/// <param name="WaitsForEnd">Otherwise its beginning is enough.</param>
+public readonly record struct QuestHold(int Quest, bool WaitsForEnd);

@@ -38,14 +38,13 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     /// <summary>Names the quest that holds these items back, and the building that it will open.</summary>
     public void ShowQuestHint(MapItemSearchResult found)
     {
-        foreach (var item in found.QuestBoundedItems)
-        {
-            var start = _metaManager.GetMetaDataByType(item, MetaType.QuestRequirement);
-            var end = _metaManager.GetMetaDataByType(item, MetaType.QuestVisibility) ?? _metaManager.GetMetaDataByType(item, MetaType.QuestHide);
-            if (!int.TryParse((start ?? end)?.Data.FirstOrDefault(), CultureInfo.InvariantCulture, out var quest)) continue;
-            Hint(quest, item.MapIndex, _buildingInfoManager.GetLevelUnlockableBuildingInfo(item.ItemSubType)?.TranslationKey, waitsForEnd: start == null);
-            return; // one sentence at a time
-        }
+        if (found.QuestBoundedItems.Find(item => _metaManager.GetQuestHolds(item).Count > 0) is { } item) // one sentence at a time
+            Hint(_metaManager.GetQuestHolds(item), item.MapIndex, _buildingInfoManager.GetLevelUnlockableBuildingInfo(item.ItemSubType)?.TranslationKey);
+    }
+
+    public void HintQuestOf(MapItemDefinition item)
+    {
+        if (_metaManager.GetQuestHolds(item) is { Count: > 0 } holds) Hint(holds, item.MapIndex, building: null);
     }
 
     /// <summary>Leads to a quest of this island that gives the thing. False: none does, or no more.</summary>
@@ -55,12 +54,12 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         var quest = map.RewardTypesOfQuests.GetValueOrDefault(subType)?.Find(quest =>
             !_storyQuestManager.IsFinished(quest.QuestId) && quest.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType));
         if (quest == null) return false;
-        Hint(quest.QuestId, map.Index, building: null, waitsForEnd: true);
+        Hint([new(quest.QuestId, WaitsForEnd: true)], map.Index, building: null);
         return true;
     }
 
     public void HintPreviousQuest(int questId, string mapIndex, string? building = null) =>
-        Hint(questId, mapIndex, building: null, waitsForEnd: false, "tooltip.later." + building);
+        Hint([new(questId, WaitsForEnd: false)], mapIndex, building: null, "tooltip.later." + building);
 
     /// <summary>The quest to play first. None: the player was told why there is none.</summary>
     /// <param name="questId">The one that somebody asks for.</param>
@@ -97,22 +96,21 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         isMapEvent ? _mapEventManager.GetEventQuestInfo(questId) : _storyQuestManager.GetStoryQuestInfo(questId);
 
     /// <summary>Nothing else stands between the quest that can be played now and what waits for the other one.</summary>
-    private bool OpensAfter(int open, int questId, bool isMapEvent, bool waitsForEnd) => open == questId
-        || (!waitsForEnd && InfoOf(questId, isMapEvent) is { } info && _levelManager.GetLevel() >= info.RequiredLevel
+    private bool OpensAfter(int open, QuestHold hold, bool isMapEvent) => open == hold.Quest
+        || (!hold.WaitsForEnd && InfoOf(hold.Quest, isMapEvent) is { } info && _levelManager.GetLevel() >= info.RequiredLevel
             && info.RequiredQuestIds.TrueForAll(id => id == open || (isMapEvent ? _mapEventManager.IsQuestCompleted(id) : _storyQuestManager.IsFinished(id))));
 
-    /// <param name="questId">The quest that is waited for.</param>
+    /// <param name="holds">What is waited for: all of it.</param>
     /// <param name="mapIndex">Where that is.</param>
     /// <param name="building">What is to be had then.</param>
-    /// <param name="waitsForEnd">Of the quest; otherwise its beginning is enough.</param>
     /// <param name="ownWords">Said in the place of the usual ones if the story is still far from there. Few things have them.</param>
-    private void Hint(int questId, string mapIndex, string? building, bool waitsForEnd, string ownWords = "")
+    private void Hint(List<QuestHold> holds, string mapIndex, string? building, string ownWords = "")
     {
         var isMapEvent = MapTypeHelper.IsEventMap(mapIndex);
-        if (SearchQuestRequirement(questId, isMapEvent) is not { } open) return;
+        if (SearchQuestRequirement(holds[0].Quest, isMapEvent) is not { } open) return;
         var info = InfoOf(open, isMapEvent);
         var name = info?.TranslationKey ?? "";
-        var key = OpensAfter(open, questId, isMapEvent, waitsForEnd) ? "tooltip.completecurrentquest" : Later;
+        var key = holds.TrueForAll(hold => OpensAfter(open, hold, isMapEvent)) ? "tooltip.completecurrentquest" : Later;
         if (key == Later && _localizationManager.GetLocalizedString(ownWords) != ownWords) key = ownWords;
         if (building == null) _tooltip.AnimateShow(key, ["questName", name]);
         else _tooltip.AnimateShow(key + ".building", ["building", building, "questName", name]);

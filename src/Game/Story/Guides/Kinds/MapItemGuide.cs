@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Interaction;
@@ -11,7 +10,6 @@ namespace BrindleCove.Game.Story.Guides.Kinds;
 /// <summary>Leads to an item of the map.</summary>
 public class MapItemGuide : MapGuide
 {
-    [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
 
     private MapItemDefinition _mapItemDefinition = null!; // set by Init
@@ -38,7 +36,7 @@ public class MapItemGuide : MapGuide
         FocusedMapItem ??= ItemAt(cell);
         if (!IsSeen(cell))
         {
-            if (_isQuestBoundedCheckEnabled) HintQuestBefore(_mapItemDefinition);
+            if (_isQuestBoundedCheckEnabled) _questRequirementSearcher.HintQuestOf(_mapItemDefinition);
             if (!IsRunning) return; // that hint leads elsewhere
             Path.ShowPath(cell, _isWorldPointerEnabled, focusDestination: true, ShowAgain);
         }
@@ -49,14 +47,6 @@ public class MapItemGuide : MapGuide
         }
 
         ListenToTouches(item => item == FocusedMapItem);
-    }
-
-    private void HintQuestBefore(MapItemDefinition definition)
-    {
-        var bound = !_metaManager.IsMapItemQuestRequirementSatisfied(definition) ? MetaType.QuestRequirement
-            : !_metaManager.IsMapItemQuestVisibilitySatisfied(definition) ? MetaType.QuestVisibility : MetaType.None;
-        if (bound != MetaType.None && int.TryParse(_metaManager.GetMetaDataByType(definition, bound)?.Data.FirstOrDefault(), CultureInfo.InvariantCulture, out var quest))
-            _questRequirementSearcher.HintPreviousQuest(quest, definition.MapIndex);
     }
 }
 
