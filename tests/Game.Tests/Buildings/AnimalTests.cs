@@ -1,4 +1,6 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
@@ -124,6 +126,21 @@ public sealed class AnimalTests
         game.Whole.Seconds(1);
         Assert.Equal((AnimalState.Empty, coins + hen.ExpirationRewards[0].Value), (slot.State, game.Coins));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Whoever_cannot_pay_for_an_animal_reads_how_many_coins_he_lacks()
+    {
+        using var game = NewGame();
+        game.Give(ExchangeType.Score, ScoreType.Coin, 25);
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        var face = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!.BuyArea.BuyButton.Face();
+        Assert.Equal((ButtonColor.Green, "Buy 20"), (face.Color, face.Label.Text));
+        game.Whole.Tap("BuyAnimalButton");
+        Assert.Equal((ButtonColor.Grey, "15 coins short"), (face.Color, face.Label.Text));
+        game.Give(ExchangeType.Score, ScoreType.Coin, 20);
+        Assert.Equal((ButtonColor.Green, "Buy 20"), (face.Color, face.Label.Text));
     }
 
     [Fact]

@@ -6,7 +6,9 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items;
 
@@ -19,6 +21,7 @@ public sealed class AnimalBuildingItem : Component
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
@@ -41,11 +44,14 @@ public sealed class AnimalBuildingItem : Component
         (_recipe, _mapItem, _refresh) = (recipe, mapItem, refresh);
         _thumbnailProvider.SetSprite(Card.Picture, "animal-thumbnails", recipe.AnimalType + "_Portrait_Thumbnail");
         if (recipe.Requirement.SubType == ScoreType.Gem) PurchaseButton.Face().Icon!.Sprite = Pictures.Icon("gem");
-        PurchaseButton.Face().Label.Text = string.Create(CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString("verb.buy")} {recipe.Requirement.Value}");
         LifeText.Text = _localizationManager.GetLocalizedString(
             "animals.life", "product", _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(recipe.Product).TranslationKey),
             "count", recipe.ProductTotalAmount.ToString(CultureInfo.InvariantCulture));
         refresh();
+        Listen<InventoryUpdatedSignal>(signal =>
+        {
+            if (signal.Type == ExchangeType.Score) Refresh();
+        });
     }
 
     public void Refresh()
@@ -55,6 +61,7 @@ public sealed class AnimalBuildingItem : Component
         Card.Plus.SetActive(!isFull);
         PurchaseButton.Object.SetActive(!isFull);
         LifeText.Object.SetActive(!isFull);
+        ShowPrice(_recipe.Requirement);
         ItemButton.Interactable = isFull;
         var (count, limit) = (_animalBuildingManager.GetCurrentAnimalCount(building), _animalBuildingManager.GetCurrentLimit(building));
         Card.Name.Text = isFull
@@ -67,6 +74,14 @@ public sealed class AnimalBuildingItem : Component
     {
         PurchaseButton.Clicked.Add(Buy);
         ItemButton.Clicked.Add(() => _soundManager.PlaySoundIfExists("failedAction"));
+    }
+
+    /// <summary>Without gems the bank opens, where there are some.</summary>
+    private void ShowPrice(ExchangeData price)
+    {
+        var text = string.Create(CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString("verb.buy")} {price.Value}");
+        if (price.SubType == ScoreType.Coin) _coinShortage.Label(PurchaseButton, text, price.Value);
+        else PurchaseButton.Face().Label.Text = text;
     }
 
     private void Buy()

@@ -52,15 +52,12 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
         _hudController.SetHudLayerInFrontOfPopups();
         _cameraController.LockMove(Object.Name);
         _cameraController.CameraPositionController.MoveToPosition(Data.MapItem.GetRectCenterWorldPosition() + new Vector3(3, 0, -3), CameraSeconds, null);
-        var (bed, post) = (Bed, Data.MapItem.Definition);
-        var text = string.Create(CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString("verb.build")} {bed.Cost.Value}");
-        _coinShortage.Label(PurchaseButton, text, bed.Cost.Value);
         PurchaseButton.Clicked.Add(Buy);
         AcceptButton = PurchaseButton;
         Card.Name.Write("orchard.add");
-        _thumbnailProvider.SetSprite(Card.Picture, TreeFarmPostInfoCollection.LIMIT_THUMBNAILS_BUNDLE_NAME, post.ItemSubType);
+        _thumbnailProvider.SetSprite(Card.Picture, TreeFarmPostInfoCollection.LIMIT_THUMBNAILS_BUNDLE_NAME, Post.ItemSubType);
         Refresh();
-        _signalBus.Fire(new TreeFarmPostPopupShownSignal(post));
+        _signalBus.Fire(new TreeFarmPostPopupShownSignal(Post));
     }
 
     private MapItemDefinition Post => Data.MapItem.Definition;
@@ -72,6 +69,8 @@ public sealed class TreeFarmPostInfoPopup : LockablePopup<TreeFarmPostInfoPopupD
         var (count, limit) = (_treeFarmManager.GetTreeFarmBedCount(Info), _treeFarmManager.GetCurrentLimit(Post));
         var hasRoom = count < limit;
         PurchaseButton.Object.SetActive(hasRoom);
+        var price = Bed.Cost.Value;
+        _coinShortage.Label(PurchaseButton, string.Create(CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString("verb.build")} {price}"), price);
         Card.Plus.SetActive(hasRoom);
         Card.Limit.Text = hasRoom ? _localizationManager.CountOf("orchard.beds", count, limit)
             : _localizationManager.NextLimit("treefarm.bed", limit, _treeFarmManager.GetNextAvailableLimitInfo(Post));
