@@ -56,6 +56,7 @@ internal sealed unsafe class DriverlessSurface : ISurface, IDisposable
         "glDrawRangeElements" => (nint)(delegate* unmanaged<uint, uint, uint, int, void>)&DrawRange,
         _ when function.StartsWith("glDrawElements", StringComparison.Ordinal) => (nint)(delegate* unmanaged<uint, int, void>)&DrawIndices,
         _ when function.StartsWith("glDraw", StringComparison.Ordinal) => (nint)(delegate* unmanaged<void>)&DrawStrip,
+        "glClear" or "glGenerateMipmap" or "glBlitFramebuffer" => (nint)(delegate* unmanaged<void>)&FillNothing,
         _ => GlSurface.Find(function),
     };
 
@@ -68,6 +69,10 @@ internal sealed unsafe class DriverlessSurface : ISurface, IDisposable
     /// <summary>Skia draws a single rectangle so.</summary>
     [UnmanagedCallersOnly]
     private static void DrawStrip() => Note(1);
+
+    /// <summary>A driver without a card would do it here, and let the game wait.</summary>
+    [UnmanagedCallersOnly]
+    private static void FillNothing() { }
 
     private static void Note(int pieces) => Drawn = (Drawn.Calls + 1, Drawn.Pieces + pieces);
 }

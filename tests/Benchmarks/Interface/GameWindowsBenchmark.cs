@@ -33,6 +33,7 @@ public sealed class GameWindowsBenchmark : IBenchmark
 {
     private const int Rounds = 15;
     private const double Most = 8;
+    private const int FramesToOpen = 5;
 
     /// <summary>Real ones. Nobody opens a window sooner, and in the meantime other threads make code ready.</summary>
     private const int SecondsOnIsland = 10;
@@ -119,12 +120,13 @@ public sealed class GameWindowsBenchmark : IBenchmark
     }
 
     /// <summary>
-    /// As a tap opens it: in the midst of a frame. It is built in that one and drawn for the first time in the next, so the dearer one counts.
+    /// As a tap opens it: in the midst of a frame. It is built in that one and drawn for the first time in the next, and some are filled only
+    /// then, so the dearest of the first frames counts.
     /// </summary>
     internal static double CostOfOpening(TestGame game, Action open)
     {
         GameLoop.Current.Get<TapInFrame>().Deed = open;
-        return Math.Max(CostOf(() => game.Frames(1)), CostOf(() => game.Frames(1)));
+        return Enumerable.Range(0, FramesToOpen).Max(_ => CostOf(() => game.Frames(1)));
     }
 
     internal static double CostOf(Action deed)

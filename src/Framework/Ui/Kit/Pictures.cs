@@ -27,6 +27,12 @@ public static class Pictures
     /// <summary>A large picture behind what happens in a window. Its first frame may come without it.</summary>
     public static Sprite? FindScene(string name) => name == "" ? null : Atlas(name).Get(name);
 
+    /// <summary>For a window that may open soon: it needn't come without it.</summary>
+    public static void ReadSceneAhead(string name)
+    {
+        if (name != "") Atlas(name).ReadAhead();
+    }
+
     /// <summary>Reads them all in the background, so that no window opens without its pictures.</summary>
     public static void ReadAhead()
     {

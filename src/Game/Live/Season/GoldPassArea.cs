@@ -57,10 +57,10 @@ public sealed class GoldPassArea : DockButton
 
     protected override void Begin()
     {
-        FindScenes();
+        ReadAhead();
         Listen<GoldPassEventStartSignal>(() =>
         {
-            FindScenes();
+            ReadAhead();
             RefreshView();
         });
         Listen<GoldPassEventFinishSignal>(RefreshView);
@@ -74,11 +74,11 @@ public sealed class GoldPassArea : DockButton
         });
     }
 
-    /// <summary>The season's large pictures and what its pass brings have tables of their own. They are read now, and not in the frame in which the window opens.</summary>
-    private void FindScenes()
+    /// <summary>The season's large pictures, and the table of what its pass brings: the window opens with them.</summary>
+    private void ReadAhead()
     {
         if (!App.IsSeen || _goldPassManager.CurrentGoldPassTheme?.GoldPassPopupThemeInfo is not { } looks) return;
-        foreach (var name in (string?[])[looks.Background, looks.PassCard]) Pictures.FindScene(name ?? "");
+        foreach (var name in (string?[])[looks.Background, looks.PassCard]) Pictures.ReadSceneAhead(name ?? "");
         Assets.LoadAll<Sprite>(BuffInfo.GetThumbnailBundleName(), static _ => { });
     }
 }

@@ -51,11 +51,13 @@ public sealed class GoldPassPopup : BrcBasePopup
         StartRoutine(LayTrack(season, shown));
     }
 
-    /// <summary>A frame later: the one in which the window is built has enough to do.</summary>
+    /// <summary>In the next frames: the one in which the window is built has enough to do.</summary>
     private IEnumerator LayTrack(GoldPassEventData season, int shown)
     {
         yield return null;
-        Track.Init(season, shown);
+        Track.Begin(season, shown);
+        yield return null;
+        Track.Lay();
         Listen<GoldPassEventRefreshUISignal>(SlideFromCurrentToFinalStage);
         Listen<GoldPassEventTicketActivatedSignal>(Track.Refresh);
         SlideFromCurrentToFinalStage();

@@ -48,12 +48,19 @@ public sealed class SeasonTrack : Component
 
     private int LastColumn => _season.HasGrandPrize ? _season.LastStage - 1 : _season.LastStage;
 
+    /// <summary>Lays only the first step. It is the dearest one, so the others come with <see cref="Lay"/> in a later frame.</summary>
     /// <param name="season">Which one.</param>
     /// <param name="shownStage">How far the player saw himself last.</param>
-    public void Init(GoldPassEventData season, int shownStage)
+    public void Begin(GoldPassEventData season, int shownStage)
     {
         _season = season;
         _context = List.Context = new() { ShownStage = shownStage, Asked = PlayNotAvailableTween, Taken = GrandPrize.Refresh, DressNumber = DressNumber };
+        List.SetItems(season.Stages.GetRange(0, 1));
+    }
+
+    public void Lay()
+    {
+        var (season, shownStage) = (_season, _context.ShownStage);
         List.Padding = new(Margin, 0, Margin + PostRoom + (season.HasGrandPrize ? GrandPrizeWidth + Gap : 0), 0);
         List.SetItems(season.Stages.GetRange(0, LastColumn + 1));
         GrandPrize.Object.SetActive(season.HasGrandPrize);
