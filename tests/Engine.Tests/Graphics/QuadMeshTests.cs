@@ -21,5 +21,20 @@ public sealed class QuadMeshTests : IDisposable
         string Colors() => $"{_easel.ColorAt(-3)} {_easel.ColorAt()} {_easel.ColorAt(3)} {_easel.ColorAt(0, 3)}";
     }
 
+    [Theory]
+    [InlineData(16383)]
+    [InlineData(16384)] // so many are drawn in one call
+    [InlineData(40000)]
+    public void Whatever_comes_after_very_many_pieces_is_drawn_too(int count)
+    {
+        var (red, blue) = (Easel.Paint("ff0000"), Easel.Paint("0000ff"));
+        new SceneObject("Many").Add<QuadMesh>().SetQuads([.. Enumerable.Repeat(new Quad(new(-3, 0, 0), red), count)]);
+        var last = new SceneObject("Last").Add<QuadMesh>();
+        last.Order = 1;
+        last.SetQuads([new(new(0, 0, 0), blue), new(new(3, 0, 0), red)]);
+
+        Assert.Equal("ff0000 0000ff ff0000", $"{_easel.ColorAt(-3)} {_easel.ColorAt()} {_easel.ColorAt(3)}");
+    }
+
     public void Dispose() => _easel.Dispose();
 }

@@ -28,8 +28,8 @@ internal sealed class MotionTable
 
     public ReadOnlySpan<State> States => _states;
 
-    /// <param name="Shift">The share of the way.</param>
-    /// <param name="Share">Of a wheel, the cosine of its angle; of what is tossed, how much of its height.</param>
+    /// <param name="Shift">The share of the way; of a wheel, the sine of its angle.</param>
+    /// <param name="Share">Of a wheel, the cosine; of what is tossed, how much of its height.</param>
     /// <param name="Opacity">How much of the picture is to be seen, in 256 parts.</param>
     public readonly record struct State(float Shift, float Share, uint Opacity);
 

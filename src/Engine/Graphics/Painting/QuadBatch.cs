@@ -160,19 +160,20 @@ internal sealed unsafe class QuadBatch : IDisposable
         for (; count < most; count++)
         {
             ref readonly var quad = ref quads[chosen[count]];
-            if (quad.Texture is not { } texture || pages[texture.Page] != texture) break;
+            if (quad.Texture is not { Page: var page } texture || pages[page] != texture) break;
 
             var look = quad.Look == ColorLook.Shine ? glint : (int)quad.Look;
             looks |= look;
             ref readonly var state = ref states[quad.State];
             var shape = quad.KeepsShape ? quad.Corners : quad.TurnedCorners(state.Share);
             (shape + (quad.Way * state.Shift)).StoreUnsafe(ref corners, (nuint)count * 8);
-            (quad.Picks + Vector256.Create(PlacesOfPages[(look * PagePaints.Pages) + texture.Page]).AsSingle()).StoreUnsafe(ref picks, (nuint)count * 8);
+            (quad.Picks + Vector256.Create(PlacesOfPages[(look * PagePaints.Pages) + page]).AsSingle()).StoreUnsafe(ref picks, (nuint)count * 8);
             Vector128.Create(Fade(quad.Tint, state.Opacity)).StoreUnsafe(ref tints, (nuint)count * 4);
         }
 
         _count += count;
         _hasEffects |= looks != 0;
+        if (_count == Room) Flush();
         return count;
     }
 
@@ -181,7 +182,6 @@ internal sealed unsafe class QuadBatch : IDisposable
     /// <summary>Lets this call read the texture. Answers false while there is no picture of it.</summary>
     private bool FindPage(Texture? texture)
     {
-        if (_count == Room) Flush();
         if (texture == null || _pages[texture.Page] == texture) return texture != null;
         var page = Array.IndexOf(_pages, texture, 0, _pageCount);
         if (page < 0)
