@@ -12,6 +12,7 @@ public static class Islands
         ["../icons/map-base"] = Cove,
         ["../icons/map-treasureisland"] = Tumbledown,
         ["../icons/map-gardensofgold"] = Gardens,
+        ["../icons/map-hiddenlibrary"] = Library,
     };
     private const string White = "#ffffff";
 
@@ -88,6 +89,26 @@ public static class Islands
             Mist(p, [(30, 168, 32), (76, 186, 25), (122, 190, 27), (172, 186, 26), (224, 168, 32)]);
             Mist(p, [(48, 206, 30), (100, 214, 29), (152, 212, 31), (204, 206, 30)]);
             Mist(p, [(84, 240, 28), (130, 244, 30), (176, 240, 28)]);
+        });
+
+    /// <summary>The copper dome between old trees, with a lamp that never goes to bed.</summary>
+    private static Picture Library() => Scene(35, p =>
+        {
+            Land(p, P(128, 140), 104, 70, .9);
+            Tree(p, P(62, 112), 25, Palette.Pine);
+            Tree(p, P(194, 108), 26, Palette.Pine);
+            Tree(p, P(96, 92), 20, Palette.Oak);
+            Tree(p, P(164, 90), 20, Palette.Oak);
+            Bookcase(p, P(56, 158), -3);
+            Bookcase(p, P(204, 156), 4);
+            Dome(p, P(129, 168));
+            Tree(p, P(70, 184), 13, Palette.Oak);
+            Tree(p, P(190, 183), 13, Palette.Oak);
+            OpenBook(p, P(128, 190), 1);
+            Tuft(p, P(46, 164));
+            Tuft(p, P(104, 190));
+            Tuft(p, P(158, 188));
+            Tuft(p, P(214, 162));
         });
 
     // ------------------------------------------------------------------ sea, land and frame
@@ -484,4 +505,65 @@ public static class Islands
             p.Path("M-6 -30H6V-18Q0 -12 -6 -18Z", Palette.Coral[3], Edge(Palette.Coral, 2));
         });
     }
+
+    private static readonly string[] Patina = ["#1f4d57", "#2b7570", "#419c86", "#6fc4a2", "#a9e2bd", "#e2f8de"];
+
+    private static void Dome(Picture p, Point foot) => At(p, foot, 1.16, () =>
+        {
+            Shade(p, P(10, 0), 52, 10);
+            foreach (int side in new[] { -1, 1 })
+            {
+                p.Path($"M{side * 24} -26L{side * 50} -26L{side * 49} -2L{side * 24} 2Z", side < 0 ? Palette.Cream[4] : Palette.Cream[2], Edge(Palette.Cream, 2));
+                p.Path($"M{(side * 37) - 5} -7l0 -9a5 5 0 0 1 10 0l0 9Z", "#ffd45a", Edge(Palette.Wood, 1.6));
+                p.Path($"M{(side * 37) - 16} -24A16 17 0 0 1 {(side * 37) + 16} -24Z", p.Linear(P((side * 37) - 14, 0), P((side * 37) + 14, 0), Patina[4], Patina[3], Patina[1]), Edge(Patina, 2.2));
+            }
+
+            p.Path("M-31 -36L31 -36L29 2Q0 8 -29 2Z", p.Linear(P(-30, 0), P(30, 0), Palette.Cream[5], Palette.Cream[4], Palette.Cream[2]), Edge(Palette.Cream, 2.4));
+            p.Path("M-10 4L-10 -14A10 11 0 0 1 10 -14L10 4Z", Palette.Coral[3], Edge(Palette.Coral, 2.4));
+            p.Line("M0 -24L0 4", Palette.Coral[0], 1.8);
+            foreach (var (x, ramp) in new[] { (-24d, Palette.Coral), (-16, Palette.Teal), (16, Palette.Gold), (24, Palette.Coral) })
+            {
+                p.Line($"M{x} 1L{x} -33", ramp[0], 8, "stroke-linecap=\"butt\"");
+                p.Line($"M{x} 0L{x} -33", ramp[3], 5, "stroke-linecap=\"butt\"");
+                p.Line($"M{x - 2.5} -6l5 0m-5 -20l5 0", ramp == Palette.Gold ? Palette.Coral[2] : Palette.Gold[4], 1.8, "stroke-linecap=\"butt\"");
+            }
+
+            p.Path("M-37 -35C-38 -76 -18 -88 0 -88C18 -88 38 -76 37 -35Q0 -27 -37 -35Z", p.Linear(P(-36, -60), P(36, -50), Patina[5], Patina[4], Patina[3], Patina[1]), Edge(Patina, 3));
+            foreach (var (x, w) in new[] { (-22d, 9d), (0, 12), (22, 9) })
+            {
+                p.Path($"M{x - (w / 2)} -38C{x - (w / 2)} -62 {(x * .4) - 2} -80 {x * .3} -82C{(x * .4) + 2} -80 {x + (w / 2)} -62 {x + (w / 2)} -38Z", p.Linear(P(0, -82), P(0, -38), "#fffbd0", "#ffd45a", "#f7a93c"), Edge([Patina[1]], 2));
+                p.Line($"M{x - (w / 2)} -52l{w} 0", Patina[1], 1.6);
+            }
+
+            p.Path("M-8 -86L8 -86L7 -97L-7 -97Z", "#ffd45a", Edge(Patina, 2));
+            p.Path("M-10 -96A10 10 0 0 1 10 -96Z", Patina[3], Edge(Patina, 2.2));
+            OpenBook(p, P(0, -107), .52);
+        });
+
+    private static void OpenBook(Picture p, Point c, double scale) => At(p, c, scale, () =>
+        {
+            p.Path("M-21 -8L0 0L21 -8L21 2L0 11L-21 2Z", Palette.Coral[2], Edge(Palette.Coral, 2.6));
+            p.Path("M0 5C-6 -2 -14 -4 -20 -3L-17 -15C-10 -16 -4 -13 0 -8Z", White, Edge(Palette.Cream, 2));
+            p.Path("M0 5C6 -2 14 -4 20 -3L17 -15C10 -16 4 -13 0 -8Z", Palette.Cream[4], Edge(Palette.Cream, 2));
+        });
+
+    private static void Bookcase(Picture p, Point foot, double lean) => At(p, foot, 1, () =>
+        {
+            Shade(p, P(5, 0), 16, 5);
+            p.Path($"M-13 1L{lean - 13} -40L{lean + 13} -40L13 1Z", Palette.Wood[1], Edge(Palette.Wood, 2.6));
+            for (int row = 0; row < 2; row++)
+            {
+                double y = -3 - (row * 18),
+                    o = lean * -y / 40;
+                string[][] covers = [Palette.Coral, Palette.Teal, Palette.Gold, Palette.Teal, Palette.Coral];
+                for (int i = 0; i < 4; i++)
+                {
+                    p.Line($"M{o - 8 + (i * 5.2)} {y}l{lean * .3:0.#} {-11 + (i % 2 * 2)}", covers[i + row][3], 4, "stroke-linecap=\"butt\"");
+                }
+
+                p.Line($"M{o - 12} {y + 1}l24 0", Palette.Wood[3], 2.4);
+            }
+
+            p.Clump(P(lean - 4, -41), 13, 7, Palette.Oak, 7, .06);
+        });
 }
