@@ -18,7 +18,7 @@ internal static class BotIslands
     private const float LongestHours = 6;
 
     /// <summary>Those that come and go, by their turn, and those of the story.</summary>
-    private static readonly string[] Islands = ["1", "2", "3", "4", "TreasureIsland", "GlimmerLake", "GardensOfGold", "BramsDen"];
+    private static readonly string[] Islands = ["1", "2", "3", "4", "TreasureIsland", "GlimmerLake", "GardensOfGold", "BramsDen", "HiddenLibrary"];
 
     /// <param name="which">One of them, or all.</param>
     public static bool Run(string? which)

@@ -21,7 +21,7 @@ public sealed class FinaleStop : ITourStop
             if (item.ItemType.IsBuilding() && restorations.IsRestorableMapItem(item)) restorations.AutoCompleteRestoration("Base", item);
         }
 
-        foreach (var scene in new[] { "cs_2041_post", "cs_2042_post" })
+        foreach (var scene in new[] { "cs_2041_post", "cs_2042_post", "cs_2043_post", "cs_2044_post", "cs_2045_post", "cs_2046_post", "cs_2047_post" })
         {
             SmallStory.Queue(game, scene);
             while (!game.Get<ICutscenePlayQueue>().IsIdle)

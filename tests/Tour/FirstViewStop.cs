@@ -5,7 +5,7 @@ namespace BrindleCove.Tour;
 /// <summary>What somebody sees first of each island, and the same two seconds later: everything should have moved.</summary>
 public sealed class FirstViewStop : ITourStop
 {
-    private static readonly string[] Islands = ["Base", "GardensOfGold", "BramsDen", "GlimmerLake", "TreasureIsland"];
+    private static readonly string[] Islands = ["Base", "GardensOfGold", "BramsDen", "GlimmerLake", "HiddenLibrary", "TreasureIsland"];
 
     public int Order => 205;
 

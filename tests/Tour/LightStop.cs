@@ -7,7 +7,7 @@ namespace BrindleCove.Tour;
 /// <summary>Every island in its own light, from as far as one gets, without its fog.</summary>
 public sealed class LightStop : ITourStop
 {
-    private static readonly string[] Islands = ["Base", "TreasureIsland", "GardensOfGold", "BramsDen", "GlimmerLake"];
+    private static readonly string[] Islands = ["Base", "TreasureIsland", "GardensOfGold", "BramsDen", "GlimmerLake", "HiddenLibrary"];
 
     public int Order => 205;
 

@@ -17,6 +17,7 @@ public sealed class MomentsStop : ITourStop
         ("GardensOfGold", ["cs_3005_post", "cs_798_post"]),
         ("BramsDen", ["cs_3105_post", "cs_3106_post"]),
         ("GlimmerLake", ["cs_3202_post", "cs_3204_post", "cs_3206_post"]),
+        ("HiddenLibrary", ["cs_3207_post", "cs_3304_post", "cs_3306_post", "cs_3307_post", "cs_3309_post"]),
         ("Base", ["cs_928_post", "cs_854_post", "cs_2007_post", "cs_992_post", "cs_2030_post", "cs_2031_post"]),
     ];
 

@@ -27,6 +27,7 @@ public static class OpenIsland
         ("GardensOfGold", [("Maren", 6, 30), ("Arlen", 9, 31), ("Tobo", 9, 29)]),
         ("BramsDen", [("Maren", 42, 9), ("Arlen", 45, 10), ("Tobo", 45, 8)]),
         ("GlimmerLake", [("Maren", 7, 24), ("Arlen", 10, 25), ("Tobo", 10, 23)]),
+        ("HiddenLibrary", [("Maren", 11, 12), ("Arlen", 14, 13), ("Tobo", 14, 11)]),
     ];
 
     /// <summary>What the save of the new player begins with, by keyword; everything else is as usual.</summary>

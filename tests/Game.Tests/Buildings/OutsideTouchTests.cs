@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration.Popup;
+using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Map.Items;
@@ -18,6 +19,7 @@ public sealed class OutsideTouchTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var popups = game.Get<PopupManager>();
+        game.Get<ISailManager>().HardSetStage(ItemOf(MapItemType.SailBuilding).Definition, 1); // there is something left to build
         PopupData[] windows =
         [
             new RestorationPopupData(ItemOf(MapItemType.RestorableBuilding)), new SailUpgradePopupData(ItemOf(MapItemType.SailBuilding)),

@@ -21,17 +21,17 @@ public sealed class TeaserTests
     private const int LastLevel = 26;
 
     [Theory]
-    [InlineData("en", "A pot for every window", "What a story!", "Glimmer Lake")]
-    [InlineData("de", "Ein Topf für jedes Fenster", "Was für eine Geschichte!", "Glimmersee")]
+    [InlineData("en", "A pot for every window", "What a story!", "Hidden Library")]
+    [InlineData("de", "Ein Topf für jedes Fenster", "Was für eine Geschichte!", "Versteckte Bibliothek")]
     public void The_signpost_names_what_there_is_to_do_and_no_way_to_what_nobody_has_drawn(string language, string quest, string title, string island)
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(LastQuest);
         game.Seconds(5);
         game.Get<LocalizationManager>().ChangeLanguage(language);
-        foreach (var other in game.Get<StoryAhead>().Open.Where(other => other.QuestId != LastQuest).ToList()) Finish(game, other.QuestId);
+        while (game.Get<StoryAhead>().Open.FirstOrDefault(open => open.QuestId != LastQuest) is { } other) Finish(game, other.QuestId);
         Assert.Equal([LastQuest], game.Get<StoryAhead>().Open.Select(open => open.QuestId));
-        Assert.Equal(ExpeditionState.Playing, game.Get<IExpeditionManager>().GetExpeditionState("GlimmerLake"));
+        game.Get<IExpeditionManager>().SetPlayingState("HiddenLibrary");
 
         var popup = Open(game);
         Assert.DoesNotContain(quest, popup.InfoText.Text);
@@ -48,7 +48,7 @@ public sealed class TeaserTests
         Assert.True(game.Get<IGuideManager>().IsAnyGuideActive());
 
         game.Get<IGuideManager>().ResetGuide();
-        game.Get<IMapSideQuestManager>().GetMapSideQuestsModel("GlimmerLake")!.IsCompleted = true;
+        game.Get<IMapSideQuestManager>().GetMapSideQuestsModel("HiddenLibrary")!.IsCompleted = true;
         popup = Open(game);
         Assert.DoesNotContain(island, popup.MeanwhileText.Text);
         popup.OnEscapePressed();

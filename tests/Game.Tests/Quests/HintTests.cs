@@ -6,6 +6,7 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
@@ -234,7 +235,7 @@ public class HintTests
         ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Jetty);
         story.CheckNewQuests();
         game.Seconds(3);
-        var thing = Scenes.All<MapItem>().First(item => item.Definition != null);
+        var thing = Scenes.All<MapItem>().First(item => item.Definition is { ItemType: not MapItemType.SailBuilding }); // the ship has an answer of her own
         for (var tap = 0; tap < 3; tap++)
         {
             game.Get<QuestRequirementSearcher>().HintPreviousQuest(Jetty, "Base");

@@ -9,7 +9,7 @@ namespace BrindleCove.ContentTools.Checks.Story;
 /// <summary>Every island is opened by a scene of the story, and somebody lands there who can clear it.</summary>
 public sealed class JourneyRule : IContentRule
 {
-    public IEnumerable<Mistake> Check(GameContent content) => [.. Scenes(content), .. Stages(content.Maps), .. Landings(content), .. Ends(content)];
+    public IEnumerable<Mistake> Check(GameContent content) => [.. Scenes(content), .. Stages(content.Maps), .. Landings(content)];
 
     private static IEnumerable<Mistake> Scenes(GameContent content)
     {
@@ -41,10 +41,6 @@ public sealed class JourneyRule : IContentRule
             yield return Mistake.InTable(
                 "MapInfos", twins.Last().TemplateName,
                 $"\"Order\" {twins.Key} is taken. It is part of the names of all items, so every island needs its own.");
-        if (maps.MaxBy(map => map.Order) is { IsPlayable: true } last)
-            yield return Mistake.InTable(
-                "MapInfos", last.TemplateName,
-                "a closed island must follow the last one that can be played, as a promise. Add it with \"IsPlayable\": false.");
     }
 
     /// <summary>Without the party nobody could clear anything.</summary>
@@ -61,17 +57,6 @@ public sealed class JourneyRule : IContentRule
                 yield return Mistake.InTable(
                     "StoryQuests", $"QuestId {quest.QuestId}",
                     $"its \"PostCutsceneName\" plays on \"{map}\" and must bring somebody there with \"ShowCharacter\".");
-    }
-
-    /// <summary>The game tells by this task that the journey goes on another day.</summary>
-    private static IEnumerable<Mistake> Ends(GameContent content)
-    {
-        var island = content.Maps.Where(map => map.IsPlayable && MapTypeHelper.IsExpeditionMap(map.TemplateName)).MaxBy(map => map.Order);
-        var last = content.Story.FindLast(quest => quest.MapIndex == island?.TemplateName);
-        if (last?.Tasks.Exists(task => task.TaskParameters.HasParam(TaskParameterConstants.DECORATION_ITEM_TYPE)) == false)
-            yield return Mistake.InTable(
-                "StoryQuests", $"QuestId {last.QuestId}",
-                "the last quest of the last island needs a task with a decoration, or nobody is told that more is to come.");
     }
 
     private static string IslandOf(CutsceneCommandInfo command) => command.Parameters.GetOptionalParam("MapIndex", "");

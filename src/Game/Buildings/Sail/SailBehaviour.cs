@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Sail;
@@ -18,6 +19,7 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
     [Inject] private readonly Map.Clearing.IMapFxManager _mapFxManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
+    [Inject] private readonly StoryAhead _storyAhead = null!;
 
     private int _visualStage;
 
@@ -47,7 +49,7 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
     {
         if (_sailManager.IsSailUpgradeFinished(MapItem.Definition))
         {
-            TooltipComponent.AnimateShow("tooltip.sailbuilding.upgradelimitreached");
+            TooltipComponent.AnimateShow(_storyAhead.Open.Any() ? "tooltip.sailbuilding.upgradelimitreached" : "tooltip.sailbuilding.told");
             return false;
         }
 

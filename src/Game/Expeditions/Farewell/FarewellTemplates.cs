@@ -58,13 +58,13 @@ public static class FarewellTemplates
 
     private static MapComingSoonPopup MakeComingSoon(Builder b)
     {
-        var popup = b.Popup<MapComingSoonPopup>(Width, 560, "travel.comingsoon.title", RibbonColor.Teal, footer: false);
+        var popup = b.Popup<MapComingSoonPopup>(Width, 560, ribbon: RibbonColor.Teal, footer: false);
         b.PerchHen(popup);
         var picture = b.Group(popup.Body, "Fog").Sized(300, 236);
         popup.Island = b.Island(picture, 226).CenteredAt(Align.MiddleCenter);
-        b.Icon(picture, "pencil", 112).CenteredAt(Align.MiddleCenter, 108, -68);
+        popup.Pencil = b.Icon(picture, "pencil", 112).CenteredAt(Align.MiddleCenter, 108, -68);
         popup.NameText = b.Label(popup.Body, TextStyle.Heading);
-        b.Text(popup.Body, Remark, "travel.comingsoon.text");
+        popup.RemarkText = b.Label(popup.Body, Remark);
         return popup;
     }
 }

@@ -13,7 +13,7 @@ public sealed class CharacterManager : Manager, ICharacterManager
     public static readonly IReadOnlyList<string> CharacterList = ["Maren", "Arlen", "Tobo", "DreamMaren", "Bram", "Fenn"];
 
     /// <summary>They take part in scenes, and leave with them. Nobody sends them to work.</summary>
-    public static readonly IReadOnlyList<string> AnimalList = ["Fox", "FoxFamily", "Goat", "Hedgehogs"];
+    public static readonly IReadOnlyList<string> AnimalList = ["Fox", "FoxFamily", "Goat", "Hedgehogs", "Folio", "Octavia", "PaperFlock"];
     public static readonly IReadOnlyList<string> MainCharacterList = ICharacterManager.MainCharacterList;
 
     [Inject] private readonly CharacterItemManager _characterItemManager = null!;
