@@ -204,6 +204,7 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
     {
         LoadData();
         _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+        _signalBus.Subscribe<ExpeditionCompletedSignal>(GiveExpeditionDecorations);
         _signalBus.Subscribe<ExpeditionFinishedSignal>(GiveExpeditionDecorations);
         GiveExpeditionDecorations();
         CheckAndFixEarnedDecorationItems();
@@ -221,10 +222,9 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
     /// <summary>Whoever has finished an island takes something home from there. Writing the count makes the model.</summary>
     private void GiveExpeditionDecorations()
     {
-        var gifts = GetDecorationItemsInfoListByCategory(DecorationItemCategory.Expedition) ?? [];
-        foreach (var map in _expeditionManager.GetFinishedExpeditionMapIndexes())
+        foreach (var gift in GetDecorationItemsInfoListByCategory(DecorationItemCategory.Expedition) ?? [])
         {
-            if (gifts.FirstOrDefault(info => info.MapIndex == map) is { } gift && !IsDecorationItemBought(gift.Type))
+            if (_expeditionManager.GetExpeditionState(gift.MapIndex) >= ExpeditionState.Completed && !IsDecorationItemBought(gift.Type))
                 _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.DecorationItem, gift.Type, 1), LogConstants.EXPEDITION_COMPLETE, gift.Type);
         }
     }

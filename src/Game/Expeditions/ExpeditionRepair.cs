@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Expeditions;
 internal sealed class ExpeditionRepair(
     ExpeditionLog log, IExpeditionManager expeditions, CutsceneMaps cutsceneMaps, MapLoadManager mapLoadManager, ConfigurationManager configuration)
 {
-    /// <summary>One map is played at a time; a completed one closes after a while, unless there is nothing after it.</summary>
+    /// <summary>One map is played at a time; a completed one may close after a while, unless there is nothing after it.</summary>
     public void FixStates()
     {
         foreach (var model in log.InOrder(model => model.State == ExpeditionState.Playing).SkipLast(1))
@@ -46,7 +46,7 @@ internal sealed class ExpeditionRepair(
         if (model.State != ExpeditionState.Completed) return;
 
         if (next is not { State: >= ExpeditionState.Playing }) (model.State, model.CompletedAt) = (ExpeditionState.Playing, 0);
-        else if (model.CompletedAt + ExpeditionKeys.ClosingSeconds(configuration) <= Timestamp.GetServerTimeInSeconds())
+        else if (ExpeditionKeys.ClosingSeconds(configuration) is { } seconds && model.CompletedAt + (long)seconds <= Timestamp.GetServerTimeInSeconds())
             expeditions.FinishExpedition(model.MapIndex);
     }
 }

@@ -135,7 +135,8 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
         if (!MapTypeHelper.IsExpeditionMap(mapIndex) || _log.Find(mapIndex) is not { State: ExpeditionState.Playing } model) return;
         model.State = ExpeditionState.Completed;
         model.CompletedAt = Now;
-        _timerManager.StartTimer(this, ExpeditionKeys.ClosingTimer(mapIndex), ExpeditionKeys.ClosingSeconds(_configurationManager), isRepeating: false);
+        if (ExpeditionKeys.ClosingSeconds(_configurationManager) is { } seconds)
+            _timerManager.StartTimer(this, ExpeditionKeys.ClosingTimer(mapIndex), seconds, isRepeating: false);
         Save();
         _signalBus.Fire(new ExpeditionCompletedSignal(mapIndex, informPlayer));
         LogManager.LogAction(LogConstants.EXPEDITION_COMPLETE, model.MapOrder, priority: LogPriority.NORMAL);
@@ -286,8 +287,15 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
     {
         foreach (var group in _boundTimerGroup) _timerManager.UnbindGroup(group);
         _boundTimerGroup.Clear();
+        if (ExpeditionKeys.ClosingSeconds(_configurationManager) == null) ForgetClosing();
         _boundTimerGroup.AddRange(_mapInfoManager.GetAllTemplateNames().Select(ExpeditionKeys.ClosingGroup));
         foreach (var group in _boundTimerGroup) _timerManager.BindAllUnboundedTimers(this, group);
+    }
+
+    /// <summary>A save may still hold the timer of a time when islands closed.</summary>
+    private void ForgetClosing()
+    {
+        foreach (var map in _mapInfoManager.GetAllTemplateNames()) _timerManager.DeleteTimer(ExpeditionKeys.ClosingTimer(map));
     }
 
     private void OnTutorialCompleted()

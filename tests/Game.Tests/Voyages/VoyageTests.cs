@@ -80,7 +80,7 @@ public class VoyageTests
     [InlineData(false)]
     public void An_island_that_closes_in_the_players_absence_leaves_him_at_home(bool isOnline)
     {
-        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", CloseAfterDay));
         game.Get<IExpeditionManager>().CompleteExpedition("TreasureIsland", informPlayer: true);
         game.Seconds(3);
         game.IsOnline = isOnline;
@@ -103,6 +103,9 @@ public class VoyageTests
         AssertFree(game);
         Sail(game, "TreasureIsland");
     }
+
+    private static void CloseAfterDay(TestContent content) => content.ChangeTable("Settings", table =>
+        table["Settings"]!.AsArray().Single(row => (string?)row!["Name"] == "Expedition.MapComplete.RemainingDurationInHours")!["A"] = "24");
 
     private static void TearGardens(TestContent content) =>
         content.Add(BundleHelper.GetMapBundleName("GardensOfGold"), new() { ["ProcessedMapGardensOfGold"] = "{ torn" });

@@ -74,7 +74,7 @@ public sealed class TeaserPopup : BrcBasePopup
         && _expeditionManager.GetExpeditionState(info.TemplateName) switch
         {
             ExpeditionState.Activated => true,
-            ExpeditionState.Playing => !_mapSideQuestManager.IsMapSideQuestsCompleted(info.TemplateName),
+            ExpeditionState.Playing or ExpeditionState.Completed => !_mapSideQuestManager.IsMapSideQuestsCompleted(info.TemplateName),
             _ => false,
         };
 

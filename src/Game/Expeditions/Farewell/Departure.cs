@@ -13,8 +13,6 @@ namespace BrindleCove.Game.Expeditions.Farewell;
 /// <summary>The player leaves an island for the next one.</summary>
 public sealed class Departure
 {
-    private const int Hour = 60 * 60;
-
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -26,12 +24,12 @@ public sealed class Departure
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     /// <summary>So long he can come back.</summary>
-    public string HoursUntilClosing => (ExpeditionKeys.ClosingSeconds(_configurationManager) / (double)Hour).ToString("0.##", CultureInfo.InvariantCulture);
+    public string HoursUntilClosing => ExpeditionKeys.HoursOpen(_configurationManager).ToString("0.##", CultureInfo.InvariantCulture);
 
     /// <summary>To an island that nobody has drawn yet the ship goes by way of home.</summary>
     public void SailTo(MapInfo map) => AskAbout(_mapLoadManager.GetActiveMapIndex() ?? "", () => Leave(map));
 
-    /// <summary>Who leaves an island for good should know that its chest is still shut.</summary>
+    /// <summary>Who sails on should know that a chest is still shut.</summary>
     /// <param name="mapIndex">The island.</param>
     /// <param name="leave">Called at once if there is nothing left to do.</param>
     public void AskAbout(string mapIndex, Action leave)

@@ -10,7 +10,7 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Expeditions.Farewell;
 
-/// <summary>Before the first journey to a new island: the one that is left closes soon. Or the ship can't go there yet.</summary>
+/// <summary>Before the first journey to a new island: how long the one that is left stays open. Or the ship can't go there yet.</summary>
 public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
 {
     private const string Texts = "ui.popup.expeditioninfo.";
@@ -23,8 +23,8 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly Departure _departure = null!;
 
-    /// <summary>The player has been on the island that closes.</summary>
-    private bool _canLose;
+    /// <summary>The player has been on the island before.</summary>
+    private bool _wasThere;
 
     public CrossingParts Crossing { get; set; } = null!; // this and the following: set by the template
     public Label ExpeditionReminderText { get; set; } = null!;
@@ -46,8 +46,8 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
         var isReady = _sailManager.IsMapRequirementMet(Data.MapIndex);
         var infix = isReady ? "" : "sailupgrade.";
         this.Frame().Title.Text = Text($"{Texts}{infix}title");
-        _canLose = _expeditionManager.GetExpeditionState(previous.TemplateName) > ExpeditionState.Activated;
-        ExpeditionReminderText.Text = isReady && !_canLose ? Text(Texts + "nothingtolose") : Text(
+        _wasThere = _expeditionManager.GetExpeditionState(previous.TemplateName) > ExpeditionState.Activated;
+        ExpeditionReminderText.Text = isReady && !_wasThere ? Text(Texts + "nothingtolose") : Text(
             $"{Texts}{infix}reminder", "expeditionTime", _departure.HoursUntilClosing, "activeAreaName", Text(previous.TranslationKey));
         LeaveButton.Face().Label.Text = Text(isReady ? "ui.popup.expeditioncomplete.button.go" : "ui.popup.expeditioninfo.sailupgrade.ok");
         StayButton.Object.SetActive(isReady);
@@ -72,7 +72,7 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
     {
         if (IsClosing) return;
         HideWithChart();
-        if (_canLose) _departure.AskAbout(previous.TemplateName, Sail);
+        if (_wasThere) _departure.AskAbout(previous.TemplateName, Sail);
         else Sail();
 
         void Sail()
