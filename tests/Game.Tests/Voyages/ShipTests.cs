@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Sail.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.MissingItems;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -94,5 +95,26 @@ public class ShipTests
 
         story.CheckNewQuests();
         game.RunUntil(() => story.IsFinished(Shopping), maxSeconds: 20);
+    }
+
+    /// <summary>The story is over on the last island that there is, though nobody could sail on from there.</summary>
+    [Theory]
+    [InlineData(3203, "First: Glimmer Lake")]
+    [InlineData(2041, "Hidden Library")]
+    public void She_waits_for_the_story_or_for_its_makers(int quest, string expected)
+    {
+        using var game = TestGame.Start(options =>
+        {
+            options.IsStaff = true;
+            options.Content = content => content.ChangeTable("MapInfos", table =>
+                table["Maps"]!.AsArray().Single(map => (string?)map!["TemplateName"] == "HiddenLibrary")!["IsPlayable"] = false);
+        });
+        game.JumpTo(quest);
+        var home = game.Get<IExpeditionManager>().StartChangeExpeditionPromise(MapTypeHelper.BaseMapIndex);
+        game.RunUntil(() => !home.IsPending && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemType == MapItemType.SailBuilding);
+        var window = game.Get<PopupManager>().Show<SailUpgradePopup>(new SailUpgradePopupData(ship))!;
+        game.Seconds(1);
+        Assert.Equal((expected, quest == 3203), (window.MapText.Text, window.CompleteMapButton.Object.ActiveInHierarchy));
     }
 }

@@ -134,7 +134,15 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
         var isOpen = _sailManager.IsMapRequirementCompleted(Ship);
         RequirementsArea.Object.SetActive(!isOpen);
         UpgradeArea.Object.SetActive(isOpen);
+        CompleteMapButton.Object.SetActive(!IsNextUndrawn);
         if (isOpen) ShowStage(NextStage!);
+        else if (IsNextUndrawn)
+        {
+            MapIcon.Show(_iconManager.GetExpeditionIcon(NextStage!.RequiredMapIndex), IslandLook.Open);
+            MapText.Text = NameOf(NextStage.RequiredMapIndex);
+            RequirementText.Text = Text("travel.comingsoon.text");
+            SetWidth(1);
+        }
         else
         {
             var required = _sailManager.GetMapRequirement(Ship);
@@ -144,6 +152,11 @@ public sealed class SailUpgradePopup : LockablePopup<SailUpgradePopupData>
             SetWidth(1);
         }
     }
+
+    /// <summary>Where she could sail now is nothing yet, and where she sailed last nothing is left to tell.</summary>
+    private bool IsNextUndrawn => _mapInfoManager.GetMapInfo(NextStage?.RequiredMapIndex ?? "") is { IsPlayable: false }
+        && _sailManager.GetMapRequirement(Ship) is { } last && _expeditionManager.GetExpeditionState(last) == ExpeditionState.Playing
+        && !_storyQuestManager.GetActiveQuests().Exists(quest => quest.QuestInfo.MapIndex == last);
 
     private void ShowStage(SailUpgradeRequirement stage)
     {
