@@ -48,6 +48,21 @@ public sealed class RemarkTests
         Assert.Equal(2, seen.Count);
     }
 
+    [Fact]
+    public void Whoever_leaves_takes_no_voice_but_his_own_along()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var people = game.Get<ICharacterManager>();
+        var arlen = people.GetCharacterController("Arlen")!;
+        arlen.AnimationController.FadeOut(() => people.DespawnCharacter(arlen.GetModel()));
+        game.Seconds(1);
+        game.Get<ICharacterClickListener>().OnCharacterClick("Tobo");
+        game.Frames(30);
+
+        Assert.NotNull(Scenes.First<SpeechBubbleUI>());
+    }
+
     private static SpeechBubbleUI? LetSpeak(TestGame game, int turn)
     {
         var people = game.Get<ICharacterManager>().GetAllCharacters();

@@ -28,6 +28,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     [Inject] private readonly IDialogueManager _dialogueManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
+    [Inject] private readonly ICharacterManager _characterManager = null!;
 
     private readonly List<IdleSpeechReason> _cooldownList = [];
     private readonly Dictionary<string, Remark> _activeBubbles = new(StringComparer.Ordinal);
@@ -36,7 +37,6 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     private int _showPercent;
     private int _showCooldown;
     private int _energyLowThreshold;
-    private bool _charactersVisible = true;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, _userManager];
 
@@ -68,7 +68,10 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
             _signalBus.Subscribe<CharacterIdleMoveEndedSignal>(signal => CheckIdleMoveBubbles(signal.CharacterName));
             _signalBus.Subscribe<CharacterCloseBubbleSignal>(signal => DestroyBubbleIfActive(signal.CharacterName));
             _signalBus.Subscribe<DialogueStartedSignal>(CloseAllBubbles);
-            _signalBus.Subscribe<CharacterRendererStatusChangedSignal>(CharacterRenderersChanged);
+            _signalBus.Subscribe<CharacterRendererStatusChangedSignal>(signal =>
+            {
+                if (!signal.IsVisible) CloseAllBubbles();
+            });
             _energyManager.RegisterEnergyUpdate(ScoreType.Energy, CheckEnergy);
         }
 
@@ -92,7 +95,9 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
     private bool IsLucky => Chance.Life.Next(0, 100) <= _showPercent;
 
     private bool IsBubblesRestricted => _tutorialManager.IsAnyTutorialActive() || _cutscenePlayer.IsPlaying() || _activeBubbles.Count > 0
-        || _dialogueManager.IsDialogActive() || !_charactersVisible || _titleCard.IsPlaying;
+        || _dialogueManager.IsDialogActive() || _titleCard.IsPlaying;
+
+    private bool IsInSight(string character) => _characterManager.GetCharacterController(character)?.View.IsVisible ?? false;
 
     private void CheckIdleMoveBubbles(string characterName)
     {
@@ -110,15 +115,9 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         if (Occasions.FindForLowEnergy(_energyLowThreshold) is { } info) ShowBubble(info, hasCooldown: true, speechIndex: 0);
     }
 
-    private void CharacterRenderersChanged(CharacterRendererStatusChangedSignal signal)
-    {
-        _charactersVisible = signal.IsVisible;
-        if (!signal.IsVisible) CloseAllBubbles();
-    }
-
     private void ShowBubble(IdleSpeechBubbleInfo info, bool hasCooldown, int speechIndex)
     {
-        if (speechIndex >= info.SpeechItems.Count || IsBubblesRestricted) return;
+        if (speechIndex >= info.SpeechItems.Count || IsBubblesRestricted || !IsInSight(info.CharacterName)) return;
         var remark = new Remark(info, speechIndex);
         _activeBubbles[info.CharacterName] = remark;
         Occasions.NoteSaid(info);

@@ -21,6 +21,7 @@ public abstract class CharacterView : Component, ICharacterView
 
     /// <summary>Draws him.</summary>
     public abstract Renderer Body { get; }
+    public bool IsVisible => Body.Enabled;
     protected CharacterModel? Model { get; private set; }
 
     /// <summary>Holds what he carries.</summary>

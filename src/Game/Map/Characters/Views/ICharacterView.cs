@@ -5,6 +5,9 @@ namespace BrindleCove.Game.Map.Characters.Views;
 /// <summary>How one character stands on the map: where he looks, and what he is drawn over.</summary>
 public interface ICharacterView
 {
+    /// <summary>Not while a window or a scene hides him.</summary>
+    bool IsVisible { get; }
+
     void Init(CharacterModel model);
     void OnCharacterFacingChange(CharacterFacingChangeSignal signal);
     void OnCharacterModelPositionChanged(CharacterModelPositionChangedSignal signal);
