@@ -84,7 +84,9 @@ public sealed class ClaimableMapItemInteractionUI : Component
     {
         HideUI();
         _inventoryInfoProvider.SetIcon(CooldownIcon, _claimableManager.GetRewardsFromItem(Building)[0]);
-        SkipGemButton.Object.SetActive(_claimableManager.CanSkipWithGem(Building));
+        var canSkip = _claimableManager.CanSkipWithGem(Building);
+        SkipGemButton.Object.SetActive(canSkip);
+        CooldownState.MakeHigh(canSkip ? ClaimableTemplates.RestPaper : ClaimableTemplates.RestPaperWithoutButton);
         SkipGemButton.Init(Price, () => _claimableManager.SkipWithGem(Building, SkipGemButton.Price), GemSpendReasonType.TimeSkip);
         Pop(CooldownState, true);
         TimeText.Count(_claimableManager.GetRemainingTime(Building), () => Pop(CooldownState, false));

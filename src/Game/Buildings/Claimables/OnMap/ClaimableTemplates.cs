@@ -20,6 +20,11 @@ public static class ClaimableTemplates
     /// <summary>Of the bubbles, with their tails.</summary>
     internal const float GiftHeight = 140;
     internal const float RestHeight = 230;
+    private const float TailHeight = 24;
+
+    /// <summary>Of the paper that counts down, with a button to wait no longer or without one.</summary>
+    internal const float RestPaper = 206;
+    internal const float RestPaperWithoutButton = 112;
 
     public static Template<ClaimableMapItemInteractionUI> Bubble { get; } = new("ClaimableBubble", MakeBubble);
 
@@ -66,7 +71,7 @@ public static class ClaimableTemplates
         ui.RequirementIcon = b.Picture(ui.ResourceItemRequirementBubble, null, 76).CenteredAt(Align.MiddleLeft, 54, 4);
         ui.RequirementText = b.Label(ui.ResourceItemRequirementBubble, TextStyle.Number.Sized(38).OneLine, "", 110, 46).CenteredAt(Align.MiddleRight, -68, 4);
 
-        ui.CooldownState = b.Standing(root, "bubble", "bubble-tail", 290, 206);
+        ui.CooldownState = b.Standing(root, "bubble", "bubble-tail", 290, RestPaper);
         ui.CooldownIcon = b.Picture(ui.CooldownState, null, 76).CenteredAt(Align.UpperLeft, 58, -56);
         ui.TimeText = b.Clock(ui.CooldownState, 170, 54);
         ui.TimeText.Root.CenteredAt(Align.UpperRight, -100, -56);
@@ -75,10 +80,17 @@ public static class ClaimableTemplates
         return ui;
     }
 
+    /// <summary>Its tail still ends where it did.</summary>
+    internal static void MakeHigh(this RectTransform bubble, float height)
+    {
+        bubble.SetSize(new(bubble.Rect.Width, height));
+        bubble.AnchoredPosition = new(0, TailHeight + (height / 2));
+    }
+
     /// <summary>A bubble whose tail ends where it stands.</summary>
     private static RectTransform Standing(this Builder b, Component root, string piece, string tail, float width, float height)
     {
-        var bubble = b.Slice(root, piece, width, height).CenteredAt(Align.MiddleCenter, 0, 24 + (height / 2));
+        var bubble = b.Slice(root, piece, width, height).CenteredAt(Align.MiddleCenter, 0, TailHeight + (height / 2));
         bubble.TakesTouches = false;
         b.Picture(bubble, Pictures.Ui(tail), 36).CenteredAt(Align.LowerCenter, 0, -7).Transform.MoveToBack();
         return bubble.RectTransform;
