@@ -229,7 +229,7 @@ public sealed class TestGame : IDisposable
         options.Settings.TryAdd(UnaskedWindows.SecondsBetweenKey, "0");
         options.Settings.TryAdd(UnaskedWindows.SecondsOfRestKey, "0");
         options.Settings.TryAdd(UnaskedWindows.SecondsAfterGreetingKey, "0");
-        options.Settings.TryAdd(UnaskedWindows.SecondsOfArrivalKey, "86400");
+        options.Settings.TryAdd(UnaskedWindows.SecondsOfEveningKey, "0");
         return options.Settings;
     }
 

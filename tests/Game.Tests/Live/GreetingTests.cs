@@ -18,6 +18,7 @@ namespace BrindleCove.Game.Tests.Live;
 public class GreetingTests
 {
     private const int Day = LiveCalendar.Day;
+    private const string Evening = "28800";
     private const string Title = "ui.popup.goldpass.rewardpopup.autoclaim.header";
 
     /// <summary>What the gifts of a board come in. Its own window leads there.</summary>
@@ -170,7 +171,7 @@ public class GreetingTests
         game.RunUntil(() => popups.Uppermost != window);
     }
 
-    /// <summary>There is enough to discover. What he was to get waits until he comes home, or comes again.</summary>
+    /// <summary>There is enough to discover. Gifts wait until the next day, also for whoever comes home or comes again.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -179,7 +180,7 @@ public class GreetingTests
         using var game = TestGame.Start(options =>
         {
             options.Island = "Base";
-            options.Settings[UnaskedWindows.SecondsOfArrivalKey] = "30";
+            options.Settings[UnaskedWindows.SecondsOfEveningKey] = Evening;
         });
         game.TapTitleAway();
         game.Seconds(40);
@@ -196,6 +197,11 @@ public class GreetingTests
             Sail("Base");
         }
         else game.CloseFor(60);
+        game.Seconds(60);
+        Assert.False(game.IsShown("DailyGiftPopup"));
+
+        game.CloseFor(Day / 2);
+        game.TapTitleAway();
         game.RunUntil(() => game.IsShown("DailyGiftPopup"), maxSeconds: 60);
         Assert.Empty(game.Errors);
 
@@ -211,23 +217,22 @@ public class GreetingTests
     [Theory]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void On_the_first_evening_the_gift_greets_only_who_has_not_begun_yet(bool begins, bool isGreeted)
+    public void On_the_first_evening_a_greeting_reaches_only_who_has_not_begun_yet(bool begins, bool isGreeted)
     {
         using var game = TestGame.Start(options =>
         {
             options.Island = "Base";
             options.Settings[UnaskedWindows.SecondsAloneKey] = "4";
-            options.Settings[UnaskedWindows.SecondsOfArrivalKey] = "20";
+            options.Settings[UnaskedWindows.SecondsOfEveningKey] = Evening;
             options.Settings[UnaskedWindows.SecondsOfRestKey] = "25";
         });
-        game.Get<DailyGiftManager>().SetGiftDay(1);
+        game.Get<RewardGiver>().Give([new(ExchangeType.Score, ScoreType.Gem, 2)], LogConstants.GOLD_PASS_AUTO_CLAIM, Title, 42, comesUnasked: true);
         game.CloseFor(600);
-        game.Get<DailyGiftManager>().ResetWaitTime();
         game.RunUntil(() => game.Get<MapDescriptorCinematic>().IsPlaying);
         game.RunUntil(() => !game.Get<MapDescriptorCinematic>().IsPlaying); // he knows the place, so it goes by itself
         if (begins) game.Loop.Finger.Tap(new(3, 3));
         game.Seconds(120);
-        Assert.Equal(isGreeted, game.IsShown("DailyGiftPopup"));
+        Assert.Equal(isGreeted, game.IsShown(nameof(RewardPopup)));
     }
 
     /// <summary>His computer's clock was two months ahead when he began, and has been put right since.</summary>
@@ -237,7 +242,7 @@ public class GreetingTests
         using var game = TestGame.Start(options =>
         {
             options.Island = "Base";
-            options.Settings[UnaskedWindows.SecondsOfArrivalKey] = "10";
+            options.Settings[UnaskedWindows.SecondsOfEveningKey] = Evening;
         });
         game.CloseFor(-60 * Day);
         game.TapTitleAway();

@@ -15,6 +15,9 @@ public class BasePopupData
     /// <summary>Nobody has asked for it, and it can wait until the player has a moment for it.</summary>
     public bool ComesUnasked;
 
+    /// <summary>A gift or an invitation: it keeps until the player knows the game.</summary>
+    public bool IsTreat;
+
     /// <summary>Popups that honour it call it when they close.</summary>
     public Action? Callback;
 

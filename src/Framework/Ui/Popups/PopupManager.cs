@@ -131,9 +131,11 @@ public sealed class PopupManager : Service
     public bool IsAnyPopupOpen() => CurrentPopup.IsAlive();
 
     /// <summary>The player has a moment: shows one of those that nobody has asked for, unless others are open or due.</summary>
-    public void ShowNextUnasked()
+    /// <param name="withTreats">False: gifts and invitations go on waiting.</param>
+    public void ShowNextUnasked(bool withTreats = true)
     {
-        if (_activePopups.Count == 0 && _popupQueue is { IsEmpty: true, IsOpen: true } && !_unaskedQueue.IsEmpty) Show(_unaskedQueue.TakeNext());
+        if (_activePopups.Count > 0 || _popupQueue is not { IsEmpty: true, IsOpen: true } || _unaskedQueue.IsEmpty) return;
+        if ((withTreats ? _unaskedQueue.TakeNext() : _unaskedQueue.TakeNextBesideTreats()) is { } next) Show(next);
     }
 
     /// <summary>Now the player asks for what has waited until he has a moment.</summary>

@@ -42,6 +42,14 @@ internal sealed class PopupQueue
         return next;
     }
 
+    /// <returns>None: only treats wait.</returns>
+    public BasePopupData? TakeNextBesideTreats()
+    {
+        var next = _popupQueue.FindLast(data => !data.IsTreat);
+        if (next != null) _popupQueue.Remove(next);
+        return next;
+    }
+
     /// <summary>Ascending by priority. Among equals, the place that the search happens to meet counts.</summary>
     public void Insert(BasePopupData popupData)
     {

@@ -149,7 +149,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     private void OnDailyGiftValidated()
     {
         StartTimer();
-        _popupManager.Queue(new PopupData(nameof(DailyGiftPopup), nameof(DailyGiftPopup), PopupQueueOrders.DailyGiftPopup, null, null) { ComesUnasked = true });
+        _popupManager.Queue(new PopupData(nameof(DailyGiftPopup), nameof(DailyGiftPopup), PopupQueueOrders.DailyGiftPopup, null, null) { ComesUnasked = true, IsTreat = true });
         _taskNotifyService.NotifyProgress(TaskType.DailyLogin, new KeyValueParameters(), GetCurrentGiftDay(), QuestNotifyStrategy.Changing);
     }
 

@@ -16,7 +16,7 @@ namespace BrindleCove.Game.Start.MainScene;
 /// Lets in what nobody has asked for: gifts, news, invitations. Whoever arrives sees his island first, and is greeted before he begins
 /// anything. Once he has touched something, they wait for a long rest, and come one by one. After a day away two of them greet him; between
 /// all others he plays for ten minutes, also if he ends the game meanwhile. On his first evening they come only when he has just come home
-/// and not begun yet: he has everything to discover, and what waits keeps until he starts the game again.
+/// and not begun yet, and gifts and invitations not at all: he has everything to discover, and they keep until the next day.
 /// </summary>
 public sealed class UnaskedWindows : Component
 {
@@ -27,12 +27,14 @@ public sealed class UnaskedWindows : Component
 
     /// <summary>So long a newcomer is still arriving. It is shorter than a rest, so whoever has begun something is left alone.</summary>
     public const string SecondsOfArrivalKey = "unasked.windows.seconds.arrival";
+
+    /// <summary>From the first look at the island on. Whoever ends the game and begins again goes on with it.</summary>
+    public const string SecondsOfEveningKey = "unasked.windows.seconds.evening";
     private const string LastSeenKey = "Brc.LastUnaskedWindow";
     private const string FirstEveningKey = "Brc.FirstEvening";
     private const int MostGreetings = 2;
     private const int Day = 86_400;
 
-    /// <summary>Whoever ends the game and begins again goes on with it.</summary>
     private const int LongestEvening = Day / 3;
     private const float MostSecondsBetween = 600;
 
@@ -99,14 +101,16 @@ public sealed class UnaskedWindows : Component
         while (true)
         {
             if (_titleCard.IsPlaying) LeaveAlone();
-            if (Time.SceneNow >= _notBefore && !IsFirstEveningsWork && _quietMoment.IsNow) _popupManager.ShowNextUnasked();
+            if (Time.SceneNow >= _notBefore && !(IsFirstEvening && HasArrived) && _quietMoment.IsNow) _popupManager.ShowNextUnasked(withTreats: !IsFirstEvening);
             yield return Wait.Seconds(SecondsBetweenLooks);
         }
     }
 
     // A clock that was wrong then, and was set back, must not make that evening last for months.
-    private bool IsFirstEveningsWork => Time.SceneNow > _cameHomeAt + Seconds(SecondsOfArrivalKey, 20)
-        && Math.Abs(Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetInt(FirstEveningKey)) < LongestEvening;
+    private bool IsFirstEvening =>
+        Math.Abs(Timestamp.GetServerTimeInSeconds() - _playerPreferences.GetInt(FirstEveningKey)) < Seconds(SecondsOfEveningKey, LongestEvening);
+
+    private bool HasArrived => Time.SceneNow > _cameHomeAt + Seconds(SecondsOfArrivalKey, 20);
 
     private void LeaveAlone()
     {

@@ -68,7 +68,7 @@ public abstract class PresentBringer(string category, int activated, int bought)
     private void BringOwed()
     {
         foreach (var offer in All.Where(offer => TimerManager.IsTimerExist(OwedOf(offer.Package)) && !_here.Contains(offer.RefId)).ToList())
-            Queue(new(offer.Package.Attributes.PopupName ?? "", offer) { ComesUnasked = true });
+            Queue(new(offer.Package.Attributes.PopupName ?? "", offer) { ComesUnasked = true, IsTreat = true });
     }
 
     private void Queue(OfferPopupData window)
