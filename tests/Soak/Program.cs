@@ -1,4 +1,5 @@
 using BrindleCove.Soak;
+using BrindleCove.Soak.Evening;
 using BrindleCove.Soak.Kills;
 using BrindleCove.Soak.MergeTable;
 using BrindleCove.Soak.Year;
@@ -14,6 +15,8 @@ switch (mode)
         return BotAtHome.Run(first: Number(0, 0), step: Number(1, 1)) ? 0 : 1;
     case "play":
         return LongPlay.Run(minutes: Number(0, 180), seed: Number(1, 1)) ? 0 : 1;
+    case "evening":
+        return FirstEvening.Run(minutes: Number(0, 120), seed: Number(1, 1)) ? 0 : 1;
     case "purse":
         return StoryPurse.Run(minutes: Number(0, 900), seed: Number(1, 1), save: options.ElementAtOrDefault(2)) ? 0 : 1;
     case "month":
@@ -43,6 +46,7 @@ switch (mode)
             bot [ISLAND]: the makers' machine player plays islands to their end, and reports
             bothome [first] [step]: each quest of the cove, with his own hands and without help
             play [minutes] [seed]: the story, then open islands
+            evening [minutes] [seed]: the first hours of a quick hand, and all in them that comes by itself
             purse [minutes] [seed] [FILE.zip]: the story, what each quest takes and what the player has after it; or the rest of a kept game
             month [seed]: somebody who comes back after hours and days
             year [days] [seed] [kills]: the cove after the story, for somebody who comes daily, then weekly, then after three months
