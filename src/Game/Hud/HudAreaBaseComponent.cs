@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Texts;
@@ -11,6 +12,9 @@ namespace BrindleCove.Game.Hud;
 /// </summary>
 public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMouseRest
 {
+    /// <summary>The lock that hides what can't be used yet.</summary>
+    public const string NotYet = "NotYet";
+
     private bool _isShown = true;
     private Routine? _checkLockBinsRoutine;
 
@@ -55,6 +59,13 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
 
     /// <summary>Draws everything anew.</summary>
     public abstract void RefreshView();
+
+    /// <summary>It can't be used yet. Whether players see it with a lock by then, or not at all, is a setting.</summary>
+    protected void HideWhile(bool isShut, ConfigurationManager configuration)
+    {
+        if (isShut && !configuration.GetBoolConfiguration("Hud.ShowsLockedButtons", true)) HideLockBin.Add(NotYet);
+        else HideLockBin.Remove(NotYet);
+    }
 
     /// <summary>Answers beside this button with the text of a key.</summary>
     protected void Remark(string localizationKey) => Object.GetAbove<AreaRemark>()?.SayText(this, localizationKey);

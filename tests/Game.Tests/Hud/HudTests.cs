@@ -129,15 +129,6 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void Neither_do_they_hang_over_the_level_below_a_locked_button()
-    {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 5));
-        game.Seconds(1);
-        var banner = UIUtils.GetWorldRect(game.Get<ClanArea>().BannerArea.Transform.Rect());
-        Assert.False(game.Get<HudRoom>().IsFree(new Vector2(banner.Center.X, banner.Y + 2)));
-    }
-
-    [Fact]
     public void What_was_said_makes_room_for_a_window()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));

@@ -314,7 +314,7 @@ public class CutsceneTests
             .. map.GetAllMapItemInteractionsLockBin().Locks, .. map.GetOtherInteractionsLockBin().Locks,
             .. camera.CameraPositionController.UpdateLockBin.Locks, .. camera.CameraZoomController.UpdateLockBin.Locks,
             .. game.Get<CutscenePlayer>().SkipLockBin.Locks,
-            .. areas.SelectMany(area => area.HideLockBin.Locks.Concat(area.InteractableLockBin.Locks)),
+            .. areas.SelectMany(area => area.HideLockBin.Locks.Concat(area.InteractableLockBin.Locks)).Where(name => name != HudAreaBaseComponent.NotYet),
         ];
         if (game.Get<DataManager>().ForceDisableLocalSync.IsLocked()) locks.Add("saving");
         if (game.IsShown("Cover")) locks.Add("the covered screen");

@@ -64,6 +64,7 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
         _isLocked = !_remoteConfig.GetBool(IgnoreLockKey, true) && !CheckQuest(_configurationManager.GetIntConfiguration(UnlockQuestKey, UnlockQuest));
         ExpeditionView.SetActive(!_isLocked);
         LockedView.SetActive(_isLocked);
+        HideWhile(_isLocked, _configurationManager);
     }
 
     private void OnClick()

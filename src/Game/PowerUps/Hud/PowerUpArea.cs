@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
@@ -21,6 +22,7 @@ public sealed class PowerUpArea : HudAreaBaseComponent
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly DynamiteLock _lock = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
     private bool _isListening;
 
@@ -44,6 +46,7 @@ public sealed class PowerUpArea : HudAreaBaseComponent
     {
         LockedArea.SetActive(!_lock.IsOpen);
         UnlockedArea.SetActive(_lock.IsOpen);
+        HideWhile(!_lock.IsOpen, _configurationManager);
     }
 
     public void Refresh()
@@ -58,7 +61,8 @@ public sealed class PowerUpArea : HudAreaBaseComponent
 
     private IEnumerator SetUp()
     {
-        while (!_popupManager.IsReady() || !_mapLoadManager.IsReady() || !_inventoryManager.IsReady() || !_storyQuestManager.IsReady()) yield return null;
+        while (!_popupManager.IsReady() || !_mapLoadManager.IsReady() || !_inventoryManager.IsReady() || !_storyQuestManager.IsReady()
+            || !_configurationManager.IsReady()) yield return null;
         Refresh();
         if (_isListening) yield break;
         _isListening = true;
