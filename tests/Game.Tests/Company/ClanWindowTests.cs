@@ -1,6 +1,6 @@
 using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
@@ -298,18 +298,6 @@ public sealed class ClanWindowTests
     }
 
     [Fact]
-    public void Who_clicks_on_the_level_of_the_locked_button_hears_when_it_opens()
-    {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 5));
-        game.TapTitleAway();
-        game.Seconds(2);
-        game.Loop.Finger.Tap(UIUtils.GetWorldRect(Scenes.All<ClanArea>().Single().LevelLockedText.Rect()).Center);
-        game.Seconds(0.5f);
-        Assert.Equal((true, "Neighbours come at level 12."), (game.Get<TooltipComponent>().IsShowing, game.Get<TooltipComponent>().Text.Text.Trim()));
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
     public void The_way_there_calls_when_something_waits_and_quests_point_at_it()
     {
         using var game = StartInClan();
@@ -398,11 +386,16 @@ public sealed class ClanWindowTests
     public void Below_the_level_the_way_is_locked_and_says_so()
     {
         using var game = Start(options => (options.Level, options.IsInvited) = (11, true));
+        var area = Scenes.All<ClanArea>().Single();
+        Assert.False(area.IsShown());
+
+        game.Get<ConfigurationManager>().SetOverrideConfiguration("Hud.ShowsLockedButtons", "true");
+        area.RefreshView();
+        game.RunUntil(area.IsCompletelyShown);
         game.Tap("ClanButton");
-        game.Seconds(1);
-        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
-        Assert.True(game.Get<TooltipComponent>().IsShowing);
-        game.Get<LevelManager>().SetLevel(12);
+        game.Seconds(0.5f);
+        Assert.Equal((true, "Neighbours come at level 31."), (game.Get<TooltipComponent>().IsShowing, game.Get<TooltipComponent>().Text.Text.Trim()));
+        game.Get<LevelManager>().SetLevel(31);
         Assert.True(game.Get<PopupManager>().IsInQueue<ClanJoinPopup>());
     }
 

@@ -1,10 +1,12 @@
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
@@ -105,14 +107,20 @@ public sealed class DockTests
     }
 
     [Fact]
-    public void Dynamite_that_comes_later_says_so_itself()
+    public void What_comes_later_is_out_of_sight_unless_the_settings_show_it_with_a_lock()
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(2001);
         game.TapTitleAway();
-        var dynamite = game.Get<PowerUpArea>();
-        game.RunUntil(dynamite.IsCompletelyShown);
+        var (dynamite, clan) = (game.Get<PowerUpArea>(), game.Get<ClanArea>());
         game.Seconds(3);
+        Assert.Equal((false, false), (dynamite.IsShown(), clan.IsShown()));
+
+        game.Get<ConfigurationManager>().SetOverrideConfiguration("Hud.ShowsLockedButtons", "true");
+        dynamite.Refresh();
+        clan.RefreshView();
+        game.RunUntil(dynamite.IsCompletelyShown);
+        Assert.True(clan.IsShown());
         game.Loop.Finger.Tap(UIUtils.GetWorldRect(dynamite.Button.RectTransform).Center);
         game.Seconds(0.5f);
         Assert.Equal((true, "That comes later in the story."), (Remark(game).IsShowing, Remark(game).Text.Text.Trim()));

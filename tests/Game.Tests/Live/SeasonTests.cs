@@ -33,6 +33,21 @@ public class SeasonTests
         ClockSetBack,
     }
 
+    /// <summary>It once began at level 8.</summary>
+    [Theory]
+    [InlineData(7, false)]
+    [InlineData(8, true)]
+    public void Whoever_had_seasons_before_they_moved_to_a_later_level_keeps_them(int level, bool isKept)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", level));
+        Assert.Equal(isKept, Season(game).IsEventActive());
+        game.Get<LevelManager>().SetLevel(31);
+        game.Seconds(2);
+        Assert.Equal(isKept, Season(game).IsEventActive());
+        game.Get<LevelManager>().SetLevel(32);
+        game.RunUntil(Season(game).IsEventActive);
+    }
+
     /// <summary>How far people come who spend so much energy a day, on so many days a week, as the year was planned.</summary>
     [Theory]
     [InlineData(160, 5, 11, 28)]
@@ -229,7 +244,7 @@ public class SeasonTests
         Assert.False(Season(game).IsEventActive());
         game.CloseFor(60);
         game.Get<LevelChangeListener>().AddLock("test"); // its windows
-        game.Get<LevelManager>().IncreaseLevel();
+        game.Get<LevelManager>().SetLevel(32);
         Assert.True(Season(game).IsEventActive());
         Assert.True(Season(game).IsGoldPassActivated);
         GoToNextSeason(game);

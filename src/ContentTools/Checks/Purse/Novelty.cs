@@ -33,10 +33,11 @@ internal sealed record Novelty(string What, int Level, double? Minute)
             At("winds", Setting("BuffEvent.MinLevel")),
             At("gangway", content.Table<ChainOfferCollection>("ChainOffers").ChainOfferData[0].LevelRequirement),
         ];
-        // These two stand on the island, where the story leads to them.
+        // These two stand on the island, where the story leads to them. The cave may answer only later.
         if (play.Lines.Find(line => line.Quest.Tasks.Exists(task => task.Type == nameof(TaskType.CompleteMergeOrder))) is { } table)
             all.Add(With("merge table", table));
-        if (play.Lines.Find(line => line.Quest.QuestId == QuestOfCave(content)) is { } cave) all.Add(With("cave", cave));
+        if (play.Lines.Find(line => line.Quest.QuestId == QuestOfCave(content)) is { } cave)
+            all.Add(Setting("MysteriousCave.UnlockLevel") is var level && level > cave.Level ? At("cave", level) : With("cave", cave));
         return [.. all.OrderBy(novelty => novelty.Minute ?? double.MaxValue).ThenBy(novelty => novelty.Level)];
 
         int Setting(string key) => settings.GetIntConfiguration(key, default, 0);

@@ -12,6 +12,9 @@ public enum LiveDoor
     Islands,
     Baskets,
     Gangway,
+    Season,
+    Clans,
+    Cave,
 }
 
 /// <summary>
@@ -22,13 +25,17 @@ public sealed class KeptDoors : Manager
 {
     private const string Prefix = "LiveDoor";
 
-    /// <summary>This player's doors were looked at.</summary>
-    private const string Noted = "Noted";
-
-    /// <summary>From which level on each was open by then. These numbers never change.</summary>
-    private static readonly (LiveDoor Door, int Level)[] Former =
+    /// <summary>
+    /// From which level on each was open before it moved, and the name under which is noted that this player's doors were looked at then.
+    /// None of this ever changes.
+    /// </summary>
+    private static readonly (string Noted, (LiveDoor Door, int Level)[] Former)[] Moves =
     [
-        (LiveDoor.Boards, 8), (LiveDoor.Winds, 10), (LiveDoor.Tides, 11), (LiveDoor.Islands, 13), (LiveDoor.Baskets, 15), (LiveDoor.Gangway, 16),
+        ("Noted",
+        [
+            (LiveDoor.Boards, 8), (LiveDoor.Winds, 10), (LiveDoor.Tides, 11), (LiveDoor.Islands, 13), (LiveDoor.Baskets, 15), (LiveDoor.Gangway, 16),
+        ]),
+        ("NotedFirstEvening", [(LiveDoor.Season, 8), (LiveDoor.Clans, 12), (LiveDoor.Cave, 18)]),
     ];
 
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -42,10 +49,10 @@ public sealed class KeptDoors : Manager
 
     protected override IEnumerator InitializeManager()
     {
-        if (!_unlockManager.IsUnlocked(Prefix, Noted))
+        foreach (var (noted, former) in Moves.Where(move => !_unlockManager.IsUnlocked(Prefix, move.Noted)))
         {
-            foreach (var (door, _) in Former.Where(former => _levelManager.GetLevel() >= former.Level)) _unlockManager.SetUnlocked(Prefix, door.ToString());
-            _unlockManager.SetUnlocked(Prefix, Noted);
+            foreach (var (door, _) in former.Where(former => _levelManager.GetLevel() >= former.Level)) _unlockManager.SetUnlocked(Prefix, door.ToString());
+            _unlockManager.SetUnlocked(Prefix, noted);
         }
 
         SetManagerReady();

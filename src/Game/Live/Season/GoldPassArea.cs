@@ -19,7 +19,6 @@ public sealed class GoldPassArea : DockButton
     [Inject] private readonly GoldPassManager _goldPassManager = null!;
     [Inject] private readonly GoldPassGifts _gifts = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
     public override string FindName(LocalizationManager texts) => texts.GetLocalizedString(_goldPassManager.CurrentGoldPassTheme?.GoldPassPopupThemeInfo.TitleTranslationKey ?? "bank.pass.title");
@@ -28,13 +27,13 @@ public sealed class GoldPassArea : DockButton
 
     protected override DockLook? GetLook()
     {
-        if (_levelManager.GetLevel() < _configurationManager.GetIntConfiguration("GoldPassArea.MinLevelToShowIcon", 5)) return null;
+        if (!_goldPassManager.IsOpenFrom(_configurationManager.GetIntConfiguration("GoldPassArea.MinLevelToShowIcon", 5))) return null;
         if (_goldPassManager.IsEventActive())
         {
             var (reached, gifts) = (_goldPassManager.GetStage() - _goldPassManager.GetLastShownStage(), _gifts.CountClaimable());
             return DockLook.Now(_goldPassManager.CurrentGoldPassEventData!.End, Math.Max(reached, gifts), gifts > 0);
         }
-        if (_goldPassManager.GetOngoingGoldPassEvent() is { } season && _levelManager.GetLevel() < season.LevelRequirement)
+        if (_goldPassManager.GetOngoingGoldPassEvent() is { } season && !_goldPassManager.IsOpenFrom(season.LevelRequirement))
         {
             var level = season.LevelRequirement.ToString(CultureInfo.InvariantCulture);
             return DockLook.Waiting(

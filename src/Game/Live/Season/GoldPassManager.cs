@@ -1,7 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Content.RemoteValues;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Access;
@@ -12,6 +12,7 @@ using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Frame;
 using BrindleCove.Game.Live.Season.Popup;
 using BrindleCove.Game.Shop.Payments;
@@ -29,6 +30,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
 
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
@@ -79,7 +81,10 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     }
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [_levelManager, _exchangeManagerWrapper, _dataManager, _inventoryManager, _buffManager, _decorationManager, _paymentManager, _popupManager];
+        [_levelManager, _keptDoors, _exchangeManagerWrapper, _dataManager, _inventoryManager, _buffManager, _decorationManager, _paymentManager, _popupManager];
+
+    /// <summary>Whoever has ever had a season has the next one, too.</summary>
+    public bool IsOpenFrom(int level) => _levelManager.GetLevel() >= level || _keptDoors.Has(LiveDoor.Season);
 
     /// <summary>Never one that the content doesn't know any more.</summary>
     public bool IsEventActive() => HasStatus(EventStatus.Active) && CurrentGoldPassEventData != null;
@@ -261,7 +266,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         Calendar.GoldPassEventData.Where(season => season.Id == GoldPassEventModel.EventId || IsAvailable(season));
 
     private bool IsAvailable(GoldPassEventData season) =>
-        _levelManager.GetLevel() >= season.LevelRequirement && _paymentManager.GetPackage(season.PackageAppRefId) != null;
+        IsOpenFrom(season.LevelRequirement) && _paymentManager.GetPackage(season.PackageAppRefId) != null;
 
     private void OnSeasonTurned(GoldPassEventData? season)
     {

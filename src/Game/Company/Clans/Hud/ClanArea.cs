@@ -42,6 +42,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ClanCounterManager _clanCounterManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
+    [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
     [Inject] private readonly ClanAtlasManager _clanAtlasManager = null!;
     [Inject] private readonly ClanNews _clanNews = null!;
@@ -74,11 +75,12 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         ClanKeys.MinLevel(_configManager));
 
     private SceneObject NotifIcon => NotifText.Transform.Parent!.Object;
-    private bool IsOpenTo => _levelManager.GetLevel() >= _clanManager.GetClanMinLevel();
+    private bool IsOpenTo => _levelManager.GetLevel() >= _clanManager.GetClanMinLevel() || (_keptDoors.IsReady() && _keptDoors.Has(LiveDoor.Clans));
 
     public override void RefreshView()
     {
         _state = _passive || !IsOpenTo ? VisualState.LockedByLevel : _clanManager.HasClan ? VisualState.HasActiveClan : VisualState.NoClan;
+        HideWhile(!IsOpenTo, _configManager);
         LockedArea.SetActive(_state == VisualState.LockedByLevel);
         BannerArea.SetActive(_state == VisualState.LockedByLevel);
         Flag.SetActive(_state == VisualState.NoClan);
@@ -141,7 +143,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         CheckMessages();
     }
 
-    private bool IsAnyClanKnown() => _popupManager.IsReady() && _levelManager.IsReady() && _clanAtlasManager.IsReady() && _unlockManager.IsReady()
+    private bool IsAnyClanKnown() => _popupManager.IsReady() && _levelManager.IsReady() && _clanAtlasManager.IsReady() && _unlockManager.IsReady() && _keptDoors.IsReady()
         && (_clanManager.ServiceState == ServiceState.Disabled || _clanManager.IsReady());
 
     /// <summary>After a start without the backend the clan becomes known later.</summary>

@@ -6,6 +6,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Cave.Cards;
@@ -21,6 +22,7 @@ public sealed class SlotManager : Manager, ISlotManager
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly SlotInfoManager _slotInfoManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly SlotRewardManager _slotRewardManager = null!;
     [Inject] private readonly CascadeManager _cascadeManager = null!;
@@ -39,11 +41,11 @@ public sealed class SlotManager : Manager, ISlotManager
 
     protected override bool IsUseAssetLoader => false;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, _slotInfoManager, _levelManager, _remoteConfig];
+    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, _slotInfoManager, _levelManager, _keptDoors, _remoteConfig];
 
     public bool IsSlotAvailable() => IsSlotAvailableOnRemote() && IsSlotLevelAvailable();
     public bool IsSlotAvailableOnRemote() => _slotAvailableOnRemote;
-    public bool IsSlotLevelAvailable() => _levelManager.GetLevel() >= GetUnlockLevel();
+    public bool IsSlotLevelAvailable() => _levelManager.GetLevel() >= GetUnlockLevel() || _keptDoors.Has(LiveDoor.Cave);
     public int GetUnlockLevel() => _configurationManager.GetIntConfiguration(SLOT_BUILDING_UNLOCK_LEVEL_KEY, 18);
     public void SetSlotActiveOnRemote() => _slotAvailableOnRemote = true;
 

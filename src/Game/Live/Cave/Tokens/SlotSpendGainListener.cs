@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.SpendGains;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
@@ -16,6 +17,7 @@ public sealed class SlotSpendGainListener : BaseSpendGainListener
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
@@ -29,9 +31,9 @@ public sealed class SlotSpendGainListener : BaseSpendGainListener
     protected override int LogConstant => LogConstants.SPEND_GAIN_SLOT_REWARD;
     protected override string DataPrefix => "Slot";
 
-    public override IReadOnlyList<IService?> GetDependencies() => [.. base.GetDependencies(), _configurationManager, _levelManager, _mapLoadManager];
+    public override IReadOnlyList<IService?> GetDependencies() => [.. base.GetDependencies(), _configurationManager, _levelManager, _keptDoors, _mapLoadManager];
 
-    protected override bool CanAddToCounter(ExchangeTransactionSignal signal) => _levelManager.GetLevel() >= _levelRequirement;
+    protected override bool CanAddToCounter(ExchangeTransactionSignal signal) => _levelManager.GetLevel() >= _levelRequirement || _keptDoors.Has(LiveDoor.Cave);
 
     protected override void SetExpectedTypesData()
     {
