@@ -84,7 +84,7 @@ public sealed class BedPlacementTests
         var remark = game.Get<TooltipComponent>();
         var wasTold = false;
         game.Get<ICameraController>().SetPositionAndZoom(new(60, 130), 0.1f);
-        for (var tenth = 0; tenth < 200; tenth++)
+        for (var tenth = 0; tenth < 500; tenth++)
         {
             game.Whole.Seconds(0.1f);
             game.Get<PopupManager>().HideActivePopups(); // the new level is celebrated

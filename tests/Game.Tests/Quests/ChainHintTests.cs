@@ -86,7 +86,9 @@ public class ChainHintTests
             Assert.Equal(place, camera.GetWorldPosition());
         }
 
-        game.Seconds(12);
+        game.Seconds(25);
+        Assert.Equal(place, camera.GetWorldPosition()); // he may still look for something
+        game.Seconds(10);
         Assert.NotEqual(place, camera.GetWorldPosition());
         Assert.Empty(game.Errors);
     }

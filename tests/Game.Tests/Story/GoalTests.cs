@@ -66,15 +66,15 @@ public class GoalTests
         var isMoved = false;
         game.Get<RestingPlayer>().AwaitLongRest(() => isMoved = true);
         game.Get<SignalBus>().Fire(new TutorialStepStartedSignal(null!));
-        game.Loop.Seconds(15);
+        game.Loop.Seconds(40);
         Assert.False(isMoved);
     }
 
-    /// <summary>Whoever looks long before each click would find the view gone when he clicks.</summary>
+    /// <summary>Whoever looks long before each click has not left yet.</summary>
     [Theory]
     [InlineData(1, 5)]
     [InlineData(8, 10)]
-    public void The_view_waits_longer_for_a_slow_player(float pace, float rest)
+    public void A_slow_player_rests_later(float pace, float rest)
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 10, 6));
         foreach (var x in new[] { 6, 10, 6 })
@@ -83,12 +83,10 @@ public class GoalTests
             game.Tap(x, 6);
         }
 
-        var isMoved = false;
-        game.Get<RestingPlayer>().AwaitLongRest(() => isMoved = true);
         game.Loop.Seconds(rest - 2);
-        Assert.False(isMoved);
+        Assert.False(game.Get<RestingPlayer>().HasLongRested);
         game.Loop.Seconds(2);
-        Assert.True(isMoved);
+        Assert.True(game.Get<RestingPlayer>().HasLongRested);
     }
 
     [Fact]

@@ -128,8 +128,8 @@ public sealed class GoalView
         }
         else if (!IsInSight(goal) || _hudRoom.IsBehindPanel(IslandCamera.WorldToScreen(goal)))
         {
-            if (WholeScreen.Contains(ShareOfScreen(goal))) _waiting = _restingPlayer.Await(move); // something covers it: he would look for it in vain
-            else if (_manner == Manner.WhenRested) _waiting = _restingPlayer.AwaitLongRest(move);
+            // What is on the screen, but covered by something, he would look for in vain.
+            if (_manner == Manner.WhenRested || WholeScreen.Contains(ShareOfScreen(goal))) _waiting = _restingPlayer.AwaitLongRest(move);
             return false;
         }
 

@@ -18,6 +18,12 @@ public sealed class RestingPlayer : Component
     /// <summary>Beyond a rest. Whoever still works at something takes his time between two touches, and keeps his view.</summary>
     private const float SecondsToBeDone = 2.5f;
 
+    /// <summary>
+    /// Beyond a rest, too: by then he has nothing in mind that he could lose out of sight. Until then the picture at the edge of the screen is
+    /// hint enough.
+    /// </summary>
+    private const float SecondsToKeepView = 30;
+
     /// <summary>Whoever has moved the view himself looks for something.</summary>
     private const float SecondsToLookAround = 5;
 
@@ -36,7 +42,10 @@ public sealed class RestingPlayer : Component
     /// <summary>He has touched nothing for a while, and nothing that he ordered has just ended: then he goes on by himself.</summary>
     public bool IsResting => Time.SceneNow >= _busyUntil;
 
-    /// <summary>He has done nothing for some seconds, and for longer than he usually takes: his view may move.</summary>
+    /// <summary>He touches one thing after the other.</summary>
+    public bool IsAtWork => Time.SceneNow < _touchedAt + RestSeconds;
+
+    /// <summary>He has done nothing for some seconds, and for longer than he usually takes.</summary>
     public bool HasLongRested => Time.SceneNow >= _busyUntil + SecondsUntilDone;
 
     /// <summary>When he last chose himself what he sees.</summary>
@@ -45,9 +54,9 @@ public sealed class RestingPlayer : Component
     /// <summary>Leaves him a whole rest from now on. Stop the routine to call it off.</summary>
     public Routine Await(Action action) => AwaitRest(action, () => 0);
 
-    /// <summary>For what moves his view: he must have done nothing for some seconds.</summary>
+    /// <summary>For what moves his view: he must have done nothing for so long that he seems to wait for something.</summary>
     /// <inheritdoc cref="Await"/>
-    public Routine AwaitLongRest(Action action) => AwaitRest(action, () => SecondsUntilDone);
+    public Routine AwaitLongRest(Action action) => AwaitRest(action, () => Math.Max(SecondsToKeepView, SecondsUntilDone));
 
     protected override void OnCreate()
     {
