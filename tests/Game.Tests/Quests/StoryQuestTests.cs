@@ -129,6 +129,7 @@ public sealed class StoryQuestTests
         game.Get<SignalBus>().Subscribe<GroundTouchSuccessSignal>(() => touched++);
         game.TapTitleAway();
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.Seconds(2); // whoever goes on with something sees no panel
         game.ReportPine();
         game.ReportPine();
         game.RunUntil(() => game.List.IsCompleteAnimationPlaying() && game.List.Details.Panel.IsShown());

@@ -205,6 +205,8 @@ public sealed class FirstIslandTests
         var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
         player.Play(1145);
         if (isKilledOnArrival) game.Kill();
+        game.Seconds(3);
+        player.ListenToStory(); // the new level is celebrated when he rests
         game.RunUntil(() => game.Count(ExchangeType.Score, ScoreType.Gem) == gems + 6, maxSeconds: 20); // one is for the new level
         game.Seconds(10);
         Assert.Equal(gems + 6, game.Count(ExchangeType.Score, ScoreType.Gem));

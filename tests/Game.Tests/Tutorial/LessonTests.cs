@@ -367,6 +367,8 @@ public class LessonTests
         game.Get<SignalBus>().Subscribe<PopupShowStartedSignal>(signal => events.Add(signal.Popup.Data.Name));
         var player = new Beachcomber(game);
         foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1135)) player.Play(quest);
+        game.Seconds(3);
+        player.ListenToStory(); // it is celebrated when he rests
         game.RunUntil(() => events.Contains(nameof(BaseFirstClearTutorial)));
         Assert.InRange(events.IndexOf("LevelUpPopup"), 0, events.IndexOf(nameof(BaseFirstClearTutorial)));
     }

@@ -10,6 +10,7 @@ using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Economy.Levels;
@@ -28,6 +29,7 @@ public sealed class LevelChangeListener : IInitializable
     [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
     [Inject(Optional = true)] private readonly StoryQuestsArea? _storyQuestsArea = null;
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
+    [Inject(Optional = true)] private readonly RestingPlayer? _restingPlayer = null;
 
     /// <summary>A building that has just been mended is looked at first.</summary>
     private const float SecondsForBuilding = 3;
@@ -68,8 +70,11 @@ public sealed class LevelChangeListener : IInitializable
 
     private void LookAtBuilding() => _freeFrom = Time.Now + SecondsForBuilding;
 
-    /// <summary>A lesson runs, people speak or are about to, a finished quest celebrates, or the player is in another window or has just left it.</summary>
-    private bool HasNoEyes =>
+    /// <summary>
+    /// He is at work, a lesson runs, people speak or are about to, a finished quest celebrates, or the player is in another window or has just
+    /// left it.
+    /// </summary>
+    private bool HasNoEyes => _restingPlayer?.IsResting == false ||
         _tutorialManager.IsAnyTutorialActive() || _lockBin.IsLocked() || Time.Now < _freeFrom
         || _storyQuestsArea?.IsCompleteAnimationPlaying() == true || _cutscenePlayQueue?.IsIdle == false
         || (_popupManager.IsAnyPopupOpen() && _popupManager.CurrentPopup is not LevelUpPopup);

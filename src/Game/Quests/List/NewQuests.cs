@@ -3,6 +3,7 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.List;
 
@@ -14,6 +15,7 @@ public sealed class NewQuests : Component
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuestStage _stage = null!;
     [Inject] private readonly GoalBesidePanel _goal = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
 
     private readonly Queue<IQuestModel> _waiting = [];
     private Routine? _entering;
@@ -98,7 +100,7 @@ public sealed class NewQuests : Component
         var questId = quest.GetQuestInfo().QuestId;
         if (_mapLoadManager.GetActiveMapIndex() is { } map && !MapTypeHelper.IsTutorialMap(map) && !_stage.IsLessonActive && !_stage.IsIntroducedByLesson(questId))
         {
-            while (Area.Completion.IsPlaying || !_stage.IsFreeForNews || !Area.IsCompletelyShown()) yield return null;
+            while (Area.Completion.IsPlaying || !_stage.IsFreeForNews || !Area.IsCompletelyShown() || !_restingPlayer.IsResting) yield return null;
             if (Area.Rows.Find(questId) != null && !Area.Rows.All.Any(row => _stage.IsIntroducedByLesson(row.GetModel().GetQuestInfo().QuestId)))
             {
                 if (showHint && quest.GetFirstUnfinishedTaskModel() is { } task && task.TaskInfo.Type != nameof(TaskType.GoToExpedition)) Area.ShowHint(task);

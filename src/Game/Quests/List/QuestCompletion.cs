@@ -3,6 +3,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.List;
 
@@ -24,6 +25,7 @@ public sealed class QuestCompletion : Component
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly QuestStage _stage = null!;
     [Inject] private readonly DeedView _deedView = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
 
     private double _builtAt = double.NegativeInfinity;
 
@@ -72,7 +74,7 @@ public sealed class QuestCompletion : Component
         {
             yield return WaitForRest(deeds, row);
             while (_stage.IsSceneComing || !Area.IsCompletelyShown()) yield return null;
-            FinishWithinLesson(row, onClaimed);
+            RejoiceAlone(row, () => Leave(row), onClaimed);
             yield break;
         }
 
@@ -82,6 +84,12 @@ public sealed class QuestCompletion : Component
         yield return WaitForRest(deeds, row);
         yield return null; // the scene that this quest brings may not have been heard of yet
         while (_stage.IsSceneFirst || _stage.IsTaken || !Area.IsCompletelyShown()) yield return null;
+        if (_restingPlayer.IsAtWork || _stage.GetDeeds().Count > 0)
+        {
+            RejoiceAlone(row, () => End(row), onClaimed); // he goes on with something else: nothing covers it
+            yield break;
+        }
+
         _deedView.Uncover(places.Count > 0 ? places : row.MapItemDefinitions, Area.Rect(), Area.Details.Panel.Rect().Rect.Width);
         Celebrate(quest, row, onClaimed);
     }
@@ -98,12 +106,12 @@ public sealed class QuestCompletion : Component
         yield return Wait.Seconds(RestSeconds);
     }
 
-    /// <summary>The lesson has the player's attention: only the row itself rejoices.</summary>
-    private void FinishWithinLesson(QuestAreaItem row, Action onClaimed)
+    /// <summary>A lesson or something else has the player's attention: only the row itself rejoices.</summary>
+    private void RejoiceAlone(QuestAreaItem row, Action onEnd, Action onClaimed)
     {
         Area.Details.HideThen(null);
         Area.Rows.MoveToTop(row);
-        Area.Rows.GoToTop(() => Rejoice(row, () => Leave(row), onClaimed, withRibbon: true));
+        Area.Rows.GoToTop(() => Rejoice(row, onEnd, onClaimed, withRibbon: true));
     }
 
     private void Celebrate(IQuestModel quest, QuestAreaItem row, Action onClaimed)
