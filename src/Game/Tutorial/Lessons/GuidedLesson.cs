@@ -46,7 +46,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private const float SecondsToAnswer = 0.3f;
 
     /// <summary>So long the view stays with what is marked. Then the player has seen it, and may look round.</summary>
-    private const float SecondsToFind = 2;
+    private const float SecondsToFind = 1.2f;
 
     /// <summary>So long nothing calls a player who has put off what is marked. After that he is called when he rests.</summary>
     private const float SecondsOfPeace = 60;
@@ -393,7 +393,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
         // Before there is something to do, the player is as free as ever; and while one thing leads to the next, he may look round.
         Free(OtherThings);
-        if (_shown != null) Forbid(_shown.Items.Concat(_workplaces.All));
+        Forbid((_shown?.Items ?? []).Concat(_workplaces.All));
         LockMapItems();
         LockSurroundings();
         if (next == null || CanLookRound) Free(StillCamera);
@@ -406,6 +406,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             if (!next.IsUnmarked) LookAt(item);
             StoryQuestsArea.HideDetails();
         }
+        else if (next == null) LetHimRoam(); // nobody has to look on while somebody else works
 
         Free(FrozenCounters);
         if (next?.Control?.Object.GetAbove<HudAreaBaseComponent>() is { } area) FreezeHudBut(area.HudAreaType);
@@ -450,6 +451,11 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (Time.UnscaledNow - _shownAt <= SecondsToFind || Trace.Has(OtherThings)) return;
         _pointers.LightScreen();
         Free(StillCamera);
+        LetHimRoam();
+    }
+
+    private void LetHimRoam()
+    {
         Trace.Do(OtherThings, () => _detours.Open([]), _detours.Close);
         _workplaces.Note(Items);
         AllowOnly(_workplaces.All);
