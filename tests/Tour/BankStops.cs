@@ -71,6 +71,7 @@ public sealed class FilmStop : ITourStop
         game.TapTitleAway();
         game.Seconds(80);
         album.Add(game, "film-offer");
+        game.OpenDock();
         game.TapIn(nameof(RewardedAdHudButtonWrapper), "progress-ring-track");
         game.Seconds(1);
         album.Add(game, "film-question");

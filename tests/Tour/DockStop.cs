@@ -25,8 +25,8 @@ public sealed class DockStop : ITourStop
             using var game = TestGame.Start(options => (options.Picture, options.Island, options.Parts) = (size, "Base", new GameParts(typeof(DockStop).Assembly)));
             game.TapTitleAway();
             var now = Timestamp.GetServerTimeInSeconds();
-            game.Get<FakeDockButton<sbyte>>().Show(DockLook.Now(now + 571000, news: 1, glows: true));
-            game.Get<FakeDockButton<byte>>().Show(DockLook.Now(now + 1060000, news: 12));
+            game.Get<FakeDockButton<sbyte>>().Show(DockLook.Now(now + 571000, gifts: 1));
+            game.Get<FakeDockButton<byte>>().Show(DockLook.Now(now + 1060000, gifts: 12));
             game.Get<FakeDockButton<short>>().Show(DockLook.Soon(now + 191000, "Not yet. Soon."));
             game.Get<FakeDockButton<ushort>>().Show(DockLook.Waiting("Level 13", "From level 13. You're on your way."));
             game.Get<FakeDockButton<int>>().Show(DockLook.Now());
@@ -35,10 +35,12 @@ public sealed class DockStop : ITourStop
             game.Get<FakeDockButton<ulong>>().Show(DockLook.Now(now + 7080));
             game.Get<RewardedAdHudManager>().CheatActivateHud();
             game.Seconds(5);
+            album.Add(game, "dock");
+            game.OpenDock();
             var place = game.Get<FakeDockButton<ushort>>().Parts.Button.Transform.Position;
             game.Loop.Finger.Tap(new(place.X, place.Y));
             game.Seconds(0.6f);
-            album.Add(game, "dock");
+            album.Add(game, "dock-open");
         }
 
         using var pieces = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
@@ -104,14 +106,14 @@ public sealed class DockStopInstaller : FeatureInstaller
 {
     public override void AddToHud(SceneBuilder b, HudController hud)
     {
-        b.DockButton<FakeDockButton<sbyte>>(hud, HudAreaType.Event, "event-snowglobe-isle", DockColumn.Outer, 0);
-        b.DockButton<FakeDockButton<byte>>(hud, HudAreaType.GoldPass, "season-token", DockColumn.Outer, 1);
-        b.DockButton<FakeDockButton<short>>(hud, HudAreaType.Leaderboard, "trade-race-cup", DockColumn.Outer, 2);
-        b.DockButton<FakeDockButton<ushort>>(hud, HudAreaType.Leaderboard, "trade-race-cup", DockColumn.Outer, 3);
-        b.DockButton<FakeDockButton<int>>(hud, HudAreaType.Offer, "basket", DockColumn.Inner, 0);
-        b.DockButton<FakeDockButton<uint>>(hud, HudAreaType.ChainOffer, "ship-warning", DockColumn.Inner, 1);
-        b.DockButton<FakeDockButton<long>>(hud, HudAreaType.BuffEvent, "energy", DockColumn.Inner, 2);
-        b.DockButton<FakeDockButton<ulong>>(hud, HudAreaType.Slot, "clover", DockColumn.Inner, 3);
+        b.DockButton<FakeDockButton<sbyte>>(hud, HudAreaType.Event, "event-snowglobe-isle", 0).NameKey = "merge.help.title";
+        b.DockButton<FakeDockButton<byte>>(hud, HudAreaType.GoldPass, "season-token", 1).NameKey = "bank.pass.title";
+        b.DockButton<FakeDockButton<short>>(hud, HudAreaType.Leaderboard, "trade-race-cup", 2).NameKey = "board.race.title";
+        b.DockButton<FakeDockButton<ushort>>(hud, HudAreaType.Leaderboard, "trade-race-cup", 3).NameKey = "board.energy.title";
+        b.DockButton<FakeDockButton<int>>(hud, HudAreaType.Offer, "basket", 4).NameKey = "hud.name.baskets";
+        b.DockButton<FakeDockButton<uint>>(hud, HudAreaType.ChainOffer, "ship-warning", 5).NameKey = "chain.offer.name";
+        b.DockButton<FakeDockButton<long>>(hud, HudAreaType.BuffEvent, "energy", 6).NameKey = "board.energy.title";
+        b.DockButton<FakeDockButton<ulong>>(hud, HudAreaType.Slot, "clover", 7).NameKey = "building.EchoCave";
     }
 
     public override void InstallBindings() { }

@@ -51,6 +51,9 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
     /// <summary>It stands still and in full sight.</summary>
     public bool IsCompletelyShown() => Animator.Current().Name == HudClips.Shown;
 
+    /// <summary>Nobody has to hide what doesn't want to be seen. Call <see cref="CheckLocks"/> when it changes its mind.</summary>
+    protected virtual bool WantsToBeSeen => true;
+
     /// <summary>As the window is called to which it leads. Empty: it has no name.</summary>
     public virtual string FindName(LocalizationManager texts) => NameKey.Length > 0 ? texts.GetLocalizedString(NameKey) : "";
 
@@ -113,7 +116,7 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
 
     private void Show(string state)
     {
-        if (_isShown || HideLockBin.IsLocked()) return;
+        if (_isShown || !MaySeeIt) return;
         (_isShown, CanvasGroup.BlocksTouches) = (true, true);
         Animator.Play(state, from: 0);
     }
@@ -143,6 +146,8 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach, IMo
         yield return null;
         _checkLockBinsRoutine = null;
         if (!_isShown) AnimateShow();
-        else if (HideLockBin.IsLocked()) AnimateHide();
+        else if (!MaySeeIt) AnimateHide();
     }
+
+    private bool MaySeeIt => WantsToBeSeen && !HideLockBin.IsLocked();
 }

@@ -26,4 +26,5 @@ public enum HudAreaType
     BuffEvent = 20,
     Merge = 21,
     PeriodicQuest = 22,
+    Dock = 23,
 }

@@ -44,7 +44,7 @@ public static class HudScene
         fit.Add(b.AddInventory(hud));
         b.AddStorageButton(hud);
         b.AddSettings(hud);
-        hud.Object.Add<ScreenDock>();
+        b.AddDock(hud);
         b.AddRemark(hud);
         b.AddFlights(canvas);
         b.AddTooltip(canvas);

@@ -22,7 +22,7 @@ public sealed class MergeArea : DockButton
     [Inject] private readonly PopupManager _popupManager = null!;
 
     /// <summary>At the table its energy lands beside the trunk.</summary>
-    public override bool Takes(ExchangeData exchange) => IsShown() && base.Takes(exchange);
+    public override bool Wants(ExchangeData exchange) => Dock.Bell.IsShown() && base.Wants(exchange);
 
     protected override bool IsReady => _popupManager.IsReady() && _mapLoadManager.IsReady() && _cascadeManager.IsReady();
 
@@ -31,7 +31,8 @@ public sealed class MergeArea : DockButton
         if (!MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex()) || _mergeEventManager.GetActiveEvent() == null) return null;
         var track = _cascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)!;
         var end = Framework.Backend.Clock.Timestamp.GetServerTimeInSeconds() + _cascadeManager.GetRemainingTimeForCascadeTrack(track.CascadeId, track.TrackId);
-        return DockLook.Now(end, _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MergeEnergy));
+        var energy = _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MergeEnergy);
+        return DockLook.Now(end) with { Stock = energy, IsJoined = energy > 0 };
     }
 
     protected override void Open()

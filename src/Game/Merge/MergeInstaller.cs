@@ -31,7 +31,7 @@ public sealed class MergeInstaller : FeatureInstaller
     }
 
     public override void AddToHud(SceneBuilder b, HudController hud) =>
-        b.DockButton<MergeArea>(hud, HudAreaType.Merge, "merge-token", DockColumn.Inner, 60, ScoreType.MergeEnergy).NameKey = "merge.help.title";
+        b.DockButton<MergeArea>(hud, HudAreaType.Merge, "merge-token", 60, ScoreType.MergeEnergy).NameKey = "merge.help.title";
 
     public override void InstallBindings()
     {

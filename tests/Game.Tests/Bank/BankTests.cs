@@ -156,44 +156,20 @@ public class BankTests
     }
 
     [Fact]
-    public void A_film_on_the_map_waits_for_eyes()
+    public void A_film_waits_in_the_dock_for_eyes()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();
-        var offer = Scenes.All<RewardedAdHudButtonWrapper>().Single().Button.Object;
-        game.RunUntil(() => offer.ActiveSelf, 120);
-        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
+        var offer = game.Get<RewardedAdHudButtonWrapper>();
+        game.RunUntil(() => offer.IsOn, 120);
+        game.Seconds(120);
+        Assert.Equal((true, false), (offer.IsOn, offer.IsShown()));
+
+        game.OpenDock();
         game.Seconds(50);
-        game.Press(Key.Escape);
-        game.Seconds(50);
-        Assert.True(offer.ActiveSelf);
-
-        // But not for ever.
-        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
-        game.Seconds(30);
-        Assert.False(offer.ActiveSelf);
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void A_film_on_the_map_waits_while_its_place_covers_a_goal()
-    {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        game.TapTitleAway();
-        var place = game.Get<RewardedAdHudButtonWrapper>();
-        var view = game.Get<ICameraController>();
-        var goal = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-            .First(item => item.Definition.ItemType.IsBuilding() && item.Object.ActiveInHierarchy);
-        game.Get<IStationaryGuideManager>().AddStationaryGuide(goal);
-        var camera = view.GetCamera();
-        var aside = camera.OnGround(UIUtils.GetWorldRect(place.Rect()).Center) - camera.OnGround(camera.PixelSize / 2);
-        view.CameraPositionController.SetPosition(goal.GetRectCenterWorldPosition() with { Y = 0 } - aside);
-        game.Seconds(100);
-        Assert.False(place.Button.Object.ActiveSelf);
-
-        game.Get<IStationaryGuideManager>().RemoveStationaryGuide(goal);
-        game.Seconds(2);
-        Assert.True(place.Button.Object.ActiveSelf);
+        Assert.True(offer.IsOn);
+        game.Seconds(15);
+        Assert.False(offer.IsOn);
         Assert.Empty(game.Errors);
     }
 

@@ -82,7 +82,7 @@ public class OfferTests
         var lunch = offers.AllSpecialOffersPackages().Single(offer => offer.RefId == "basket_island");
         lunch.Package = lunch.Package with { StartTime = 1, EndTime = (int)Timestamp.GetServerTimeInSeconds() + 6, Attributes = lunch.Package.Attributes };
         offers.ActivateSpecialOffer(lunch);
-        game.Tap(nameof(OfferArea));
+        game.TapInDock<OfferArea>();
         game.Seconds(2);
         Assert.True(game.IsShown(nameof(MultipleOfferPopup)));
         game.Seconds(8);
@@ -106,7 +106,7 @@ public class OfferTests
         var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
         game.RunUntil(() => game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available);
         if (!game.Get<SpecialOfferManager>().IsOfferActive("storm_sale")) game.Get<SpecialOfferManager>().RequestNewSpecialOffer();
-        game.Tap(nameof(OfferArea));
+        game.TapInDock<OfferArea>();
         game.Seconds(1);
         game.TapIn(nameof(MultipleOfferPopup), "BuyButton");
         game.RunUntil(() => game.IsShown(nameof(ToyStorePopup)));

@@ -7,12 +7,14 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Company.Clans.Hud;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.PowerUps.Hud;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Tutorial;
 
@@ -23,27 +25,60 @@ public sealed class DockTests
     private static TooltipComponent Remark(TestGame game) => game.Get<HudController>().Object.Get<AreaRemark>()!.Tooltip;
 
     [Fact]
-    public void Buttons_close_the_gap_of_those_that_are_off_and_take_their_tokens()
+    public void What_comes_and_goes_lies_in_the_bell_until_the_player_opens_it()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level, options.Parts) = ("Base", 5, new GameParts(typeof(DockTests).Assembly)));
-        var (first, second, inner) = (game.Get<FakeDockButton<int>>(), game.Get<FakeDockButton<long>>(), game.Get<FakeDockButton<byte>>());
+        using var game = Start();
+        var (dock, bell, first, second) = (game.Get<ScreenDock>(), game.Get<DockBell>(), game.Get<FakeDockButton<int>>(), game.Get<FakeDockButton<long>>());
         var token = new ExchangeData(ExchangeType.Score, ScoreType.GoldPassEventScore, 1);
+        Assert.False(bell.Content.ActiveSelf);
         Assert.Null(game.Get<HudTweenTargets>().FindArea(token));
 
         second.Show(DockLook.Now());
-        inner.Show(DockLook.Now());
-        game.Seconds(0.5f);
-        var top = PlaceOf(second);
-        Assert.True(PlaceOf(inner).X < top.X && PlaceOf(inner).Y == top.Y);
-        Assert.Same(second, game.Get<HudTweenTargets>().FindArea(token));
-
         first.Show(DockLook.Now(Timestamp.GetServerTimeInSeconds() + 60));
         game.Seconds(0.5f);
-        Assert.Equal(top, PlaceOf(first));
-        Assert.True(PlaceOf(second).Y < top.Y);
+        Assert.Equal((true, false, false), (bell.Content.ActiveSelf, first.IsShown(), second.IsShown()));
+        Assert.Same(bell, game.Get<HudTweenTargets>().FindArea(token));
+        game.Get<FlyingRewards>().OnlyShow([token], new(500, 300, 0));
+        game.RunUntil(() => !bell.IsCompletelyShown(), 5); // it greets what arrives
+
+        game.Press(Key.B);
+        game.Seconds(0.5f);
+        Assert.True(first.IsShown() && second.IsShown() && PlaceOf(second).X == PlaceOf(first).X && PlaceOf(second).Y < PlaceOf(first).Y);
+        Assert.Same(second, game.Get<HudTweenTargets>().FindArea(token));
+        var top = PlaceOf(first);
         first.Show(null);
         game.Seconds(0.5f);
         Assert.Equal(top, PlaceOf(second));
+
+        game.Loop.Finger.Tap(new(Screen.Size.X / 2, Screen.Size.Y / 2));
+        game.Seconds(0.5f);
+        Assert.Equal((false, false), (dock.IsUnfolded, second.IsShown()));
+        game.TapInDock<FakeDockButton<long>>();
+        game.Seconds(0.5f);
+        Assert.Equal((1, false), (second.Opened, dock.IsUnfolded));
+        game.Press(Key.Tab);
+        game.Press(Key.Escape);
+        Assert.False(dock.IsUnfolded);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Only_one_waits_outside_where_something_can_be_taken_or_soon_ends()
+    {
+        using var game = Start();
+        var (ending, gifts, more) = (game.Get<FakeDockButton<int>>(), game.Get<FakeDockButton<long>>(), game.Get<FakeDockButton<short>>());
+        var now = Timestamp.GetServerTimeInSeconds();
+        ending.Show(DockLook.Now(now + 3660) with { IsJoined = true });
+        game.Seconds(1);
+        Assert.False(ending.IsShown());
+        game.Seconds(90);
+        Assert.Equal((true, false), (ending.IsShown(), ending.IsNamed));
+
+        gifts.Show(DockLook.Now(gifts: 2));
+        more.Show(DockLook.Now(gifts: 3));
+        game.Seconds(0.5f);
+        Assert.Equal((false, true, false), (ending.IsShown(), gifts.IsShown(), more.IsShown()));
+        Assert.Equal("3", game.Get<DockBell>().Badge.Text);
     }
 
     [Theory]
@@ -75,12 +110,11 @@ public sealed class DockTests
     [Fact]
     public void A_locked_button_says_why_and_opens_nothing()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Parts) = ("Base", new GameParts(typeof(DockTests).Assembly)));
-        game.TapTitleAway();
+        using var game = Start();
         var button = game.Get<FakeDockButton<int>>();
         button.Show(DockLook.Waiting("Level 13", "On your way"));
-        game.Seconds(0.5f);
-        foreach (var part in (Component[])[button.Parts.Capsule.Transform, button.Parts.Button])
+        game.OpenDock();
+        foreach (var part in (Component[])[button.Parts.Card, button.Parts.Button])
         {
             Tap(part);
             Assert.Equal((0, true, "On your way"), (button.Opened, Remark(game).IsShowing, Remark(game).Text.Text.Trim()));
@@ -149,31 +183,31 @@ public sealed class DockTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void The_way_home_stays_free_in_a_low_window_and_a_larger_one_draws_buttons_smaller()
+    [Theory]
+    [InlineData(1280, 720, 1.2f)]
+    [InlineData(1024, 768, 0.9f)]
+    [InlineData(1920, 1080, 1)]
+    public void The_open_bell_covers_no_other_button_and_a_lower_window_draws_all_larger(int width, int height, float scale)
     {
         using var game = TestGame.Start(options => (options.Island, options.Parts) = ("TreasureIsland", new GameParts(typeof(DockTests).Assembly)));
-        game.Loop.Window.Resize(new(1280, 720));
-        DockButton[] buttons = [game.Get<FakeDockButton<int>>(), game.Get<FakeDockButton<long>>(), game.Get<FakeDockButton<short>>(), game.Get<FakeDockButton<char>>()];
-        game.Get<FakeDockButton<int>>().Show(DockLook.Now());
-        game.Get<FakeDockButton<long>>().Show(DockLook.Now());
-        game.Get<FakeDockButton<short>>().Show(DockLook.Now());
-        game.Get<FakeDockButton<char>>().Show(DockLook.Now());
-        game.Seconds(1);
-        var (hud, home) = (game.Get<HudController>().Rect(), game.Get<HomeArea>().Rect().AnchoredPosition);
-        Assert.All(buttons, button => Assert.True(
-            MathF.Abs(PlaceOf(button).X - home.X) > 100 || hud.Rect.Height + PlaceOf(button).Y - home.Y > 138, $"{PlaceOf(button)} lies on {home}"));
+        game.Loop.Window.Resize(new(width, height));
+        game.TapTitleAway();
+        var buttons = game.Get<HudController>().AreasOf<DockButton>().ToList();
+        foreach (var button in buttons.OfType<IFakeDockButton>()) button.Show(DockLook.Now());
+        game.OpenDock();
+        var open = buttons.Where(button => button.IsOn).Select(button => UIUtils.GetWorldRect(button.Parts.Card.Rect())).ToList();
+        var others = game.Get<HudController>().ShownAreas.Where(area => area is not (DockButton or BaseQuestsArea)).ToList();
+        Assert.True(open.Count > 6);
+        Assert.All(open, card => Assert.DoesNotContain(others, other => UIUtils.GetWorldRect(other.Rect()).Overlaps(card)));
+        Assert.All(open, card => Assert.Single(open, other => other.Overlaps(card)));
+        Assert.Equal(scale, game.Get<HudController>().Rect().LocalScale.X, 0.1f);
+    }
 
-        // Nor does anything lie on the film beside them.
-        game.Get<FakeDockButton<byte>>().Show(DockLook.Now());
-        game.Seconds(1);
-        var film = game.Get<RewardedAdHudButtonWrapper>().Rect().AnchoredPosition;
-        Assert.All([.. buttons, game.Get<FakeDockButton<byte>>()], button => Assert.True(PlaceOf(button).X - film.X > 100, $"{PlaceOf(button)} lies on {film}"));
-
-        Assert.True(hud.LocalScale.X > 1.1f);
-        game.Loop.Window.Resize(new(1920, 1080));
-        game.Seconds(0.5f);
-        Assert.Equal(1, hud.LocalScale.X);
+    private static TestGame Start()
+    {
+        var game = TestGame.Start(options => (options.Island, options.Level, options.Parts) = ("Base", 5, new GameParts(typeof(DockTests).Assembly)));
+        game.TapTitleAway();
+        return game;
     }
 
     private static Vector2 PlaceOf(DockButton button) => button.Rect().AnchoredPosition;
@@ -183,11 +217,13 @@ public sealed class DockTestsInstaller : FeatureInstaller
 {
     public override void AddToHud(SceneBuilder b, HudController hud)
     {
-        b.DockButton<FakeDockButton<long>>(hud, HudAreaType.GoldPass, "gift", DockColumn.Outer, 11, ScoreType.GoldPassEventScore);
-        b.DockButton<FakeDockButton<int>>(hud, HudAreaType.Event, "gift", DockColumn.Outer, 10);
-        b.DockButton<FakeDockButton<short>>(hud, HudAreaType.Event, "gift", DockColumn.Outer, 12);
-        b.DockButton<FakeDockButton<char>>(hud, HudAreaType.Event, "gift", DockColumn.Outer, 13);
-        b.DockButton<FakeDockButton<byte>>(hud, HudAreaType.Offer, "gift", DockColumn.Inner, 10);
+        b.DockButton<FakeDockButton<int>>(hud, HudAreaType.Event, "gift", 10);
+        b.DockButton<FakeDockButton<long>>(hud, HudAreaType.GoldPass, "gift", 11, ScoreType.GoldPassEventScore);
+        b.DockButton<FakeDockButton<short>>(hud, HudAreaType.Event, "gift", 12);
+        b.DockButton<FakeDockButton<char>>(hud, HudAreaType.Event, "gift", 13);
+        b.DockButton<FakeDockButton<byte>>(hud, HudAreaType.Offer, "gift", 14);
+        b.DockButton<FakeDockButton<sbyte>>(hud, HudAreaType.Offer, "gift", 15);
+        b.DockButton<FakeDockButton<uint>>(hud, HudAreaType.Offer, "gift", 16);
     }
 
     public override void InstallBindings() { }

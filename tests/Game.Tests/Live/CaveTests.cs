@@ -330,7 +330,7 @@ public class CaveTests
             Assert.True(game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, -energy), LogConstants.ENERGY_SPENT_ON_MAPITEM));
         game.Seconds(3);
         Assert.Equal(2, Tokens(game));
-        Assert.Equal(2, game.Get<SlotArea>().Look!.News);
+        Assert.Equal(2, game.Get<SlotArea>().Look!.Stock);
         Dismiss(game); // the island has introduced itself meanwhile
         game.Get<SlotArea>().Parts.Button.OnSubmit();
         game.Seconds(1);

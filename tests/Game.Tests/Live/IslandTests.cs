@@ -385,9 +385,9 @@ public sealed class IslandTests
         var pictures = game.Get<GuidePictures>();
         game.Get<IGuideManager>().AddEventRewardTrackGuide(CarrotNose);
         game.Seconds(4);
-        Assert.True(pictures.IsAnyShown);
+        Assert.True(pictures.IsAnyShown && game.Get<EventArea>().IsShown());
         game.Seconds(2);
-        Assert.False(pictures.IsAnyShown);
+        Assert.False(pictures.IsAnyShown || game.Get<EventArea>().IsShown());
         Assert.False(game.Get<IGuideManager>().IsAnyGuideActive());
     }
 

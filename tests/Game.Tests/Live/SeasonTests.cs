@@ -178,7 +178,7 @@ public class SeasonTests
         game.Press(Key.Escape); // he has just been greeted with something else
         game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.True(game.Get<PopupManager>().IsInQueue<GoldPassFinishPopup>());
-        game.Tap(nameof(GoldPassArea));
+        game.TapInDock<GoldPassArea>();
         game.RunUntil(() => game.IsShown(nameof(GoldPassFinishPopup)));
         Assert.False(game.IsShown(nameof(GoldPassPopup)));
         game.Seconds(2);
@@ -193,13 +193,13 @@ public class SeasonTests
         using var game = Start();
         game.TapTitleAway();
         var energy = game.Count(ExchangeType.Score, ScoreType.Energy);
-        game.Tap(nameof(GoldPassArea));
+        game.TapInDock<GoldPassArea>();
         game.RunUntil(() => game.IsShown(nameof(GoldPassPopup)));
         game.Seconds(1);
         game.Press(Key.Escape);
         game.Seconds(1);
-        Assert.Equal(1, game.Get<GoldPassArea>().Look!.News);
-        game.Tap(nameof(GoldPassArea));
+        Assert.Equal(1, game.Get<GoldPassArea>().Look!.Gifts);
+        game.TapInDock<GoldPassArea>();
         game.Seconds(1);
         game.Press(Key.Enter);
         game.Seconds(3);

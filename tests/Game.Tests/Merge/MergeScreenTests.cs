@@ -153,7 +153,7 @@ public sealed class MergeScreenTests
         new Beachcomber(game).ListenToStory();
 
         Assert.True(game.Get<MergeArea>().IsOn);
-        game.TapIn("MergeArea", "round");
+        game.TapInDock<MergeArea>();
         game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
         game.PlayMergeLesson();
         game.Seconds(5);

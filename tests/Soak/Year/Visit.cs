@@ -98,14 +98,14 @@ internal sealed class Visit(TestGame game)
         yield return "saw his clan";
         BuyPass();
         yield return "thought about the season";
-        foreach (var button in Scenes.All<DockButton>().Where(button => button.Look is { IsLocked: false } look && (look.News > 0 || look.Glows)).ToList())
+        foreach (var button in Scenes.All<DockButton>().Where(button => button.Look is { IsLocked: false, Gifts: > 0 }).ToList())
         {
             LookInto(button);
             yield return $"looked into {button.GetType().Name}";
         }
 
         game.Seconds(2);
-        foreach (var button in Scenes.All<DockButton>().Where(button => button.Look is { Glows: true })) Faults.Add($"{button.GetType().Name} glows though he has taken all");
+        foreach (var button in Scenes.All<DockButton>().Where(button => button.Look is { Gifts: > 0 })) Faults.Add($"{button.GetType().Name} glows though he has taken all");
     }
 
     /// <summary>Everything there has come to rest.</summary>

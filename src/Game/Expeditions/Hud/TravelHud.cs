@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Hud;
-using BrindleCove.Game.Hud.Dock;
 
 namespace BrindleCove.Game.Expeditions.Hud;
 
@@ -27,6 +26,5 @@ public static class TravelHud
         var home = b.HudArea<HomeArea>(hud, HudAreaType.Home, HomeSize, HomeSize).CenteredAt(Align.LowerRight, -84, AboveChart);
         home.NameKey = "hud.name.home";
         home.Button = b.RoundButton<VelButton>(home, "home", 104).CenteredAt(Align.MiddleCenter);
-        hud.Object.Get<ScreenDock>()!.KeepRightAbove(() => home.Button.Object.ActiveSelf ? AboveChart + (HomeSize / 2) : 0);
     }
 }

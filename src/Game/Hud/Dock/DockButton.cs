@@ -6,8 +6,8 @@ using BrindleCove.Framework.Ui.Texts;
 namespace BrindleCove.Game.Hud.Dock;
 
 /// <summary>
-/// A round button at the edge of the screen that leads to something that comes and goes. Heirs say when they know what to show,
-/// what that is, and what a tap opens; the <see cref="ScreenDock"/> finds a place for them. Build it with <c>b.DockButton</c>.
+/// A round button that leads to something that comes and goes. Heirs say when they know what to show, what that is, and what a tap opens;
+/// the <see cref="ScreenDock"/> keeps it in the bell or finds a place for it. Build it with <c>b.DockButton</c>.
 /// </summary>
 public abstract class DockButton : HudAreaBaseComponent
 {
@@ -15,29 +15,54 @@ public abstract class DockButton : HudAreaBaseComponent
 
     private DockLook? _look;
 
-    public DockButtonParts Parts { get; set; } = null!; // these four are set by the scene
+    public DockButtonParts Parts { get; set; } = null!; // these three are set by the scene
     public ScreenDock Dock { get; set; } = null!;
-    public DockColumn Column { get; set; }
     public int Order { get; set; }
 
     /// <summary>The scores that fly here when the player wins some, see <see cref="ScoreType"/>.</summary>
     public IReadOnlyList<int> Tokens { get; set; } = [];
 
-    /// <summary>It has something to show, and so a place.</summary>
+    /// <summary>It has something to show.</summary>
     public bool IsOn => _look != null;
     public DockLook? Look => _look;
 
-    public override bool Takes(ExchangeData exchange) => IsOn && exchange.Type == ExchangeType.Score && Tokens.Contains(exchange.SubType);
+    /// <summary>It lies in the bell, which stands for it.</summary>
+    public bool IsFolded { get; private set; } = true;
+
+    /// <summary>Its name stands beside it.</summary>
+    public bool IsNamed => Parts.Card.Object.ActiveSelf;
+
+    /// <summary>Where the player sees it, or the bell in which it lies.</summary>
+    public RectTransform SeenPlace => IsFolded ? Dock.Bell.TweenTarget : TweenTarget;
+
+    public sealed override bool Takes(ExchangeData exchange) => !IsFolded && Wants(exchange);
+
+    /// <summary>It lands here, or in the bell.</summary>
+    public virtual bool Wants(ExchangeData exchange) => IsOn && exchange.Type == ExchangeType.Score && Tokens.Contains(exchange.SubType);
 
     /// <summary>Call it whenever something has changed. A clock that has run out does so by itself.</summary>
     public override void RefreshView()
     {
-        var wasOn = IsOn;
+        var before = _look;
         _look = IsReady ? GetLook() : null;
         Parts.Content.SetActive(IsOn);
         if (_look != null) Draw(_look);
-        if (wasOn != IsOn) Dock.Arrange();
+        if ((_look?.Gifts, _look?.IsJoined) != (before?.Gifts, before?.IsJoined)) Dock.Arrange();
     }
+
+    /// <summary>For the dock.</summary>
+    /// <param name="isFolded">See <see cref="IsFolded"/>.</param>
+    /// <param name="isNamed">With its name and time beside it; otherwise only the ring.</param>
+    public void Stand(bool isFolded, bool isNamed)
+    {
+        Parts.Card.Object.SetActive(isNamed);
+        Parts.Hurry.SetActive(!isNamed && _look is { Gifts: 0 });
+        if (isFolded == IsFolded) return;
+        IsFolded = isFolded;
+        CheckLocks();
+    }
+
+    protected override bool WantsToBeSeen => !IsFolded;
 
     /// <summary>The services that know what to show are ready.</summary>
     protected abstract bool IsReady { get; }
@@ -56,6 +81,7 @@ public abstract class DockButton : HudAreaBaseComponent
         base.OnStart();
         Parts.Content.SetActive(false);
         Parts.Button.Clicked.Add(OnClick);
+        Parts.Card.Clicked.Add(OnClick);
         Parts.Clock.SetCompleteCallback(RefreshView);
         StartRoutine(BeginWhenReady());
     }
@@ -69,21 +95,30 @@ public abstract class DockButton : HudAreaBaseComponent
 
     private void OnClick()
     {
-        if (_look?.Remark is { } remark) Object.GetAbove<AreaRemark>()?.Say(this, remark);
-        else if (_look != null) Open();
+        if (_look?.Remark is { } remark)
+        {
+            Object.GetAbove<AreaRemark>()?.Say(this, remark);
+            return;
+        }
+
+        if (_look != null) Open();
+        Dock.Fold();
     }
 
     private void Draw(DockLook look)
     {
-        Parts.Capsule.SetActive(look.Until != null || look.Text != null);
+        Parts.Name.Text = FindName(Texts);
         Parts.Clock.Object.SetActive(look.Until != null);
         if (look.Until is { } until) Parts.CountDownTo(until);
+        Parts.Time.SetActive(look.Until != null);
         Parts.Text.Object.SetActive(look.Until == null);
         Parts.Text.Text = look.Text ?? "";
+        Parts.Stock.Text = look.Stock > 0 ? look.Stock.Value.ToString(CultureInfo.InvariantCulture) : "";
+        Parts.Name.At(Align.UpperLeft, DockScene.TextLeft, look.Until == null && string.IsNullOrEmpty(look.Text) ? -20 : -6);
         Parts.Lock.SetActive(look.IsLocked);
         (Parts.Picture.Material, Parts.Picture.Color) = look.IsLocked ? (Material.Get("Gray"), Color.White.WithAlpha(0.75f)) : (null, Color.White);
-        Parts.Badge.Transform.Parent!.Object.SetActive(look.News > 0);
-        Parts.Badge.Text = look.News.ToString(CultureInfo.InvariantCulture);
-        Parts.Glow.SetActive(look.Glows);
+        Parts.Badge.Transform.Parent!.Object.SetActive(look.Gifts > 0);
+        Parts.Badge.Text = look.Gifts.ToString(CultureInfo.InvariantCulture);
+        Parts.Glow.SetActive(look.Glows || look.Gifts > 0);
     }
 }

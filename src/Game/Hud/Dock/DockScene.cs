@@ -8,10 +8,17 @@ namespace BrindleCove.Game.Hud.Dock;
 
 /// <summary>What a button of the dock is made of.</summary>
 /// <param name="Content">All of it that can be seen.</param>
-/// <param name="Text">On the capsule, where no clock runs.</param>
+/// <param name="Button">The ring.</param>
+/// <param name="Card">Beside the ring, with all that can be read. Many click on that.</param>
+/// <param name="Clock">Runs also while the card is out of sight.</param>
+/// <param name="Time">What the clock shows.</param>
+/// <param name="Text">Stands there where no clock runs.</param>
+/// <param name="Stock">What the player can spend there.</param>
 /// <param name="Badge">The number on the red disc.</param>
+/// <param name="Hurry">Says that it soon ends, where no time is shown.</param>
 public sealed record DockButtonParts(
-    SceneObject Content, VelButton Button, Image Picture, SceneObject Capsule, TimeDifferenceUI Clock, Label Text, SceneObject Lock, Label Badge, SceneObject Glow)
+    SceneObject Content, VelButton Button, Image Picture, VelButton Card, Label Name, TimeDifferenceUI Clock, SceneObject Time, Label Text, Label Stock,
+    SceneObject Lock, Label Badge, SceneObject Glow, SceneObject Hurry)
 {
     /// <summary>"6d 14h", "19h 40m" on the last day, and "40:00" in the last hour.</summary>
     private static readonly CountdownRuleSet ClockRules = new(
@@ -31,27 +38,43 @@ public sealed record DockButtonParts(
     }
 }
 
-/// <summary>Builds the buttons at the edges of the screen.</summary>
+/// <summary>Builds the bell at the edge of the screen, and what lies in it.</summary>
 public static class DockScene
 {
-    private const float Size = 100;
-    private const float CapsuleWidth = 112;
-    private const float CapsuleHeight = 38;
+    public const float TextLeft = 52;
 
-    /// <summary>A button whose place the dock chooses.</summary>
+    private const float BellSize = 108;
+    private const float Size = 84;
+    private const float CardHeight = 74;
+    private const float TouchGap = (CardHeight - ScreenDock.RowHeight) / 2;
+    private const float TextWidth = ScreenDock.CardWidth - TextLeft - 16;
+
+    /// <summary>Before all who sign in at the dock.</summary>
+    public static void AddDock(this SceneBuilder b, HudController hud)
+    {
+        var dock = hud.Object.Add<ScreenDock>();
+        b.Container.BindSelf<ScreenDock>().AsInstance(dock);
+        var bell = b.HudArea<DockBell>(hud, HudAreaType.Dock, BellSize, BellSize).CenteredAt(Align.UpperRight, ScreenDock.BellPlace.X, ScreenDock.BellPlace.Y);
+        (dock.Bell, bell.Dock, bell.NameKey) = (bell, dock, "hud.name.dock");
+        bell.Content = b.Group(bell, "Content").Sized(0, 0).At(Align.MiddleCenter).Object;
+        bell.Button = b.PictureButton<VelButton>(bell.Content.Transform, Pictures.Ui("round"), BellSize).CenteredAt(Align.MiddleCenter).Named("BellButton");
+        bell.Picture = b.Icon(bell.Button, "bell", BellSize * 0.62f).CenteredAt(Align.MiddleCenter, 0, 3);
+        bell.TweenTarget = bell.Picture.RectTransform;
+        bell.Badge = b.Badge(bell.Button, "", 44);
+    }
+
+    /// <summary>A button of which the dock takes care.</summary>
     /// <param name="hud">The buttons and counters of the screen.</param>
     /// <param name="type">Under which name it is hidden and lent.</param>
     /// <param name="icon">The picture in the ring; <c>Parts.Picture</c> may get another one later.</param>
-    /// <param name="column">At which edge.</param>
     /// <param name="order">The smaller, the higher.</param>
     /// <param name="tokens">See <see cref="DockButton.Tokens"/>.</param>
-    public static T DockButton<T>(
-        this SceneBuilder b, HudController hud, HudAreaType type, string icon, DockColumn column, int order, params IReadOnlyList<int> tokens)
+    public static T DockButton<T>(this SceneBuilder b, HudController hud, HudAreaType type, string icon, int order, params IReadOnlyList<int> tokens)
         where T : DockButton
     {
-        var area = b.HudArea<T>(hud, type, Size + 16, Size + CapsuleHeight);
-        area.CenteredAt(column == DockColumn.Left ? Align.UpperLeft : Align.UpperRight, 0, 0);
-        (area.Column, area.Order, area.Tokens, area.Dock) = (column, order, tokens, hud.Object.Get<ScreenDock>()!);
+        var area = b.HudArea<T>(hud, type, Size, Size);
+        area.CenteredAt(Align.UpperRight, 0, 0);
+        (area.Order, area.Tokens, area.Dock) = (order, tokens, hud.Object.Get<ScreenDock>()!);
         area.Parts = b.MakeParts(area, icon);
         area.TweenTarget = area.Parts.Picture.RectTransform;
         area.Dock.Add(area);
@@ -61,21 +84,25 @@ public static class DockScene
     private static DockButtonParts MakeParts(this SceneBuilder b, Component area, string icon)
     {
         var content = b.Group(area, "Content").Sized(0, 0).At(Align.MiddleCenter);
+        var ground = b.Slice(content, "card", ScreenDock.CardWidth, CardHeight, 0.7f).CenteredAt(Align.MiddleCenter, ScreenDock.CardWidth / 2, 0).Named("Card");
+        ground.TakesTouches = true;
+        var card = ground.Object.Add<VelButton>();
+        b.New<Image>("Touch", card.Transform).Filling(new Insets(0, TouchGap, 0, TouchGap)).Color = Color.Clear; // a click between two cards is meant for one of them
+        var name = b.Label(card, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", TextWidth, 34).At(Align.UpperLeft, TextLeft, -6);
+        name.FitFontSize = (16, 27);
+        var small = TextStyle.Small.Aligned(Align.MiddleLeft).OneLine;
+        var time = b.Text(card, small, "time.left", TextWidth, 30).At(Align.LowerLeft, TextLeft, 7);
+        var text = b.Label(card, small, "", TextWidth, 30).At(Align.LowerLeft, TextLeft, 7);
+        var stock = b.Label(card, TextStyle.Number.Sized(27).Aligned(Align.MiddleRight).OneLine, "", 90, 30).At(Align.LowerRight, -18, 7);
+        var clock = b.Group(content, "Clock").Object.Add<TimeDifferenceUI>();
+        clock.DisplayLabel = time;
+
         var glow = b.Glow(content, Size * 0.8f).CenteredAt(Align.MiddleCenter);
         var button = b.PictureButton<VelButton>(content, Pictures.Ui("round"), Size).CenteredAt(Align.MiddleCenter);
         var picture = b.Icon(button, icon, Size * 0.64f).CenteredAt(Align.MiddleCenter, 0, 3);
-
-        var capsule = b.Slice(button, "counter", CapsuleWidth, CapsuleHeight, 0.6f).CenteredAt(Align.MiddleCenter, 0, -60);
-        capsule.TakesTouches = true; // many click on what they can read
-        var style = TextStyle.Counter.Sized(24).OneLine;
-        var time = b.Text(capsule, style, "time.left", CapsuleWidth - 14, 30).At(Align.MiddleCenter, 0, 1);
-        var clock = time.Object.Add<TimeDifferenceUI>();
-        clock.DisplayLabel = time;
-        var text = b.Label(capsule, style, "", CapsuleWidth - 14, 30).At(Align.MiddleCenter, 0, 1);
-        text.FitFontSize = (14, 24);
-
-        var locked = b.Icon(content, "lock", 46).CenteredAt(Align.MiddleCenter, 33, 33);
-        var badge = b.Badge(button, "", 42);
-        return new(content.Object, button, picture, capsule.Object, clock, text, locked.Object, badge, glow.Object);
+        var locked = b.Icon(content, "lock", 40).CenteredAt(Align.MiddleCenter, 27, 27);
+        var hurry = b.Icon(content, "clock", 38).CenteredAt(Align.MiddleCenter, 29, -27);
+        var badge = b.Badge(button, "", 40);
+        return new(content.Object, button, picture, card, name, clock, time.Object, text, stock, locked.Object, badge, glow.Object, hurry.Object);
     }
 }

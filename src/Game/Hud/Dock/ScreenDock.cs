@@ -1,113 +1,160 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Interaction;
+
 namespace BrindleCove.Game.Hud.Dock;
 
-/// <summary>The edges at which buttons stand one below the other.</summary>
-public enum DockColumn
-{
-    /// <summary>At the right edge: what the calendar brings to everybody.</summary>
-    Outer,
-
-    /// <summary>Beside it: offers and helpers.</summary>
-    Inner,
-
-    /// <summary>At the left edge, below the quests.</summary>
-    Left,
-}
-
 /// <summary>
-/// Finds a place for every <see cref="DockButton"/>. What is off leaves no gap, and what has no more room in its column at the right
-/// begins another one beside it.
+/// Keeps the island free of buttons. Every <see cref="DockButton"/> lies in the <see cref="DockBell"/>; unfolded they stand beside it, with their
+/// names and times. Only one may wait outside: where the player can take something, or else what he takes part in and soon ends.
 /// </summary>
 public sealed class ScreenDock : Component
 {
-    private const float FirstColumn = 74;
-    private const float ColumnWidth = 130;
-    private const float FirstRow = 190;
-    private const float RowHeight = 138;
-    private const float LeftColumn = 81;
-    private const float BelowQuests = 62;
+    public const float CardWidth = 300;
+    public const float RowHeight = 88;
 
-    private const float BelowCentre = 84;
+    private const float ColumnWidth = CardWidth + 56;
+    private const float FirstRow = 178;
 
-    /// <summary>So high reach the buttons in the lower right corner.</summary>
-    private const float Corner = 151;
-    private const float MoveSeconds = 0.25f;
+    /// <summary>Up to here reach the cards, counted from the right edge.</summary>
+    private const float RightEnd = 140;
+
+    /// <summary>So high reach the buttons in the lower right corner, with half a row.</summary>
+    private const float Corner = 144 + 42;
+    private const float BelowBell = 128;
+    private const float MoveSeconds = 0.18f;
+    private const int Hour = 3600;
+    private const float SecondsBetweenLooks = 20;
+
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly GroundInteractionHandler _groundInteractionHandler = null!;
 
     private readonly List<DockButton> _buttons = [];
-    private readonly List<Func<float>> _endsAboveLeft = [];
-    private readonly List<Func<float>> _topsBelowRight = [];
-    private float _topOfLeft;
-    private float _roomBelow;
-    private HudAreaBaseComponent? _beside;
+    private DockButton? _outside;
+    private int _unfoldedIn;
 
-    /// <summary>How much of the left edge the buttons there take.</summary>
-    public float HeightOfLeft { get; private set; }
+    /// <summary>From the upper right corner.</summary>
+    public static Vector2 BellPlace { get; } = new(-74, -192);
 
-    /// <summary>The left column begins below this.</summary>
-    /// <param name="end">Where it ends by now, counted from the upper edge.</param>
-    public void KeepLeftBelow(Func<float> end) => _endsAboveLeft.Add(end);
-
-    /// <summary>The columns at the right end above this.</summary>
-    /// <param name="top">How high it reaches by now, counted from the lower edge; 0 while it is off.</param>
-    public void KeepRightAbove(Func<float> top) => _topsBelowRight.Add(top);
-
-    /// <summary>It stands left of all columns at the right, however many there are.</summary>
-    public void KeepBesideRight(HudAreaBaseComponent area) => _beside = area;
+    public DockBell Bell { get; set; } = null!; // set by the scene
+    public bool IsUnfolded { get; private set; }
+    public bool IsAnyOn => _buttons.Exists(button => button.IsOn);
 
     public void Add(DockButton button)
     {
         _buttons.Add(button);
         _buttons.Sort((one, other) => one.Order.CompareTo(other.Order));
+        button.Stand(isFolded: true, isNamed: false);
     }
 
-    /// <summary>Places all of them anew. Those that were in sight glide there.</summary>
+    public void Toggle()
+    {
+        if (IsUnfolded) Fold();
+        else Unfold();
+    }
+
+    /// <summary>Also for whoever wants to point at one of the buttons. The player's next click elsewhere folds them again.</summary>
+    public void Unfold()
+    {
+        _unfoldedIn = Time.Frame;
+        if (IsUnfolded || !IsAnyOn) return;
+        IsUnfolded = true;
+        _groundInteractionHandler.WalkLockBin.Add(nameof(ScreenDock)); // the click that folds them is no order
+        Arrange(MoveSeconds);
+    }
+
+    public void Fold()
+    {
+        if (!IsUnfolded) return;
+        IsUnfolded = false;
+        _groundInteractionHandler.WalkLockBin.Remove(nameof(ScreenDock));
+        Arrange(MoveSeconds);
+    }
+
+    /// <summary>Places all of them anew.</summary>
     public void Arrange() => Arrange(MoveSeconds);
 
-    protected override void OnEnable() => Arrange(0);
+    /// <summary>It lands in the bell.</summary>
+    public bool IsWantedInside(ExchangeData exchange) => _buttons.Exists(button => button.IsFolded && button.Wants(exchange));
+
+    public int CountGiftsInside() => _buttons.Sum(button => button == _outside ? 0 : button.Look?.Gifts ?? 0);
+
+    protected override void OnEnable()
+    {
+        Listen<PopupStateChangeSignal>(signal =>
+        {
+            if (signal.PopupData != null) Fold();
+        });
+        Listen<ScreenInteractionSignal>(FoldUnlessMeant);
+        Arrange(0);
+        StartRoutine(WatchTheHour());
+    }
+
     protected override void OnSizeChanged() => Arrange(0);
 
-    protected override void OnLateUpdate()
+    private void FoldUnlessMeant(ScreenInteractionSignal signal)
     {
-        if (_roomBelow != FindRoomBelow() || (HeightOfLeft > 0 && Math.Abs(FindTopOfLeft() - _topOfLeft) > 0.5f)) Arrange();
+        if (!IsUnfolded || _unfoldedIn == Time.Frame) return; // that click has just opened them
+        var area = _inputWrapper.GetUIObjectForScreenPos(signal.TouchedPos.X, signal.TouchedPos.Y)?.GetAbove<HudAreaBaseComponent>();
+        if (area is not (DockButton or DockBell)) Fold();
+    }
+
+    /// <summary>Nothing tells when something has only an hour left.</summary>
+    private IEnumerator WatchTheHour()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(SecondsBetweenLooks);
+            if (!IsUnfolded && FindOutside() != _outside) Arrange();
+        }
+    }
+
+    private DockButton? FindOutside()
+    {
+        var lastHour = Timestamp.GetServerTimeInSeconds() + Hour;
+        return _buttons.Find(button => button.Look is { Gifts: > 0 })
+            ?? _buttons.Find(button => button.Look is { IsJoined: true, Until: { } until } && until < lastHour);
     }
 
     private void Arrange(float seconds)
     {
-        (_topOfLeft, _roomBelow) = (FindTopOfLeft(), FindRoomBelow());
-        var rows = Math.Max(1, (int)((this.Rect().Rect.Height - _roomBelow - BelowCentre - FirstRow) / RowHeight) + 1);
-        var (outer, inner) = (ButtonsOf(DockColumn.Outer), ButtonsOf(DockColumn.Inner));
-        var innerColumn = Math.Max(1, (outer.Count + rows - 1) / rows);
-        for (var i = 0; i < outer.Count; i++) Move(outer[i], RightPlace(i / rows, i % rows), seconds);
-        for (var i = 0; i < inner.Count; i++) Move(inner[i], RightPlace(innerColumn + (i / rows), i % rows), seconds);
-        if (_beside != null) Move(_beside, RightPlace(innerColumn + Math.Max(1, (inner.Count + rows - 1) / rows), 0), seconds);
-        var left = ButtonsOf(DockColumn.Left);
-        HeightOfLeft = left.Count * RowHeight;
-        for (var i = 0; i < left.Count; i++) Move(left[i], new(LeftColumn, -_topOfLeft - (i * RowHeight)), seconds);
+        if (IsUnfolded && !IsAnyOn)
+        {
+            Fold();
+            return;
+        }
+
+        _outside = IsUnfolded ? null : FindOutside();
+        var seen = _buttons.FindAll(button => button.IsOn && (IsUnfolded || button == _outside));
+        foreach (var button in _buttons) button.Stand(isFolded: !seen.Contains(button), isNamed: IsUnfolded);
+        if (IsUnfolded) PlaceRows(seen, seconds);
+        else if (_outside != null) Move(_outside, BellPlace - new Vector2(0, BelowBell), seconds);
+        Bell.RefreshView();
     }
 
-    private float FindTopOfLeft()
+    /// <summary>In as few columns as the height allows, read from left to right.</summary>
+    private void PlaceRows(List<DockButton> buttons, float seconds)
     {
-        var top = FirstRow;
-        foreach (var end in _endsAboveLeft) top = Math.Max(top, end() + BelowQuests);
-        return top;
+        var room = Math.Max(1, (int)((this.Rect().Rect.Height - Corner - FirstRow) / RowHeight) + 1);
+        var columns = (buttons.Count + room - 1) / room;
+        var rows = (buttons.Count + columns - 1) / Math.Max(1, columns);
+        for (var i = 0; i < buttons.Count; i++)
+        {
+            var column = columns - 1 - (i / rows);
+            Move(buttons[i], new(-RightEnd - CardWidth - (column * ColumnWidth), -FirstRow - (i % rows * RowHeight)), seconds);
+        }
     }
 
-    private float FindRoomBelow()
-    {
-        var room = Corner;
-        foreach (var top in _topsBelowRight) room = Math.Max(room, top());
-        return room;
-    }
-
-    private static Vector2 RightPlace(int column, int row) => new(-FirstColumn - (column * ColumnWidth), -FirstRow - (row * RowHeight));
-
-    private List<DockButton> ButtonsOf(DockColumn column) => _buttons.FindAll(button => button.IsOn && button.Column == column);
-
-    private void Move(HudAreaBaseComponent button, Vector2 place, float seconds)
+    /// <summary>Those that were in the bell come out of it.</summary>
+    private void Move(DockButton button, Vector2 place, float seconds)
     {
         if (button.Transform.Parent != Transform) return; // a window has borrowed it
         var rect = button.Rect();
         Tween.Kill(rect);
-        if (seconds > 0 && rect.AnchoredPosition != Vector2.Zero) rect.AnchorTo(place, seconds).Eased(Ease.OutSine).On(rect);
+        if (!button.IsShown()) rect.AnchoredPosition = BellPlace;
+        if (seconds > 0) rect.AnchorTo(place, seconds).Eased(Ease.OutSine).On(rect);
         else rect.AnchoredPosition = place;
     }
 }

@@ -41,9 +41,9 @@ public sealed class BoardsInstaller : FeatureInstaller
 
     public override void AddToHud(SceneBuilder b, HudController hud)
     {
-        var energy = b.DockButton<LeaderboardArea>(hud, HudAreaType.Leaderboard, "leaderboard-energy", DockColumn.Outer, 30, ScoreType.EnergyLeaderboardScore);
+        var energy = b.DockButton<LeaderboardArea>(hud, HudAreaType.Leaderboard, "leaderboard-energy", 30, ScoreType.EnergyLeaderboardScore);
         (energy.EventType, energy.NameKey) = (EventType.Default, "board.energy.title");
-        var race = b.DockButton<LeaderboardArea>(hud, HudAreaType.Leaderboard, "leaderboard-traderace", DockColumn.Outer, 40, ScoreType.TradeRaceScore);
+        var race = b.DockButton<LeaderboardArea>(hud, HudAreaType.Leaderboard, "leaderboard-traderace", 40, ScoreType.TradeRaceScore);
         (race.EventType, race.NameKey) = (EventType.TradeRace, "board.race.title");
     }
 

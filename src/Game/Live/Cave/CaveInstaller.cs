@@ -29,7 +29,7 @@ public sealed class CaveInstaller : FeatureInstaller
     }
 
     public override void AddToHud(SceneBuilder b, HudController hud) =>
-        b.DockButton<SlotArea>(hud, HudAreaType.Slot, "slot-token", DockColumn.Inner, 40, ScoreType.SlotToken).NameKey = "building.EchoCave";
+        b.DockButton<SlotArea>(hud, HudAreaType.Slot, "slot-token", 50, ScoreType.SlotToken).NameKey = "building.EchoCave";
 
     public override void Rehearse(Builder b, Component stage) => b.New<CaveFrame>("Cave", stage.Transform).Filling();
 

@@ -37,8 +37,11 @@ public sealed class EventArea : DockButton
         view.SetIcon(_thumbnailProvider, Parts.Picture);
         return view.State switch
         {
-            EventVisualState.EventActive => DockLook.Now(
-                view.Until, _quests.GetAllQuests().Count(quest => quest.State == QuestState.Finished), _tokens.CanEarnNextRewardWithUnclaimedTokens()),
+            EventVisualState.EventActive => DockLook.Now(view.Until, _quests.GetAllQuests().Count(quest => quest.State == QuestState.Finished)) with
+            {
+                Glows = _tokens.CanEarnNextRewardWithUnclaimedTokens(),
+                IsJoined = _quests.GetAllQuests().Any(quest => quest.IsCompleted),
+            },
             EventVisualState.EventLockedByLevel => DockLook.Waiting(view.Label, view.Remark),
             _ => DockLook.Soon(view.Until, view.Remark),
         };

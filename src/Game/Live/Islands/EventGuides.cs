@@ -45,6 +45,7 @@ public sealed class EventRewardTrackGuide : Guide, IEventRewardTrackGuide
             return;
         }
 
+        _eventArea.Dock.Unfold();
         Pictures.SetUIArrow(_eventArea.Parts.Button.Rect(), 90, new(-0.6f, 0), _eventArea.Parts.Button.Clicked.Invoke);
         Listen<GroundTouchSuccessSignal>(Cancel);
         Listen<MapItemTouchSuccessSignal>(Cancel);
@@ -57,6 +58,10 @@ public sealed class EventRewardTrackGuide : Guide, IEventRewardTrackGuide
             signal.Popup.EventRewardBar.ShowRewardHint(ExchangeType.ResourceItem, _resourceItemType);
             Complete();
         });
-        Tween.Delay(Seconds, Cancel).On(Pictures);
+        Tween.Delay(Seconds, () =>
+        {
+            _eventArea.Dock.Fold();
+            Cancel();
+        }).On(Pictures);
     }
 }

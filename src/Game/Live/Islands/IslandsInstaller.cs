@@ -33,7 +33,7 @@ public sealed class IslandsInstaller : FeatureInstaller
 
     public override void AddToHud(SceneBuilder b, HudController hud)
     {
-        b.DockButton<EventArea>(hud, HudAreaType.Event, "gift", DockColumn.Outer, 0, ScoreType.EventToken).Parts.Picture.Sized(PictureSize, PictureSize);
+        b.DockButton<EventArea>(hud, HudAreaType.Event, "gift", 0, ScoreType.EventToken).Parts.Picture.Sized(PictureSize, PictureSize);
         b.QuestList<EventQuestsArea>(hud);
     }
 

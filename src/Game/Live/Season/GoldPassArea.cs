@@ -13,7 +13,7 @@ using BrindleCove.Game.Hud.Dock;
 
 namespace BrindleCove.Game.Live.Season;
 
-/// <summary>The way to the season, with the steps that the player hasn't seen yet.</summary>
+/// <summary>The way to the season, with the gifts that the player has reached.</summary>
 public sealed class GoldPassArea : DockButton
 {
     [Inject] private readonly GoldPassManager _goldPassManager = null!;
@@ -29,10 +29,7 @@ public sealed class GoldPassArea : DockButton
     {
         if (!_goldPassManager.IsOpenFrom(_configurationManager.GetIntConfiguration("GoldPassArea.MinLevelToShowIcon", 5))) return null;
         if (_goldPassManager.IsEventActive())
-        {
-            var (reached, gifts) = (_goldPassManager.GetStage() - _goldPassManager.GetLastShownStage(), _gifts.CountClaimable());
-            return DockLook.Now(_goldPassManager.CurrentGoldPassEventData!.End, Math.Max(reached, gifts), gifts > 0);
-        }
+            return DockLook.Now(_goldPassManager.CurrentGoldPassEventData!.End, _gifts.CountClaimable()) with { IsJoined = _goldPassManager.GetStage() > 0 };
         if (_goldPassManager.GetOngoingGoldPassEvent() is { } season && !_goldPassManager.IsOpenFrom(season.LevelRequirement))
         {
             var level = season.LevelRequirement.ToString(CultureInfo.InvariantCulture);

@@ -18,7 +18,7 @@ public sealed class SeasonInstaller : FeatureInstaller
     public override void RegisterTemplates() => SeasonTemplates.Register();
 
     public override void AddToHud(SceneBuilder b, HudController hud) =>
-        b.DockButton<GoldPassArea>(hud, HudAreaType.GoldPass, "season-token", DockColumn.Outer, BelowIsland, ScoreType.GoldPassEventScore);
+        b.DockButton<GoldPassArea>(hud, HudAreaType.GoldPass, "season-token", BelowIsland, ScoreType.GoldPassEventScore);
 
     public override void InstallBindings()
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Tides.Popup;
@@ -16,8 +17,9 @@ public sealed class PeriodicQuestArea : DockButton
 
     protected override bool IsReady => _periodicQuestManager.IsReady() && _popupManager.IsReady();
 
-    protected override DockLook? GetLook() =>
-        _periodicQuestManager.EventActive ? DockLook.Now(news: _periodicQuestManager.ActiveNewBadgedQuestCount) : null;
+    protected override DockLook? GetLook() => _periodicQuestManager.EventActive ? DockLook.Now() with { Text = TellNews(_periodicQuestManager.ActiveNewBadgedQuestCount) } : null;
+
+    private string TellNews(int count) => count > 0 ? Texts.GetLocalizedString("tide.new", "amount", count.ToString(CultureInfo.InvariantCulture)) : "";
 
     protected override void Open()
     {
@@ -37,7 +39,7 @@ public sealed class PeriodicQuestArea : DockButton
     /// <summary>Its rewards fly from its row, or from here.</summary>
     private void OnQuestCompleted(PeriodicQuestCompletedSignal signal)
     {
-        var place = _popupManager.GetActivePopup<PeriodicQuestsPopup>()?.FindRewardPlace(signal.QuestModel) ?? TweenTarget.Position;
+        var place = _popupManager.GetActivePopup<PeriodicQuestsPopup>()?.FindRewardPlace(signal.QuestModel) ?? SeenPlace.Position;
         _rewardFlight.Start(signal.QuestModel, LogConstants.PERIODIC_QUEST_FINISHED, place, () => { });
         Tell(signal.QuestModel, isNew: false);
     }

@@ -5,7 +5,7 @@ using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Live.Tides;
 
-/// <summary>A card that slides out beside the button and tells of one quest after the other.</summary>
+/// <summary>A card that slides out beside the bell and tells of one quest after the other.</summary>
 public sealed class PeriodicQuestAreaNotificationItem : Component
 {
     private const float PreWaitPeriod = 0.25f;
@@ -53,7 +53,7 @@ public sealed class PeriodicQuestAreaNotificationItem : Component
     private void Show(float share)
     {
         CanvasGroup.Alpha = share;
-        Content.Transform.LocalPosition = new((share - 1) * SlideWidth, 0, 0);
+        Content.Transform.LocalPosition = new((1 - share) * SlideWidth, 0, 0);
     }
 
     private void Fill(PeriodicQuestModel quest, bool isNew)

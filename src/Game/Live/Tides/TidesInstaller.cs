@@ -14,11 +14,11 @@ public sealed class TidesInstaller : FeatureInstaller
 
     public override void AddToHud(SceneBuilder b, HudController hud)
     {
-        var area = b.DockButton<PeriodicQuestArea>(hud, HudAreaType.PeriodicQuest, "calendar", DockColumn.Left, 0, ScoreType.PeriodicQuestEventToken);
+        var area = b.DockButton<PeriodicQuestArea>(hud, HudAreaType.PeriodicQuest, "calendar", 10, ScoreType.PeriodicQuestEventToken);
         area.NameKey = "tide.title";
-        var news = area.NotificationItem = b.Group(area, "News").Sized(0, 0).CenteredAt(Align.MiddleCenter, 70, 0).Object.Add<PeriodicQuestAreaNotificationItem>();
+        var news = area.NotificationItem = b.Group(area.Dock.Bell, "News").Sized(0, 0).CenteredAt(Align.MiddleCenter, -70, 0).Object.Add<PeriodicQuestAreaNotificationItem>();
         var card = b.Slice(news, "card", 480, 76, 0.7f);
-        card.RectTransform.Pivot = new(0, 0.5f);
+        card.RectTransform.Pivot = new(1, 0.5f);
         card.TakesTouches = false;
         (news.Content, news.CanvasGroup) = (card.Object, card.Object.Add<CanvasGroup>());
         news.NewBadge = b.Picture(card, Pictures.Ui("badge"), 40).CenteredAt(Align.MiddleLeft, 38, 1).Object;

@@ -10,7 +10,7 @@ public sealed class WindsInstaller : FeatureInstaller
     public override void RegisterTemplates() => WindTemplates.Register();
 
     public override void AddToHud(SceneBuilder b, HudController hud) =>
-        b.DockButton<BuffEventArea>(hud, HudAreaType.BuffEvent, "tailwind", DockColumn.Inner, 30);
+        b.DockButton<BuffEventArea>(hud, HudAreaType.BuffEvent, "tailwind", 70);
 
     public override void InstallBindings()
     {

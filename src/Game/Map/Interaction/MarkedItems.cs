@@ -40,14 +40,6 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
         if (EventSystem.AimAid == this) EventSystem.AimAid = null;
     }
 
-    /// <summary>Something that the player is pointed at lies there.</summary>
-    /// <param name="place">In pixels.</param>
-    public bool LieIn(Rect place)
-    {
-        Collect();
-        return _marked.Exists(item => item.IsValidObj() && item.GetActiveMapItemCollider() is { MeshCollider.Enabled: true } mark && OnScreen(mark).Overlaps(place));
-    }
-
     public SceneObject Aim(Vector2 pixels, SceneObject hit)
     {
         var meant = _cameraController.CameraPositionController.FindAim(pixels);

@@ -1,8 +1,6 @@
-using BrindleCove.Game.Hud.Dock;
-
 namespace BrindleCove.Game.Quests.List;
 
-/// <summary>Shares the left edge of the screen with the buttons below the list, which move as rows come and go.</summary>
+/// <summary>Lets rows be seen whole, and cuts a list that is too long.</summary>
 public sealed class QuestListRoom : Component
 {
     /// <summary>Rows grow and glow a little beyond their places.</summary>
@@ -11,20 +9,12 @@ public sealed class QuestListRoom : Component
     /// <summary>Below a longer list, where the next row would lie behind the buttons.</summary>
     private const float ShortOverhang = 6;
 
-    public BaseQuestsArea Area { get; set; } = null!; // all of these are set by the scene
-    public ScreenDock Dock { get; set; } = null!;
-    public float Top { get; set; }
+    public BaseQuestsArea Area { get; set; } = null!; // both are set by the scene
     public float FullHeight { get; set; }
-
-    protected override void OnStart() => Dock.KeepLeftBelow(FindEnd);
 
     protected override void OnLateUpdate()
     {
-        var (view, height) = (this.Rect(), FullHeight - Dock.HeightOfLeft);
-        if (view.Rect.Height != height) view.SetSize(view.Rect.Size with { Y = height });
-        var isLong = Area.Rows.View.Content.Rect.Height > height;
+        var isLong = Area.Rows.View.Content.Rect.Height > FullHeight;
         Area.Rows.View.Viewport.Object.Get<RectMask>()!.Padding = new(-Overhang, -Overhang, -Overhang, isLong ? -ShortOverhang : -Overhang);
     }
-
-    private float FindEnd() => Area.IsShown() ? Top + Math.Min(this.Rect().Rect.Height, Area.Rows.View.Content.Rect.Height) : 0;
 }

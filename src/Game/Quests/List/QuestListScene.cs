@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Hud;
-using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Quests.Detail;
 
 namespace BrindleCove.Game.Quests.List;
@@ -26,7 +25,7 @@ public static class QuestListScene
         var view = b.ScrollList(area, QuestListTemplates.RowWidth + 20, Height, 2).At(Align.UpperLeft, 0, Top);
         view.Object.Add<StoryQuestScrollArea>();
         var room = view.Object.Add<QuestListRoom>();
-        (room.Area, room.Dock, room.Top, room.FullHeight) = (area, hud.Object.Get<ScreenDock>()!, -Top, Height);
+        (room.Area, room.FullHeight) = (area, Height);
         var centering = view.Object.Add<ScrollRectEnsureVisible>();
 
         area.Rows = area.Object.Add<QuestRows>();

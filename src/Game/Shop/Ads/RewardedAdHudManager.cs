@@ -1,37 +1,34 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Dock;
-using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Shop.Ads;
 
-/// <summary>The place at the edge of the screen where a film is offered now and then.</summary>
-public sealed class RewardedAdHudButtonWrapper : HudAreaBaseComponent
+/// <summary>The place in the dock where a film is offered now and then.</summary>
+public sealed class RewardedAdHudButtonWrapper : DockButton
 {
-    public RewardedAdButton Button { get; set; } = null!; // both are set by the scene
-    public Label AmountText { get; set; } = null!;
+    public RewardedAdButton Button { get; set; } = null!; // set by the scene
 
-    public override void RefreshView() { }
+    /// <summary>So much energy it brings.</summary>
+    public int Amount { get; set; }
+
+    protected override bool IsReady => true;
+    protected override DockLook? GetLook() => Button.Object.ActiveSelf
+        ? DockLook.Now() with { Text = Texts.GetLocalizedString("hud.film.energy", "amount", Amount.ToString(CultureInfo.InvariantCulture)) }
+        : null;
+    protected override void Open() => Button.Clicked.Invoke();
 }
 
-/// <summary>Offers energy for a film, for a minute at a time.</summary>
+/// <summary>Offers energy for a film. It lies in the dock, and its minute only runs while the player sees it there.</summary>
 public sealed class RewardedAdHudManager : Service
 {
     private const float CheatSeconds = 4;
-
-    /// <summary>So long an offer waits behind scenes and windows. Whoever is busy for longer isn't followed by it.</summary>
-    private const float MostSecondsUnseen = 60;
-    private const float SecondsBetweenLooks = 0.5f;
-
-    /// <summary>The button with its counter and a finger's width around it, as a multiple of the button.</summary>
-    private const float RoomNeeded = 1.8f;
 
     [Inject] private readonly RewardedAdHudButtonWrapper _rewardedAdHudButton = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
@@ -39,12 +36,10 @@ public sealed class RewardedAdHudManager : Service
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly MarkedItems _markedItems = null!;
 
     private Routine? _cooldownCoroutine;
     private bool _isFirstCooldown = true;
     private bool _wasRunning = true;
-    private double _secondsUnseen;
     private int _buttonLifeTime;
     private int _buttonInitialCooldown;
 
@@ -68,38 +63,28 @@ public sealed class RewardedAdHudManager : Service
 
         _buttonLifeTime = _configurationManager.GetIntConfiguration("Rewarded.Ads.Hud.Button.Lifetime", 60);
         _buttonInitialCooldown = _configurationManager.GetIntConfiguration("Rewarded.Ads.Hud.Button.Initial.Cooldown", 60);
-        _rewardedAdHudButton.AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{reward.Value}");
+        _rewardedAdHudButton.Amount = reward.Value;
         button.Init(info.AdType, () =>
         {
-            _flyingRewards.Give(info.AdRewards, button.Transform.Position, LogConstants.WATCH_REWARD);
+            _flyingRewards.Give(info.AdRewards, _rewardedAdHudButton.SeenPlace.Position, LogConstants.WATCH_REWARD);
             button.DisableButton();
         });
-        button.CooldownEndAction = () => StartHudTimer(info);
+        button.CooldownEndAction = () =>
+        {
+            _rewardedAdHudButton.RefreshView();
+            StartHudTimer(info);
+        };
         Listen<LoadingSceneAnimationFinishedSignal>(() => StartHudTimer(info));
         SetManagerReady();
     }
 
     protected override void OnUpdate()
     {
-        if (!IsInSight) _secondsUnseen += Time.Delta;
-        var isRunning = IsInSight || _secondsUnseen > MostSecondsUnseen;
+        var isRunning = _rewardedAdHudButton.IsShown() && !_popupManager.IsAnyPopupOpen();
         if (isRunning == _wasRunning) return;
         _wasRunning = isRunning;
         if (isRunning) _rewardedAdHudButton.Button.ResumeActiveTimeTimer();
         else _rewardedAdHudButton.Button.PauseActiveTimeTimer();
-    }
-
-    private bool IsInSight => _rewardedAdHudButton.IsShown() && !_popupManager.IsAnyPopupOpen();
-
-    /// <summary>The player is about to click on something there.</summary>
-    private bool IsGoalThere
-    {
-        get
-        {
-            var button = UIUtils.GetWorldRect(_rewardedAdHudButton.Rect());
-            var size = button.Size * RoomNeeded;
-            return _markedItems.LieIn(new(button.Center.X - (size.X / 2), button.Center.Y - (size.Y / 2), size.X, size.Y));
-        }
     }
 
     private void StartHudTimer(RewardedAdInfo info)
@@ -123,36 +108,32 @@ public sealed class RewardedAdHudManager : Service
             _isFirstCooldown = false;
         }
         while (!_adActivationManager.IsAdActivateable(AdKeys.HUD_ENERGY_AD));
-        while (!IsInSight || IsGoalThere) yield return Wait.Seconds(SecondsBetweenLooks);
         Offer();
     }
 
     private void Offer()
     {
-        _secondsUnseen = 0;
         _rewardedAdHudButton.Button.StartButtonTimer(_buttonLifeTime);
+        _wasRunning = true;
+        _rewardedAdHudButton.RefreshView();
     }
 }
 
 public static class RewardedAdHudScene
 {
-    private const float Size = 106; // as the round buttons beside it
+    private const float Size = 88; // a little more than the ring below it
 
     public static void AddTo(SceneBuilder b, HudController hud)
     {
-        var area = b.HudArea<RewardedAdHudButtonWrapper>(hud, HudAreaType.RewardedAd, Size, Size).CenteredAt(Align.UpperRight, 0, 0);
-        hud.Object.Get<ScreenDock>()!.KeepBesideRight(area);
+        var area = b.DockButton<RewardedAdHudButtonWrapper>(hud, HudAreaType.RewardedAd, "video", 90);
         area.NameKey = "hud.name.film";
-        var disc = b.Picture(area, Pictures.Ui("progress-ring-track"), Size).CenteredAt(Align.MiddleCenter);
+        var disc = b.Picture(area.Parts.Content.Transform, Pictures.Ui("progress-ring-track"), Size).CenteredAt(Align.MiddleCenter);
         disc.TakesTouches = true;
         area.Button = disc.Object.Add<RewardedAdButton>();
         var ring = b.Picture(disc, Pictures.Ui("progress-ring-fill"), Size).At(Align.MiddleCenter);
         (ring.Kind, ring.FillDirection) = (ImageKind.Filled, FillDirection.Clockwise);
         area.Button.CooldownProgressbar = ring;
-        b.Icon(disc, "video", 62).At(Align.MiddleCenter);
-        var counter = b.Counter(disc, "energy", 132, plus: false);
-        counter.Root.CenteredAt(Align.LowerCenter, 0, -18);
-        area.AmountText = counter.Text;
+        b.Icon(disc, "video", 50).At(Align.MiddleCenter);
         disc.Object.SetActive(false);
     }
 }

@@ -21,8 +21,8 @@ public sealed class OffersInstaller : FeatureInstaller
 
     public override void AddToHud(SceneBuilder b, HudController hud)
     {
-        b.DockButton<OfferArea>(hud, HudAreaType.Offer, "basket", DockColumn.Inner, 0).NameKey = "hud.name.baskets";
-        b.DockButton<ChainOfferArea>(hud, HudAreaType.ChainOffer, "task-travel", DockColumn.Inner, 1).NameKey = "chain.offer.name";
+        b.DockButton<OfferArea>(hud, HudAreaType.Offer, "basket", 80).NameKey = "hud.name.baskets";
+        b.DockButton<ChainOfferArea>(hud, HudAreaType.ChainOffer, "task-travel", 81).NameKey = "chain.offer.name";
     }
 
     public override void InstallBindings()

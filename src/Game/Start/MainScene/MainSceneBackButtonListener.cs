@@ -4,6 +4,7 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Rewards.Balloon;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.List;
@@ -14,7 +15,7 @@ using BrindleCove.Game.Tutorial.Lessons;
 
 namespace BrindleCove.Game.Start.MainScene;
 
-/// <summary>Escape on the map. It belongs to the window on top, skips a scene of the story, and closes the panel of a quest, or the bubble with a price. An open balloon takes it for itself. Journeys don't let themselves be left; a lesson says itself whether its window does.</summary>
+/// <summary>Escape on the map. It belongs to the window on top, skips a scene of the story, and closes the panel of a quest, the dock, or the bubble with a price. An open balloon takes it for itself. Journeys don't let themselves be left; a lesson says itself whether its window does.</summary>
 public sealed class MainSceneBackButtonListener : Component, IInterruptible
 {
     /// <summary>Whoever wanted to close or skip what has just ended by itself doesn't want to quit.</summary>
@@ -31,6 +32,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     [Inject] private readonly InfoBalloonManager _infoBalloonManager = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
     [Inject] private readonly HudController _hud = null!;
+    [Inject] private readonly ScreenDock _dock = null!;
 
     private List<BaseQuestsArea> _questLists = []; // an event has one of its own
     private double _lastBusy = double.NegativeInfinity;
@@ -46,7 +48,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
     {
         var openQuests = _questLists.Find(list => list.Details.Panel.IsShown());
         var isWindowOpen = _popupManager.IsAnyPopupOpen();
-        var isOpen = openQuests != null || isWindowOpen;
+        var isOpen = openQuests != null || isWindowOpen || _dock.IsUnfolded;
         if (isOpen || IsStoryOn) _lastBusy = Time.UnscaledNow;
         if (!Input.KeyDown(Key.Escape) || (_isInterrupted && !isOpen) || _infoBalloonManager.IsOpen || !_mainSceneLoader.IsLoadingComplete() || _expeditionManager.IsChangingExpedition()) return;
         if (_cutscenePlayer.IsPlaying() && !isWindowOpen)
@@ -57,6 +59,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
 
         if (_tutorialManager.IsAnyTutorialActive() && !_popupManager.IsOpen<SettingsPopup>() && !(isWindowOpen && MayLeaveLesson)) return;
         if (openQuests != null) openQuests.HideDetails();
+        else if (_dock.IsUnfolded) _dock.Fold();
         else if (!isOpen && _priceBubbles.GetFocusedInteractionUI() != null) _priceBubbles.ClearAll();
         else if (isOpen || Time.UnscaledNow > _lastBusy + SecondsToNotice) _backButtonHelper.OnBackButtonClick();
     }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Story.Guides;
 
@@ -11,6 +12,7 @@ public sealed class UIArrowComponent : Component
 
     private Action? _onClickCallback;
     private Transform? _transformToFollow;
+    private HudAreaBaseComponent? _area;
     private Vector3 _offset;
 
     public Button Button { get; set; } = null!; // set by the template
@@ -19,7 +21,7 @@ public sealed class UIArrowComponent : Component
 
     public void SetTransformToFollow(Transform target, Vector3 offset)
     {
-        (_transformToFollow, _offset) = (target, offset);
+        (_transformToFollow, _offset, _area) = (target, offset, target.Object.GetAbove<HudAreaBaseComponent>());
         Transform.ScaleTo(Size, 0.5f).Eased(Ease.OutBack).On(Transform);
     }
 
@@ -37,7 +39,8 @@ public sealed class UIArrowComponent : Component
     {
         if (!_transformToFollow.IsAlive()) return;
         Transform.Position = _transformToFollow!.Position + _offset;
-        Button.Object.SetActive(!_popupManager.IsAnyPopupOpen() || _transformToFollow.Object.GetAbove<BasePopup>() != null); // no window lies over its goal
+        var isGoalSeen = _area?.IsShown() != false && (!_popupManager.IsAnyPopupOpen() || _transformToFollow.Object.GetAbove<BasePopup>() != null); // no window lies over it
+        Button.Object.SetActive(isGoalSeen);
     }
 
     private void OnButtonClick()
