@@ -27,8 +27,8 @@ public sealed class GoalView
     /// <summary>Shares of the screen between which a goal is seen well enough.</summary>
     private static readonly Rect Comfortable = new(0.25f, 0.14f, 0.54f, 0.54f);
 
-    /// <summary>Shares between which it is seen at all, and its price above it: between the quests and the round buttons, below the counters.</summary>
-    private static readonly Rect InSight = new(0.17f, 0.08f, 0.65f, 0.64f);
+    /// <summary>Shares between which it is seen at all, and its price above it: between the quests and the edge, below the counters.</summary>
+    private static readonly Rect InSight = new(0.17f, 0.08f, 0.73f, 0.64f);
 
     private static readonly Rect WholeScreen = new(0, 0, 1, 1);
 
