@@ -17,8 +17,9 @@ public static class PowerUpHud
         (locked.Material, locked.Color) = (Material.Get("Gray"), Color.White.WithAlpha(0.75f));
         b.Icon(locked, "lock", 46).CenteredAt(Align.LowerRight, -4, 8);
         area.LockedArea = locked.Object;
-        area.AmountText = b.Badge(area.Button, "", 46);
-        area.AmountBadge = area.AmountText.Transform.Parent!.Object;
+        var amount = b.Slice(area.Button, "counter", 52, 38, 0.6f).CenteredAt(Align.LowerRight, -14, 16);
+        area.AmountText = b.Label(amount, TextStyle.Counter.Sized(27).OneLine, "", 44, 32).At(Align.MiddleCenter, 0, 1);
+        area.AmountBadge = amount.Object;
         area.PlusSign = b.Picture(area.Button, Pictures.Ui("plus"), 46).CenteredAt(Align.UpperRight, -12, -14).Object;
     }
 }

@@ -39,7 +39,7 @@ public static class QuestListTemplates
         var bar = b.Bar(card, BarWidth, 28);
         bar.Track.At(Align.UpperLeft, TextLeft - 2, -46);
         var done = b.Icon(card, "check", 44).CenteredAt(Align.UpperLeft, 76, -74);
-        var badge = b.Picture(card, Pictures.Ui("badge-alert"), 40).CenteredAt(Align.UpperLeft, 80, -14);
+        var badge = b.Picture(card, Pictures.Ui("stage-star"), 40).CenteredAt(Align.UpperLeft, 80, -14);
         var map = b.Picture(card, null, 40).CenteredAt(Align.UpperLeft, 14, -76);
         var ribbon = b.Slice(card, "ribbon-small-gold", 200, 60, 0.6f).CenteredAt(Align.MiddleCenter, 40, 0);
         b.Label(ribbon, TextStyle.On(Ink.OnGold, 28), "", 150, 36).At(Align.MiddleCenter, 0, 5).Write("quest.finished");

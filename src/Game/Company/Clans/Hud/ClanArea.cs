@@ -161,13 +161,13 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         _clanHelpManager.SetCheckPeriod(SecondsBetweenLooks, checkNow: true);
     }
 
-    /// <summary>What waits for the player; "!" while he has no clan.</summary>
+    /// <summary>What waits for the player.</summary>
     private void CheckMessages()
     {
         var news = _state != VisualState.HasActiveClan ? 0 : _clanNews.Count();
         var wasShown = NotifIcon.ActiveSelf;
-        NotifIcon.SetActive(_state == VisualState.NoClan || news > 0);
-        NotifText.Text = _state == VisualState.NoClan ? "!" : news.ToString(CultureInfo.InvariantCulture);
+        NotifIcon.SetActive(news > 0);
+        NotifText.Text = news.ToString(CultureInfo.InvariantCulture);
         if (NotifIcon.ActiveSelf && !wasShown) ClanAreaScene.PopUp(NotifIcon);
     }
 

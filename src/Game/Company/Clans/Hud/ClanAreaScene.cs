@@ -31,7 +31,7 @@ internal static class ClanAreaScene
         area.BannerArea = banner.Object;
         area.LevelLockedText = b.Text(banner, TextStyle.On(Ink.OnPurple, 21).OneLine, "", 96, 32).At(Align.MiddleCenter, 0, 4);
 
-        area.NotifText = b.Badge(area.Button, "!", 44);
+        area.NotifText = b.Badge(area.Button, "", 44);
         foreach (var part in (SceneObject[])[area.Flag, area.ClanEmblem.Object, area.NotifText.Transform.Parent!.Object]) part.SetActive(false);
     }
 
