@@ -282,6 +282,31 @@ public sealed class StoryQuestTests
     }
 
     [Fact]
+    public void Of_many_quests_two_are_seen_until_the_player_wants_all()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        int[] open = [2005, 2007, 2009, 2011];
+        var story = game.Get<IStoryQuestManager>();
+        ((ISet<int>)story.GetFinishedQuestsIds()).ExceptWith(open);
+        story.CheckNewQuests();
+        game.TapTitleAway();
+        var list = game.Get<StoryQuestsArea>();
+        game.RunUntil(() => open.All(quest => list.GetQuestAreaItem(quest) != null), 30);
+        game.RunUntil(() => !list.Details.Panel.IsShown() && !list.NewQuests.IsBusy, 60);
+        game.Seconds(4);
+        Assert.Equal((2, "+2"), (CountSeen(), list.Rows.View.Object.Get<QuestListFold>()!.Number.Text));
+        game.TapIn(nameof(StoryQuestsArea), "MoreQuests");
+        game.Seconds(0.5f);
+        Assert.Equal(4, CountSeen());
+        game.Loop.Finger.Tap(Screen.Size * new Vector2(0.6f, 0.5f));
+        game.Seconds(0.5f);
+        Assert.Equal(2, CountSeen());
+        Assert.Empty(game.Errors);
+
+        int CountSeen() => open.Count(quest => EventSystem.TopUiAt(UIUtils.GetWorldRect(list.GetQuestAreaItem(quest)!.Button.RectTransform).Center)?.GetAbove<QuestAreaItem>() != null);
+    }
+
+    [Fact]
     public void The_tail_of_the_panel_stays_at_its_quest_when_the_list_changes()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -71,7 +71,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
             if (!_taskHandlersManager.IsAnyTaskReady(row.GetModel())) continue;
             row.AnimateReady(() =>
             {
-                if (!Completion.IsPlaying && !Details.Panel.IsShown()) Rows.CenterOn(row);
+                if (!Completion.IsPlaying && !Details.Panel.IsShown()) Rows.BringIntoView(row);
             });
         }
     }
@@ -115,7 +115,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     {
         if (Rows.Find(questId) is not { } row || IsQuestCompleted(questId)) return;
         row.Refresh(Rows.HideBaseQuestsAtExpedition);
-        Rows.CenterOn(row);
+        Rows.BringIntoView(row);
         row.AnimateProgress();
     }
 

@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Ui.Controls;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Quests.Detail;
@@ -10,7 +10,8 @@ public static class QuestListScene
 {
     // Below the level, above the buttons in the lower corner.
     private const float Top = -136;
-    private const float Height = 640;
+    private const float Height = 600;
+    private const float Spacing = 2;
 
     public static StoryQuestsArea AddTo(SceneBuilder b, HudController hud) => b.QuestList<StoryQuestsArea>(hud);
 
@@ -22,14 +23,17 @@ public static class QuestListScene
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, new(0, 1), new(0, 0.5f));
         (rect.SizeDelta, rect.AnchoredPosition) = (new(QuestListTemplates.RowWidth + 20, 0), Vector2.Zero);
 
-        var view = b.ScrollList(area, QuestListTemplates.RowWidth + 20, Height, 2).At(Align.UpperLeft, 0, Top);
+        var view = b.ScrollList(area, QuestListTemplates.RowWidth + 20, Height, Spacing).At(Align.UpperLeft, 0, Top);
         view.Object.Add<StoryQuestScrollArea>();
-        var room = view.Object.Add<QuestListRoom>();
-        (room.Area, room.FullHeight) = (area, Height);
-        var centering = view.Object.Add<ScrollRectEnsureVisible>();
+        var fold = view.Object.Add<QuestListFold>();
+        (fold.Area, fold.Spacing, fold.Top, fold.FullHeight) = (area, Spacing, -Top, Height);
+        var more = b.Slice(area, "counter", 84, 48, 0.7f).CenteredAt(Align.UpperLeft, 58, 0).Named("MoreQuests");
+        more.TakesTouches = true;
+        (fold.More, fold.Number) = (more.Object.Add<VelButton>(), b.Label(more, TextStyle.Counter.Sized(28), "", 70, 36).At(Align.MiddleCenter, 0, 1));
+        more.Object.SetActive(false);
 
         area.Rows = area.Object.Add<QuestRows>();
-        (area.Rows.View, area.Rows.Centering) = (view, centering);
+        area.Rows.View = view;
         area.Details = area.Object.Add<QuestDetails>();
         area.Details.Rows = area.Rows;
         area.Details.Panel = b.QuestDetail(area);

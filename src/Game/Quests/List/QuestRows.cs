@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Content.RemoteValues;
-using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.List;
@@ -8,15 +7,13 @@ namespace BrindleCove.Game.Quests.List;
 public sealed class QuestRows : Component
 {
     private const float ScrollSeconds = 0.2f;
-    private const float CenterSeconds = 0.1f;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
 
     private readonly Dictionary<int, QuestAreaItem> _itemsByQuestId = [];
 
-    public ScrollView View { get; set; } = null!; // both are set by the template
-    public ScrollRectEnsureVisible Centering { get; set; } = null!;
+    public ScrollView View { get; set; } = null!; // set by the template
 
     /// <summary>Told of every tap on a row.</summary>
     public Action<IQuestModel, QuestAreaItem> Clicked { get; set; } = (_, _) => { };
@@ -80,5 +77,4 @@ public sealed class QuestRows : Component
     }
 
     public void BringIntoView(QuestAreaItem row) => View.BringIntoView(row.Rect());
-    public void CenterOn(QuestAreaItem row) => Centering.CenterOnItem(row.Rect(), CenterSeconds);
 }

@@ -45,6 +45,7 @@ public abstract class QuestHintLesson(string lockName, int quest, bool isExplain
         if (_isLed) return ClearGoal();
         if (StoryQuestsArea.GetQuestAreaItem(quest) is not { IsVisible: true } row || !CanBeLed) return null;
         if (!isExplained && FindGoal() is { } goal) return Clear(goal);
+        StoryQuestsArea.Rows.BringIntoView(row);
         var panel = StoryQuestsArea.Details.Panel;
         return panel.GetShownQuest()?.GetQuestInfo().QuestId == quest && ButtonOf(panel) is { } button
             ? Explain(Prompt.Press(button).Lit(panel), "taptohint")
