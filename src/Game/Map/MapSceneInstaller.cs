@@ -31,5 +31,6 @@ public sealed class MapSceneInstaller : FeatureInstaller
         BindService<MapSortingManager>();
         BindService<MapMaterialReferences>();
         BindService<BackgroundMusicComponent>();
+        Container.BindSelf<ItemPortraits>().AsObject().Single();
     }
 }

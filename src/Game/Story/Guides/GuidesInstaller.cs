@@ -13,7 +13,6 @@ public sealed class GuidesInstaller : FeatureInstaller
         Container.BindSelf<GuidePath>().AsComponent().Single();
         Container.BindSelf<FogAnswers>().AsComponent().Single().Eager();
         Container.BindSelf<ThicketAnswers>().AsComponent().Single().Eager();
-        Container.BindSelf<ItemPortraits>().AsObject().Single();
         Container.BindSelf<GoalView>().AsObject().Single();
         Container.BindSelf<RestingPlayer>().AsComponent().Single();
     }

@@ -1,8 +1,7 @@
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
 
-namespace BrindleCove.Game.Story.Guides;
+namespace BrindleCove.Game.Map.Items;
 
 /// <summary>Knows how an item looks that lies too deep in the fog to stand on the map yet.</summary>
 public sealed class ItemPortraits
