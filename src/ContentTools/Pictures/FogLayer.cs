@@ -23,16 +23,18 @@ public sealed class FogLayer : IMapPictureLayer
         var field = new CloudField();
         field.Lay(definitions.CloudRect);
         field.Spread(CloudsAtStart(island.Layout, definitions));
-        DrawAll(place => place.HasRim, CloudsController.RimSprites);
-        DrawAll(place => place.HasDeep, CloudsController.DeepSprites);
+        DrawAll(place => place.HasRim, place => place.RimLook, CloudsController.RimSprites);
+        DrawAll(place => place.HasDeep, place => place.DeepLook, CloudsController.DeepSprites);
+        DrawAll(place => place.HasSwell, place => place.SwellLook, CloudsController.SwellSprites);
+        DrawAll(place => place.HasFront, place => place.RimLook, CloudsController.RimSprites);
 
-        void DrawAll(Func<CloudPlace, bool> hangs, string[] names)
+        void DrawAll(Func<CloudPlace, bool> hangs, Func<CloudPlace, CloudLook> lookOf, string[] names)
         {
             Stamp[] clouds = [.. names.Select(name => Stamp.Load(Path.Combine(island.Folders.Art, "world", name + ".svg")))];
-            foreach (var place in field.Places.Where(hangs))
+            foreach (var look in field.Places.Where(hangs).Select(lookOf))
             {
-                var corner = GroundPlan.At(place.Corner.X, place.Corner.Z);
-                clouds[place.Choose(clouds.Length)].Draw(canvas, corner.X, corner.Y, place.Scale, place.IsFlipped);
+                var at = GroundPlan.At(look.Place.X, look.Place.Z);
+                clouds[look.Choose(clouds.Length)].Draw(canvas, at.X, at.Y, look.Scale, look.IsFlipped);
             }
         }
     }

@@ -46,4 +46,7 @@ public enum Motion : byte
 
     /// <summary>Rises to several times its own height and vanishes, as a lantern that is let go.</summary>
     Rise,
+
+    /// <summary>Drifts to and fro within minutes and is always seen, as light on a bank of fog.</summary>
+    Wander,
 }

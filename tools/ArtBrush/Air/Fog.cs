@@ -1,27 +1,34 @@
 namespace BrindleCove.ArtBrush.Air;
 
 /// <summary>
-/// The clouds over unknown land: big puffs that melt into one another, lit from above and lilac below, round each where it covers the
-/// next. The deep ones lie over those at the rim in one quiet middle tone, so that only the edge of a bank shines.
+/// The clouds over unknown land: billows of very different sizes that melt into one another, lit from the upper left and lilac below. The
+/// deep ones lie over those at the rim in one quiet middle tone; long swells of light roll over them, so that a bank is one large thing.
 /// </summary>
 internal static class Fog
 {
-    private static readonly string[] Rim = ["#fffefa", "#fdfbff", "#eceaff", "#d0d4fa", "#aebaf0", "#8c9fe2"];
-    private static readonly string[] Deep = ["#dfe1fc", "#d4d7fa", "#c9cef7", "#bfc6f3", "#b5beee", "#acb6e9"];
+    private static readonly string[] Rim = ["#fffefa", "#fffdf8", "#f6f3ff", "#e0e2ff", "#bfc9f8", "#96a8e6"];
+    private static readonly string[] Deep = ["#d5d9fb", "#d0d4f9", "#cacff7", "#c5caf5", "#bfc5f2", "#b9c0f0"];
+
+    private static readonly string[] Light = ["#fffcef@0.95", "#fffbf3@0.85", "#eeeffd@0.6", "#d3d8fa@0.3", "#b4bef3@0"];
 
     /// <summary>The lobes of a puff, as shares of its size. They lie in one light, so that only its outline shows them.</summary>
-    private static readonly (double X, double Y, double Size)[] Lobes = [(0, .08, .86), (-.46, .06, .56), (.5, .1, .52), (-.2, -.3, .6), (.32, -.2, .56)];
+    private static readonly (double X, double Y, double Size)[] Lobes =
+        [(0, .08, .86), (-.46, .06, .56), (.5, .1, .52), (-.2, -.3, .6), (.32, -.2, .56)];
 
+    /// <summary>In each the large billow lies elsewhere, with small ones at its foot. Equal ones side by side would look like teeth.</summary>
     public static readonly Dictionary<string, Func<Picture>> Pictures = new()
     {
-        ["fog-1"] = () => Cloud(1, (270, 120, 96), (136, 160, 84), (396, 168, 88), (84, 214, 56), (254, 214, 104), (420, 226, 60)),
-        ["fog-2"] = () => Cloud(2, (210, 122, 92), (338, 136, 88), (116, 186, 78), (424, 196, 72), (280, 206, 106), (160, 236, 60)),
-        ["fog-3"] = () => Cloud(3, (312, 116, 92), (186, 140, 88), (408, 176, 74), (104, 208, 66), (226, 210, 100), (364, 226, 76)),
-        ["fog-4"] = () => Cloud(4, (240, 114, 90), (362, 146, 92), (138, 172, 84), (442, 212, 58), (306, 222, 96), (158, 230, 70)),
-        ["fog-5"] = () => Cloud(5, (178, 132, 92), (308, 122, 92), (408, 176, 80), (98, 206, 66), (232, 210, 104), (376, 234, 64)),
-        ["fog-deep-1"] = () => Bank(6, (206, 138, 112), (372, 168, 106), (196, 210, 106)),
-        ["fog-deep-2"] = () => Bank(7, (326, 138, 112), (150, 168, 108), (330, 210, 108)),
-        ["fog-deep-3"] = () => Bank(8, (262, 144, 124), (128, 202, 88), (352, 212, 104)),
+        ["fog-1"] = () => Cloud(1, (350, 138, 96), (196, 156, 146), (366, 206, 104)),
+        ["fog-2"] = () => Cloud(2, (164, 148, 92), (324, 158, 150), (158, 212, 98), (286, 238, 78)),
+        ["fog-3"] = () => Cloud(3, (262, 146, 160), (148, 212, 88), (374, 214, 98)),
+        ["fog-4"] = () => Cloud(4, (156, 166, 116), (354, 152, 126), (248, 210, 118)),
+        ["fog-5"] = () => Cloud(5, (302, 132, 84), (376, 184, 118), (198, 182, 140), (316, 236, 76)),
+        ["fog-deep-1"] = () => Bank(6, (206, 138, 132), (372, 168, 116), (196, 210, 106)),
+        ["fog-deep-2"] = () => Bank(7, (326, 138, 132), (150, 168, 118), (330, 210, 108)),
+        ["fog-deep-3"] = () => Bank(8, (262, 144, 144), (128, 202, 98), (352, 212, 114)),
+        ["fog-swell-1"] = () => Swell(12, (96, 128, 62), (168, 100, 84), (250, 112, 70), (304, 134, 40)),
+        ["fog-swell-2"] = () => Swell(13, (74, 132, 44), (136, 112, 76), (222, 98, 80), (290, 124, 54)),
+        ["fog-swell-3"] = () => Swell(14, (110, 116, 74), (196, 108, 66), (262, 100, 64), (306, 126, 40)),
         ["fog-veil-1"] = () => Veil(9, (150, 60, 96), (84, 74, 60), (216, 72, 66)),
         ["fog-veil-2"] = () => Veil(10, (120, 66, 84), (200, 58, 84), (160, 82, 70)),
         ["fog-shade"] = Shade,
@@ -42,8 +49,21 @@ internal static class Fog
     private static Picture Bank(int seed, params (double X, double Y, double Size)[] puffs)
     {
         var p = New(seed);
-        p.Group(p.Blur(14), () => p.Path(p.Blob(new(260, 180), 232, 128, 12, .03), "#c4caf6"));
-        Puffs(p, puffs, Deep, "#a8b2ea", 11);
+        p.Group(p.Blur(14), () => p.Path(p.Blob(new(260, 180), 232, 128, 12, .03), "#c6ccf6"));
+        Puffs(p, puffs, Deep, "#b9c1f0", 16);
+        return p;
+    }
+
+    /// <summary>A long soft roll over the banks: warm towards the sun, cool in the hollow behind it. It is shown at three times its size.</summary>
+    private static Picture Swell(int seed, params (double X, double Y, double Size)[] billows)
+    {
+        var p = new Picture(380, 230, 1, 1, seed) { Anchor = new(190, 115) };
+        p.Group($"opacity=\"0.55\" {p.Blur(13)}", () =>
+        {
+            foreach (var (x, y, size) in billows) p.Path(p.Blob(new(x + 16, y + 22), size, size * .44, 10, .05), "#94a2ee");
+        });
+        var roll = string.Concat(billows.Select(billow => p.Blob(new(billow.X, billow.Y), billow.Size, billow.Size * .5, 10, .05)));
+        p.Path(roll, p.Linear(new(170, 52), new(206, 158), Light), p.Blur(7));
         return p;
     }
 

@@ -77,6 +77,7 @@ internal sealed class MotionTable
         Motion.Swim => 26,
         Motion.Toss => 2.8,
         Motion.Rise => 8,
+        Motion.Wander => 120,
         _ => 1.3,
     };
 

@@ -101,6 +101,7 @@ internal struct PaintedQuad
             Motion.Surf => (Vector2.Normalize(up) * Run, default, default),
             Motion.Swell => (across * 0.3f, default, default),
             Motion.Drift => (across * 0.6f, default, default),
+            Motion.Wander => (across * 0.1f, across * 0.04f, up * 0.04f),
             Motion.Swim => (across * 2.4f, default, default),
             Motion.Drip => (up * -Fall, default, default),
             Motion.Toss => (up * Leap, default, default),

@@ -8,6 +8,8 @@ internal sealed class CloudField
     /// <summary>Places beyond the fog's rectangle. Land may end a little outside it, and the fog shouldn't end before.</summary>
     private const int PlacesAround = 2;
 
+    private const int PlacesForSwell = 7;
+
     /// <summary>Cells of sea on each side, more than anybody ever sees.</summary>
     private const int Sea = 1000;
 
@@ -44,7 +46,7 @@ internal sealed class CloudField
         for (var i = 0; i < _columns * PlacesAlong(cloudRect.Height); i++)
         {
             var (x, y) = ((i % _columns) - PlacesAround, (i / _columns) - PlacesAround);
-            _places.Add(new(new(cloudRect.X + (x * Spacing) + 1, cloudRect.Y + (y * Spacing) + 1)));
+            _places.Add(new(new(cloudRect.X + (x * Spacing) + 1, cloudRect.Y + (y * Spacing) + 1), BearsSwell(x, y)));
         }
 
         _grid = [.. _places];
@@ -58,7 +60,13 @@ internal sealed class CloudField
         foreach (var place in _places) place.IsFoggy = !clouds.ClearPositions.Overlaps(place.Area()) && !clouds.ShowsItem(place.Area(MarginOfItems));
         LiftLostClouds();
         for (var distance = 1; distance <= PlacesAround; distance++) SpreadOutside(distance);
-        for (var i = 0; i < _grid.Length; i++) _grid[i].IsDeep = IsFoggyAround(i % _columns, i / _columns);
+        for (var i = 0; i < _grid.Length; i++)
+        {
+            var (column, row) = (i % _columns, i / _columns);
+            _grid[i].IsDeep = IsFoggyAround(column, row);
+            _grid[i].IsFront = _grid[i].IsFoggy && !(IsFoggyAt(column - 1, row) && IsFoggyAt(column, row - 1) && IsFoggyAt(column - 1, row - 1));
+        }
+
         FindOpenAreas();
         _openLand.Clear();
         foreach (var place in _places)
@@ -79,8 +87,11 @@ internal sealed class CloudField
 
     public void Settle()
     {
-        foreach (var place in _places) (place.WasFoggy, place.WasDeep) = (place.IsFoggy, place.IsDeep);
+        foreach (var place in _places) (place.WasFoggy, place.WasDeep, place.WasFront) = (place.IsFoggy, place.IsDeep, place.IsFront);
     }
+
+    /// <summary>One place in so many, each row shifted against the last one, so that no lines show.</summary>
+    private static bool BearsSwell(int x, int y) => (x + (3 * y)) % PlacesForSwell == 0;
 
     private static int PlacesAlong(int cells) => cells == 0 ? 0 : ((cells + Spacing - 1) / Spacing) + (2 * PlacesAround);
 
@@ -157,6 +168,9 @@ internal sealed class CloudField
             Math.Max(Math.Max(PlacesAround - row, row - (rows - 1 - PlacesAround)), 0));
     }
 
+    private bool IsFoggyAt(int column, int row) =>
+        column >= 0 && row >= 0 && column < _columns && (row * _columns) + column < _grid.Length && _grid[(row * _columns) + column].IsFoggy;
+
     private bool IsFoggyAround(int column, int row, Func<int, int, bool>? counts = null)
     {
         for (var y = row - 1; y <= row + 1; y++)
@@ -164,7 +178,7 @@ internal sealed class CloudField
             for (var x = column - 1; x <= column + 1; x++)
             {
                 if (counts?.Invoke(x, y) == false) continue;
-                if (x < 0 || y < 0 || x >= _columns || (y * _columns) + x >= _grid.Length || !_grid[(y * _columns) + x].IsFoggy) return false;
+                if (!IsFoggyAt(x, y)) return false;
             }
         }
 

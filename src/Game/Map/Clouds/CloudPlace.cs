@@ -2,7 +2,8 @@ namespace BrindleCove.Game.Map.Clouds;
 
 /// <summary>Where one cloud may hang: what it is, and what it was before the fog last changed.</summary>
 /// <param name="cell">In the middle of the place.</param>
-internal sealed class CloudPlace(Vector2I cell)
+/// <param name="bearsSwell">A swell of light rolls over the fog here, where it is deep.</param>
+internal sealed class CloudPlace(Vector2I cell, bool bearsSwell)
 {
     /// <summary>The cells that a cloud covers at its usual size; its picture stands on the lowest corner of them.</summary>
     private const float CloudCells = 4;
@@ -10,7 +11,12 @@ internal sealed class CloudPlace(Vector2I cell)
     private const float LargestScale = 1.25f;
     private const float VeilScale = 2.6f;
     private const int BanksForVeil = 3;
+    private const float SwellScale = 3;
+    private const float RimScale = 1.12f;
     private const float ShadeScale = 2.4f;
+
+    /// <summary>Clouds hang beside their places, within a square of so many cells. In rank and file they would look like teeth.</summary>
+    private const float Disorder = 0.9f;
 
     /// <summary>The same in every run: a map keeps its clouds.</summary>
     private readonly uint _look = Mix(((uint)cell.X * 73856093) ^ ((uint)cell.Y * 19349663));
@@ -23,15 +29,24 @@ internal sealed class CloudPlace(Vector2I cell)
     public bool IsDeep { get; set; }
     public bool WasDeep { get; set; }
 
-    /// <summary>At the rim of the fog, now or before. A cloud stays where a deep one opens above it.</summary>
-    public bool HasRim => (IsFoggy && !IsDeep) || (WasFoggy && !WasDeep);
+    /// <summary>The fog ends before it, so that it is seen as a whole.</summary>
+    public bool IsFront { get; set; }
+    public bool WasFront { get; set; }
+
+    /// <summary>At the rim of the fog, now or before. A cloud stays where a deep one opens above it. Those in front come later.</summary>
+    public bool HasRim => ((IsFoggy && !IsDeep) || (WasFoggy && !WasDeep)) && !(IsFront && WasFront);
+    public bool HasFront => IsFront || WasFront;
     public bool HasDeep => IsDeep || WasDeep;
+    public bool HasSwell => HasDeep && bearsSwell;
 
-    public float Scale => float.Lerp(SmallestScale, LargestScale, (_look >> 8 & 0xff) / 255f);
-    public bool IsFlipped => (_look >> 16 & 1) != 0;
+    /// <summary>One bank in so many has a veil of its own drifting over it.</summary>
+    public bool HasVeil => HasDeep && _look % BanksForVeil == 0;
 
-    /// <summary>The lowest corner of the cloud's cells.</summary>
-    public Vector3 Corner => new(cell.X + 0.5f - (CloudCells / 2 * Scale), 0, cell.Y + 0.5f - (CloudCells / 2 * Scale));
+    public CloudLook RimLook => LookAt(Middle + Stray, Scale * RimScale);
+    public CloudLook DeepLook => LookAt(Middle, Scale);
+
+    /// <summary>Never mirrored: its light comes from the left.</summary>
+    public CloudLook SwellLook => new(Middle + (Stray * SwellScale), SwellScale * Scale, false, _look >> 4);
 
     /// <summary>It hangs over this cell, or did until the fog began to open.</summary>
     public bool Covers(Vector2I other) =>
@@ -45,25 +60,30 @@ internal sealed class CloudPlace(Vector2I cell)
         return new(cell.X - reach, cell.Y - reach, (2 * reach) + 1, (2 * reach) + 1);
     }
 
-    public Quad Rim(Sprite?[] sprites, float delay) => Draw(sprites, WasFoggy, IsFoggy, delay);
-    public Quad Deep(Sprite?[] sprites, float delay) => Draw(sprites, WasDeep, IsDeep, delay);
-
-    /// <summary>One bank in so many has a veil of its own drifting over it.</summary>
-    public bool HasVeil => HasDeep && _look % BanksForVeil == 0;
-
-    public Quad Veil(Sprite?[] sprites, float delay) => Draw(sprites, WasDeep, IsDeep, delay) with { Scale = VeilScale * Scale, FlipX = true };
+    public Quad Rim(Sprite?[] sprites, float delay) => Draw(RimLook, sprites, WasFoggy, IsFoggy, delay);
+    public Quad Front(Sprite?[] sprites, float delay) => Draw(RimLook, sprites, WasFront, IsFront, delay);
+    public Quad Deep(Sprite?[] sprites, float delay) => Draw(DeepLook, sprites, WasDeep, IsDeep, delay);
+    public Quad Swell(Sprite?[] sprites, float delay) => Draw(SwellLook, sprites, WasDeep, IsDeep, delay);
+    public Quad Veil(Sprite?[] sprites, float delay) => Deep(sprites, delay) with { Scale = VeilScale * Scale, FlipX = true };
 
     /// <summary>The shadow of the fog falls to its lower right.</summary>
     public Quad Shade(Sprite? sprite, float delay) =>
         new(new(cell.X + 0.5f, 0, cell.Y - 1.5f), WasFoggy ? sprite : null, IsFoggy ? sprite : null) { Scale = ShadeScale, Delay = delay };
 
-    /// <summary>Which of several pictures hangs here.</summary>
-    public int Choose(int pictures) => (int)(_look % pictures);
+    private float Scale => float.Lerp(SmallestScale, LargestScale, Share(8, 0xff));
+    private Vector3 Middle => new(cell.X + 0.5f, 0, cell.Y + 0.5f);
 
-    private Quad Draw(Sprite?[] sprites, bool before, bool now, float delay)
+    private Vector3 Stray => new Vector3(Share(20, 0x3f) - 0.5f, 0, Share(26, 0x3f) - 0.5f) * Disorder;
+    private float Share(int bits, uint mask) => (_look >> bits & mask) / (float)mask;
+
+    /// <summary>The picture stands on the lowest corner of the cloud's cells.</summary>
+    private CloudLook LookAt(Vector3 middle, float scale) =>
+        new(middle - (new Vector3(CloudCells / 2, 0, CloudCells / 2) * scale), scale, (_look >> 16 & 1) != 0, _look);
+
+    private static Quad Draw(in CloudLook look, Sprite?[] sprites, bool before, bool now, float delay)
     {
-        var sprite = sprites[Choose(sprites.Length)];
-        return new(Corner, before ? sprite : null, now ? sprite : null) { Scale = Scale, FlipX = IsFlipped, Delay = delay };
+        var sprite = sprites[look.Choose(sprites.Length)];
+        return new(look.Place, before ? sprite : null, now ? sprite : null) { Scale = look.Scale, FlipX = look.IsFlipped, Delay = delay };
     }
 
     private static uint Mix(uint value)

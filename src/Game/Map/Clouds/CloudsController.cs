@@ -18,6 +18,7 @@ public sealed class CloudsController : Manager
 
     public static readonly string[] RimSprites = ["fog-1", "fog-2", "fog-3", "fog-4", "fog-5"];
     public static readonly string[] DeepSprites = ["fog-deep-1", "fog-deep-2", "fog-deep-3"];
+    public static readonly string[] SwellSprites = ["fog-swell-1", "fog-swell-2", "fog-swell-3"];
     private static readonly string[] VeilSprites = ["fog-veil-1", "fog-veil-2"];
 
     /// <summary>Over all that stands on the map, and still below the fog.</summary>
@@ -32,6 +33,7 @@ public sealed class CloudsController : Manager
     private readonly CloudField _field = new();
     private readonly Sprite?[] _rimSprites = new Sprite?[RimSprites.Length];
     private readonly Sprite?[] _deepSprites = new Sprite?[DeepSprites.Length];
+    private readonly Sprite?[] _swellSprites = new Sprite?[SwellSprites.Length];
     private readonly Sprite?[] _veilSprites = new Sprite?[VeilSprites.Length];
     private readonly Sprite?[] _shadeSprite = new Sprite?[1];
     private readonly List<Action?> _transitionCompleteCallbacks = [];
@@ -112,6 +114,7 @@ public sealed class CloudsController : Manager
     {
         LoadSprites(RimSprites, _rimSprites);
         LoadSprites(DeepSprites, _deepSprites);
+        LoadSprites(SwellSprites, _swellSprites);
         LoadSprites(VeilSprites, _veilSprites);
         LoadSprites(["fog-shade"], _shadeSprite);
         yield return WaitForAssets();
@@ -145,32 +148,27 @@ public sealed class CloudsController : Manager
     {
         var delays = DelaysOfOpening();
         _quads.Clear();
-        foreach (var place in _field.Places)
-        {
-            if (place.HasRim) _quads.Add(place.Shade(_shadeSprite[0], DelayOf(place)));
-        }
-
+        AddAll(place => place.HasRim || place.HasFront, place => place.Shade(_shadeSprite[0], DelayOf(place)));
         _shade.SetQuads(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_quads));
         _quads.Clear();
-        foreach (var place in _field.Places)
-        {
-            if (place.HasRim) _quads.Add(place.Rim(_rimSprites, DelayOf(place)));
-        }
 
-        // Over those at the rim, so that their shade shows only where the fog ends.
-        foreach (var place in _field.Places)
-        {
-            if (place.HasDeep) _quads.Add(place.Deep(_deepSprites, DelayOf(place)));
-        }
-
-        foreach (var place in _field.Places)
-        {
-            if (place.HasVeil) _quads.Add(place.Veil(_veilSprites, DelayOf(place)));
-        }
-
+        // The deep ones lie over those at the rim, so that their shade shows only where the fog ends. Those in front of all are seen whole.
+        AddAll(place => place.HasRim, place => place.Rim(_rimSprites, DelayOf(place)));
+        AddAll(place => place.HasDeep, place => place.Deep(_deepSprites, DelayOf(place)));
+        AddAll(place => place.HasSwell, place => place.Swell(_swellSprites, DelayOf(place)));
+        AddAll(place => place.HasFront, place => place.Front(_rimSprites, DelayOf(place)));
+        AddAll(place => place.HasVeil, place => place.Veil(_veilSprites, DelayOf(place)));
         _mesh.SetQuads(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_quads));
 
         float DelayOf(CloudPlace place) => delays?.GetValueOrDefault(place) ?? 0;
+    }
+
+    private void AddAll(Func<CloudPlace, bool> hangs, Func<CloudPlace, Quad> draw)
+    {
+        foreach (var place in _field.Places)
+        {
+            if (hangs(place)) _quads.Add(draw(place));
+        }
     }
 
     /// <summary>The clouds nearest to where one could see before go first.</summary>
