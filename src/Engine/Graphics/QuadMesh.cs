@@ -104,7 +104,7 @@ public sealed class QuadMesh : Renderer
 
         // Both stand fully in the middle of a change, so that nothing behind them shines through.
         var done = quad.Delay < 1 ? Math.Clamp((_transition - quad.Delay) / (1 - quad.Delay), 0, 1) : MathF.Floor(_transition);
-        if (quad.New == null) Place(quad, quad.Old, plane, 1 - done, 1 + (GrowthWhileFading * done));
+        if (quad.New == null) Place(quad, quad.Old, plane, 1 - done, quad.KeepsSize ? 1 : 1 + (GrowthWhileFading * done));
         else Place(quad, quad.Old, plane, Math.Min(1, 2 - (2 * done)), 1);
         Place(quad, quad.New, plane, quad.Old == null ? done : Math.Min(1, 2 * done), 1);
     }
@@ -118,7 +118,7 @@ public sealed class QuadMesh : Renderer
         var (sine, cosine) = MathF.SinCos(quad.Angle);
         painted.Set(sprite, place, new Vector2(cosine, sine) * (quad.FlipX ? -quad.Scale : quad.Scale), new Vector2(-sine, cosine) * quad.Scale);
         painted.Grow(growth);
-        painted.SetLook(Material, Tint.WithAlpha(Tint.A * alpha));
+        painted.SetLook(Material, Tint.WithAlpha(Tint.A * alpha * quad.Opacity));
         painted.Move(sprite.Motion);
     }
 }

@@ -85,6 +85,21 @@ internal sealed class CloudField
         return false;
     }
 
+    /// <summary>A cloud hangs over this place now. Between two of them the nearer one counts.</summary>
+    public bool IsFoggyOver(Vector2 place)
+    {
+        var (x, y) = ((place.X - _cloudRect.X) / Spacing, (place.Y - _cloudRect.Y) / Spacing);
+        return IsFoggyAt((int)MathF.Floor(x) + PlacesAround, (int)MathF.Floor(y) + PlacesAround);
+    }
+
+    /// <summary>In cells. Very far if there is none.</summary>
+    public float DistanceToOpenLand(Vector2 place)
+    {
+        var least = float.MaxValue;
+        foreach (var land in _openLand) least = Math.Min(least, Vector2.DistanceSquared(place, land.Position.ToVector2()));
+        return MathF.Sqrt(least);
+    }
+
     public void Settle()
     {
         foreach (var place in _places) (place.WasFoggy, place.WasDeep, place.WasFront) = (place.IsFoggy, place.IsDeep, place.IsFront);

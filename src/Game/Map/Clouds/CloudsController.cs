@@ -27,6 +27,7 @@ public sealed class CloudsController : Manager
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly FogGlimpses _glimpses = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
     private readonly CloudTiles _tiles = new();
@@ -38,6 +39,7 @@ public sealed class CloudsController : Manager
     private readonly Sprite?[] _shadeSprite = new Sprite?[1];
     private readonly List<Action?> _transitionCompleteCallbacks = [];
     private readonly List<Quad> _quads = [];
+    private readonly List<Quad> _glimpseQuads = [];
     private QuadMesh _mesh = null!; // all made by OnCreate
     private QuadMesh _shade = null!;
     private PlaneCollider _ground = null!;
@@ -56,6 +58,7 @@ public sealed class CloudsController : Manager
     {
         _mesh.Tint = cloudTint;
         _field.Lay(CloudRect);
+        _glimpses.Forget();
         CountTiles();
         _field.Settle();
         ShowQuads();
@@ -65,7 +68,9 @@ public sealed class CloudsController : Manager
     public void UpdateAll()
     {
         _field.Settle();
+        _glimpses.Settle();
         CountTiles();
+        LookThroughFog();
         ShowTransition(0);
         ShowQuads();
     }
@@ -87,6 +92,7 @@ public sealed class CloudsController : Manager
     public void Clear()
     {
         _field.Lay(default);
+        _glimpses.Forget();
         _mesh.SetQuads([]);
         _shade.SetQuads([]);
         _ground.Areas = [];
@@ -103,6 +109,12 @@ public sealed class CloudsController : Manager
         _ground.DrawnBy = _mesh;
         (touch.GroundColliderType, touch.Collider) = (GroundColliderType.Cloud, _ground);
         touch.Init(_mapInteractionManager);
+        Listen<MapItemsCreatedSignal>(() =>
+        {
+            LookThroughFog();
+            _glimpses.Settle();
+            ShowQuads();
+        });
         Listen<PopupStateChangeSignal>(signal =>
         {
             if (signal.PopupData != null) _transitionTweener?.Pause();
@@ -142,6 +154,8 @@ public sealed class CloudsController : Manager
         _ground.Areas = _tiles.ThickAreas();
     }
 
+    private void LookThroughFog() => _glimpses.Look(_mapPlacementDataManager.GetActiveMapDataModel()!, _field);
+
     private void ShowTransition(float share) => (_mesh.Transition, _shade.Transition) = (share, share);
 
     private void ShowQuads()
@@ -155,7 +169,7 @@ public sealed class CloudsController : Manager
         // The deep ones lie over those at the rim, so that their shade shows only where the fog ends. Those in front of all are seen whole.
         AddAll(place => place.HasRim, place => place.Rim(_rimSprites, DelayOf(place)));
         AddAll(place => place.HasDeep, place => place.Deep(_deepSprites, DelayOf(place)));
-        AddAll(place => place.HasSwell, place => place.Swell(_swellSprites, DelayOf(place)));
+        AddSwells(DelayOf);
         AddAll(place => place.HasFront, place => place.Front(_rimSprites, DelayOf(place)));
         AddAll(place => place.HasVeil, place => place.Veil(_veilSprites, DelayOf(place)));
         _mesh.SetQuads(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_quads));
@@ -169,6 +183,25 @@ public sealed class CloudsController : Manager
         {
             if (hangs(place)) _quads.Add(draw(place));
         }
+    }
+
+    /// <summary>What shines through stands behind one swell and before the next one.</summary>
+    private void AddSwells(Func<CloudPlace, float> delayOf)
+    {
+        _glimpseQuads.Clear();
+        _glimpses.AddTo(_glimpseQuads);
+        var next = 0;
+        foreach (var place in _field.Places)
+        {
+            if (!place.HasSwell) continue;
+            var swell = place.Swell(_swellSprites, delayOf(place));
+            while (next < _glimpseQuads.Count && DepthOf(_glimpseQuads[next]) > DepthOf(swell)) _quads.Add(_glimpseQuads[next++]);
+            _quads.Add(swell);
+        }
+
+        _quads.AddRange(_glimpseQuads[next..]);
+
+        static float DepthOf(in Quad quad) => quad.Position.X + quad.Position.Z;
     }
 
     /// <summary>The clouds nearest to where one could see before go first.</summary>
@@ -186,6 +219,7 @@ public sealed class CloudsController : Manager
     {
         _transitionTweener = null;
         _field.Settle();
+        _glimpses.Settle();
         ShowQuads();
         var waiting = _transitionCompleteCallbacks.ToArray();
         _transitionCompleteCallbacks.Clear();

@@ -10,6 +10,7 @@ public sealed class CloudsInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<MainCloudManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<CloudsController>().AsComponent().Single().Eager();
         Container.BindSelf<ItemUncovering>().AsObject().Single();
+        Container.BindSelf<FogGlimpses>().AsObject().Single();
         Container.BindSelf<RevealReports>().AsObject().Single();
     }
 }
