@@ -86,7 +86,7 @@ public class SideQuestTests
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<AnimatedRewardPopup>(), maxSeconds: 20);
         game.Seconds(2);
         var chest = game.Get<PopupManager>().GetActivePopup<AnimatedRewardPopup>()!;
-        Assert.Equal("The story goes on in Brindle Cove: \"Five baskets, please\".\nBram's Den opens after 5 tasks.", chest.ChestText.Text);
+        Assert.Equal("The story goes on: Brindle Cove, \"Five baskets, please\".\nBram's Den opens after 5 tasks.", chest.ChestText.Text);
         Assert.Equal("reward-chest-open", chest.Chest.Sprite!.Name);
         game.Press(Key.Escape);
         game.RunUntil(() => game.Get<GuidePictures>().IsAnyShown, maxSeconds: 60);
