@@ -86,7 +86,7 @@ public class SideQuestTests
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<AnimatedRewardPopup>(), maxSeconds: 20);
         game.Seconds(2);
         var chest = game.Get<PopupManager>().GetActivePopup<AnimatedRewardPopup>()!;
-        Assert.Equal("The story goes on: Brindle Cove, \"Five baskets, please\".\nBram's Den opens after 5 tasks.", chest.ChestText.Text);
+        Assert.Equal("The story goes on: Brindle Cove, \"Five baskets, please\".\nBram's Den: 5 quests to go.", chest.ChestText.Text);
         Assert.Equal("reward-chest-open", chest.Chest.Sprite!.Name);
         game.Press(Key.Escape);
         game.RunUntil(() => game.Get<GuidePictures>().IsAnyShown, maxSeconds: 60);
@@ -95,7 +95,7 @@ public class SideQuestTests
         game.Seconds(2);
         game.Tap("Island_BramsDen");
         game.Seconds(0.5f);
-        Assert.Equal("Opens after 5 more tasks. Next: \"Five baskets, please\".", Said(game));
+        Assert.Equal("5 quests to go. Next: \"Five baskets, please\".", Said(game));
 
         var story = game.Get<IStoryQuestManager>();
         ((ISet<int>)story.GetFinishedQuestsIds()).UnionWith([LongAfterTheGardens, 288, 289, 2023]);
