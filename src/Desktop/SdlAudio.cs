@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -8,6 +10,12 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
 {
     /// <summary>How often music is read on, and short voices that have ended are let go.</summary>
     private static readonly TimeSpan Round = TimeSpan.FromMilliseconds(100);
+
+    /// <summary>So long all voices together take to fall silent: cut off between two samples they would click.</summary>
+    private const float SecondsToHush = 0.02f;
+
+    private static volatile float _share = 1;
+    private static volatile float _wantedShare = 1;
 
     private readonly SDL_AudioDeviceID _device;
     private readonly List<SdlVoice> _voices = [];
@@ -40,7 +48,34 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
         if (HasDevice) SDL_CloseAudioDevice(_device);
     }
 
-    private static unsafe SDL_AudioDeviceID OpenDevice() => SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+    /// <summary>Before everything is held. Only the first voice that asks has to wait.</summary>
+    internal static void Hush()
+    {
+        _wantedShare = 0;
+        for (var waited = 0; _share > 0 && waited < 100; waited += 5) SDL_Delay(5);
+    }
+
+    internal static void Wake() => _wantedShare = 1;
+
+    private static unsafe SDL_AudioDeviceID OpenDevice()
+    {
+        var device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        if (device != 0) SDL_SetAudioPostmixCallback(device, &Glide, 0);
+        return device;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static unsafe void Glide(nint user, SDL_AudioSpec* spec, float* samples, int bytes)
+    {
+        var (share, wanted, step) = (_share, _wantedShare, 1 / (SecondsToHush * spec->freq));
+        if (share == 1 && wanted == 1) return;
+        for (var i = 0; i < bytes / sizeof(float); i += spec->channels)
+        {
+            share += Math.Clamp(wanted - share, -step, step);
+            for (var channel = 0; channel < spec->channels; channel++) samples[i + channel] *= share;
+        }
+        _share = share;
+    }
 
     private SdlVoice Start(ISampleStream stream, float volume, bool loop)
     {

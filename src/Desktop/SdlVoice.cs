@@ -49,6 +49,8 @@ internal sealed unsafe class SdlVoice : IVoice
 
     public void Pause(bool paused)
     {
+        if (paused) SdlAudio.Hush();
+        else SdlAudio.Wake();
         lock (_lock)
         {
             if (_stream == null) return;

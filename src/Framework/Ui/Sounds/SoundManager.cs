@@ -14,6 +14,9 @@ public sealed class SoundManager : Manager
     private const string SoundVolumeKey = "Vel.Sound.Volume";
     private const string MusicVolumeKey = "Vel.Music.Volume";
 
+    /// <summary>What is left of the music under a festive tune: in other chords and at another pace the two would argue.</summary>
+    private const float Hushed = 0.35f;
+
     private readonly AudioPool _audioPlaySources = new();
     private readonly Dictionary<string, PreloadedAudioClipData> _preloadedAudioClips = [];
 
@@ -24,6 +27,8 @@ public sealed class SoundManager : Manager
     private bool _soundEnable;
     private bool _musicEnable;
     private bool _isDisposed;
+    private float _musicShare = 1;
+    private Tweener? _hush;
 
     public bool SoundEnable
     {
@@ -110,6 +115,9 @@ public sealed class SoundManager : Manager
         GetSoundAsset(key) is { } asset && _audioPlaySources.First(source => source.IsPlaying && source.Sound?.Name == asset.AssetName) != null;
 
     public SoundAsset? GetSoundAsset(string key) => soundAssetCollection?.GetSoundAssetByKey(key);
+    public IEnumerable<string> GetTuneKeys() =>
+        soundAssetCollection?.Sounds.Where(sound => sound.Type == SoundType.BackgroundMusic).Select(sound => sound.Key) ?? [];
+
     public void StopAllAudioSources(bool unloadClip) => _audioPlaySources.Stop(_ => true, unloadClip);
     public void StopAllLoopingSounds() => _audioPlaySources.Stop(source => source.Loop, unloadClip: true);
     public void StopAllNonLoopingSounds() => _audioPlaySources.Stop(source => !source.Loop, unloadClip: true);
@@ -198,7 +206,7 @@ public sealed class SoundManager : Manager
     private WispSettingsData? Settings => _dataManager.GetData<WispSettingsData>(WispDataConstants.WISPDATA_KEYWORD_SETTINGS);
 
     /// <summary>Squared: to the ear, half the way is then half as loud.</summary>
-    private void ApplyVolumes() => (Listener.EffectsVolume, Listener.LoopsVolume) = (SoundVolume * SoundVolume, MusicVolume * MusicVolume);
+    private void ApplyVolumes() => (Listener.EffectsVolume, Listener.LoopsVolume) = (SoundVolume * SoundVolume, MusicVolume * MusicVolume * _musicShare);
 
     private void Play(SoundAsset asset, Sound? clip, bool isLooped)
     {
@@ -210,7 +218,22 @@ public sealed class SoundManager : Manager
             return;
         }
 
-        if (!_isDisposed) _audioPlaySources.Play(Object, clip, isLooped, isLooped && !_musicEnable ? 0 : 1);
+        if (_isDisposed) return;
+        _audioPlaySources.Play(Object, clip, isLooped, isLooped && !_musicEnable ? 0 : 1);
+        if (!isLooped && asset.Type == SoundType.BackgroundMusic) HushMusic((float)clip.Length);
+    }
+
+    private void HushMusic(float seconds)
+    {
+        _hush?.Kill();
+        _hush = Tween.Value(_musicShare, Hushed, 0.15f, SetMusicShare).Unscaled().OnComplete(() =>
+            _hush = Tween.Delay(seconds - 1.2f, () => _hush = Tween.Value(Hushed, 1f, 1.2f, SetMusicShare).Unscaled()).Unscaled());
+    }
+
+    private void SetMusicShare(float share)
+    {
+        _musicShare = share;
+        ApplyVolumes();
     }
 
     private static void WarnOfMissing(string method) =>

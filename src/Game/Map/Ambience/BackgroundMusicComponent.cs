@@ -17,6 +17,9 @@ public sealed class BackgroundMusicComponent : Component
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
+    /// <summary>All tunes by their names. An island that has one of its own gave it its name.</summary>
+    private readonly Dictionary<string, Sound> _tunes = [];
+
     private Sound? _baseMapMusicClip;
     private Sound? _expeditionMapMusicClip;
     private Sound? _nightMusicClip;
@@ -46,7 +49,7 @@ public sealed class BackgroundMusicComponent : Component
     public float FadeInDuration { get; set; } = 3;
 
     public Sound? GetMapMusic(string? mapIndex) =>
-        _otherMusicClip ?? (_isNight ? _nightMusicClip : MapTypeHelper.IsBaseMap(mapIndex) ? _baseMapMusicClip : _expeditionMapMusicClip);
+        _otherMusicClip ?? (_isNight ? _nightMusicClip : _tunes.GetValueOrDefault(mapIndex ?? "") ?? (MapTypeHelper.IsBaseMap(mapIndex) ? _baseMapMusicClip : _expeditionMapMusicClip));
 
     protected override void OnCreate()
     {
@@ -69,6 +72,8 @@ public sealed class BackgroundMusicComponent : Component
     {
         while (!_soundManager.IsReady()) yield return null;
         while (!_mapLoadManager.IsReady()) yield return null;
+        foreach (var tune in _soundManager.GetTuneKeys())
+            Assets.Load<Sound>(SoundBundle, tune, clip => { if (clip != null) _tunes[tune] = clip; });
         Listen<MainSceneReadySignal>(OnMainSceneReady);
         Listen<MusicToggleSignal>(OnMusicAsk);
         Listen<ExpeditionChangeStartedSignal>(OnExpeditionChangeStarted);
