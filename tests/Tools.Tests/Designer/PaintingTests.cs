@@ -157,9 +157,11 @@ public sealed class PaintingTests
         using var game = OpenIsland();
         var (brush, root) = (game.Get<IslandBrush>(), game.Get<OpenIslandLayers>().Root!);
         var landing = root.Zones[0];
-        var palm = root.Definitions.MapItemDefinitions.First(item => landing.Cells.Contains(item.Rect.Position) && MapDesignerMainRoot.KindOf(item) == "Tree-Palm");
+        var items = root.Definitions.MapItemDefinitions;
+        var palm = items.First(item => landing.Cells.Contains(item.Rect.Position) && MapDesignerMainRoot.KindOf(item) == "Tree-Palm");
+        var kept = landing.Keep[0].ToIEnumerable().First(cell => !items.Exists(item => item.Rect.Contains(cell)));
         foreach (var (cell, reason) in ((Vector2I, string)[])
-            [(new(-1, 3), "Off the map"), (new(1, 1), "In no zone"), (landing.Keep[0].Position, "Kept free in Landing"), (palm.Rect.Position, "Tree-Palm stands here")])
+            [(new(-1, 3), "Off the map"), (new(1, 1), "In no zone"), (kept, "Kept free in Landing"), (palm.Rect.Position, "Tree-Palm stands here")])
         {
             Assert.False(PaintWith(brush, root, new MapDesignerTile("Flower-Daisy", new(1, 1)), cell));
             Assert.Equal(reason, brush.WhyNot(root, cell));
