@@ -1,7 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Content.RemoteValues;
-using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Access;

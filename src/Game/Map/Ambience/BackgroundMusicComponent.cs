@@ -6,7 +6,10 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Ambience;
 
-/// <summary>The tune of the island: one at home, another one elsewhere, and one for the nights of the story. On the way between them one fades into the other.</summary>
+/// <summary>
+/// The tune of the island: its own, or one that several share, and one for the nights of the story. On the way between them one fades into
+/// the other.
+/// </summary>
 public sealed class BackgroundMusicComponent : Component
 {
     private const string SoundBundle = "sounds";
@@ -48,8 +51,8 @@ public sealed class BackgroundMusicComponent : Component
     public float FadeOutDuration { get; set; } = 1.5f;
     public float FadeInDuration { get; set; } = 3;
 
-    public Sound? GetMapMusic(string? mapIndex) =>
-        _otherMusicClip ?? (_isNight ? _nightMusicClip : _tunes.GetValueOrDefault(mapIndex ?? "") ?? (MapTypeHelper.IsBaseMap(mapIndex) ? _baseMapMusicClip : _expeditionMapMusicClip));
+    public Sound? GetMapMusic(string? mapIndex) => _otherMusicClip
+        ?? (_isNight ? _nightMusicClip : _tunes.GetValueOrDefault(mapIndex ?? "") ?? (MapTypeHelper.IsBaseMap(mapIndex) ? _baseMapMusicClip : _expeditionMapMusicClip));
 
     protected override void OnCreate()
     {
