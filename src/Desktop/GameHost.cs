@@ -85,7 +85,7 @@ public static class GameHost
         loop.RunFrame();
         GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency; // a long collection would be seen as a jerk
         loop.Run();
-        SdlAudio.Hush();
+        audio.Hush();
     }
 
     private static GameParts PartsFor(StartOptions options) =>

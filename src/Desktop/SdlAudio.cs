@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -11,13 +9,8 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
     /// <summary>How often music is read on, and short voices that have ended are let go.</summary>
     private static readonly TimeSpan Round = TimeSpan.FromMilliseconds(100);
 
-    /// <summary>So long all voices together take to fall silent: cut off between two samples they would click.</summary>
-    private const float SecondsToHush = 0.02f;
-
-    private static volatile float _share = 1;
-    private static volatile float _wantedShare = 1;
-
     private readonly SDL_AudioDeviceID _device;
+    private readonly SdlHush _hush;
     private readonly List<SdlVoice> _voices = [];
     private readonly Timer? _feeder;
 
@@ -25,6 +18,7 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
     {
         // Apart from the window: where no sound library exists, a joint start would fail as a whole.
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) _device = OpenDevice();
+        _hush = new(_device);
         if (HasDevice) _feeder = new Timer(_ => Feed(), null, Round, Round);
         else Console.Error.WriteLine($"No sound: {SDL_GetError()}");
     }
@@ -46,40 +40,17 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
             _voices.Clear();
         }
         if (HasDevice) SDL_CloseAudioDevice(_device);
+        _hush.Dispose();
     }
 
-    /// <summary>Before everything is held. Only the first voice that asks has to wait.</summary>
-    internal static void Hush()
-    {
-        _wantedShare = 0;
-        for (var waited = 0; _share > 0 && waited < 100; waited += 5) SDL_Delay(5);
-    }
+    /// <summary>Before the game ends.</summary>
+    public void Hush() => _hush.Begin();
 
-    internal static void Wake() => _wantedShare = 1;
-
-    private static unsafe SDL_AudioDeviceID OpenDevice()
-    {
-        var device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-        if (device != 0) SDL_SetAudioPostmixCallback(device, &Glide, 0);
-        return device;
-    }
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static unsafe void Glide(nint user, SDL_AudioSpec* spec, float* samples, int bytes)
-    {
-        var (share, wanted, step) = (_share, _wantedShare, 1 / (SecondsToHush * spec->freq));
-        if (share == 1 && wanted == 1) return;
-        for (var i = 0; i < bytes / sizeof(float); i += spec->channels)
-        {
-            share += Math.Clamp(wanted - share, -step, step);
-            for (var channel = 0; channel < spec->channels; channel++) samples[i + channel] *= share;
-        }
-        _share = share;
-    }
+    private static unsafe SDL_AudioDeviceID OpenDevice() => SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
 
     private SdlVoice Start(ISampleStream stream, float volume, bool loop)
     {
-        var voice = new SdlVoice(_device, stream, loop) { Volume = volume };
+        var voice = new SdlVoice(_device, _hush, stream, loop) { Volume = volume };
         if (!voice.Feed()) return voice;
         lock (_voices) _voices.Add(voice);
         return voice;

@@ -12,15 +12,16 @@ internal sealed unsafe class SdlVoice : IVoice
     private const double SecondsAhead = 0.5;
 
     private readonly Lock _lock = new();
+    private readonly SdlHush _hush;
     private readonly ISampleStream _source;
     private readonly float[] _piece;
     private readonly bool _loop;
     private SDL_AudioStream* _stream;
     private bool _isRead;
 
-    public SdlVoice(SDL_AudioDeviceID device, ISampleStream source, bool loop)
+    public SdlVoice(SDL_AudioDeviceID device, SdlHush hush, ISampleStream source, bool loop)
     {
-        (_source, _loop) = (source, loop);
+        (_hush, _source, _loop) = (hush, source, loop);
         _piece = new float[(int)(source.SampleRate * SecondsAhead) * source.Channels];
         if (device == 0)
         {
@@ -49,8 +50,8 @@ internal sealed unsafe class SdlVoice : IVoice
 
     public void Pause(bool paused)
     {
-        if (paused) SdlAudio.Hush();
-        else SdlAudio.Wake();
+        if (paused) _hush.Begin();
+        else _hush.End();
         lock (_lock)
         {
             if (_stream == null) return;

@@ -1,0 +1,53 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace BrindleCove.Desktop;
+
+/// <summary>Lets all voices of a device fall silent together before they are held: cut off between two samples they would click.</summary>
+internal sealed unsafe class SdlHush : IDisposable
+{
+    private const float Seconds = 0.02f;
+    private const int LongestWait = 100; // milliseconds
+    private const int Step = 5;
+
+    private readonly GCHandle _self;
+    private readonly bool _isHeard;
+    private volatile float _share = 1;
+    private volatile float _wantedShare = 1;
+
+    /// <param name="device">0 for none: then nobody has to wait.</param>
+    public SdlHush(SDL_AudioDeviceID device)
+    {
+        _self = GCHandle.Alloc(this);
+        _isHeard = device != 0 && SDL_SetAudioPostmixCallback(device, &Glide, GCHandle.ToIntPtr(_self));
+    }
+
+    /// <summary>Only the first voice that asks has to wait.</summary>
+    public void Begin()
+    {
+        _wantedShare = 0;
+        for (var waited = 0; _isHeard && _share > 0 && waited < LongestWait; waited += Step) SDL_Delay(Step);
+    }
+
+    public void End() => _wantedShare = 1;
+
+    /// <summary>Once the device is closed.</summary>
+    public void Dispose() => _self.Free();
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Glide(nint user, SDL_AudioSpec* spec, float* samples, int bytes)
+    {
+        var hush = (SdlHush)GCHandle.FromIntPtr(user).Target!;
+        var (share, wanted, step) = (hush._share, hush._wantedShare, 1 / (Seconds * spec->freq));
+        if (share == 1 && wanted == 1) return;
+        for (var i = 0; i < bytes / sizeof(float); i += spec->channels)
+        {
+            share += Math.Clamp(wanted - share, -step, step);
+            for (var channel = 0; channel < spec->channels; channel++) samples[i + channel] *= share;
+        }
+
+        hush._share = share;
+    }
+}
