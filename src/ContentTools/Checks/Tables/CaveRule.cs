@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Game.Buildings.Games;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Cave.Calls;
 using BrindleCove.Game.Live.Cave.Cards;
@@ -10,8 +12,18 @@ public sealed class CaveRule : IContentRule
 {
     private const string Cascades = "CascadeEvents";
     private const string Cards = "HeistInfos";
+    private const string Opening = "MysteriousCave.UnlockLevel";
 
-    public IEnumerable<Mistake> Check(GameContent content) => [.. Answers(content), .. Games(content), .. Songs(content)];
+    public IEnumerable<Mistake> Check(GameContent content) => [.. Doors(content), .. Answers(content), .. Games(content), .. Songs(content)];
+
+    /// <summary>The cave opens by a setting, and a new level announces it by the table.</summary>
+    private static IEnumerable<Mistake> Doors(GameContent content)
+    {
+        var level = content.Table<ConfigurationCollection>("Settings").GetIntConfiguration(Opening, default, 0);
+        return from cave in content.Table<GameBuildingInfoCollection>("GameBuildings").GetInfosByGameType(nameof(GameType.Slot))
+               where cave.UnlockLevel != level
+               select Mistake.InTable("GameBuildings", cave.Type, $"\"UnlockLevel\" must be {level}, as \"{Opening}\" in the settings.");
+    }
 
     private static IEnumerable<Mistake> Answers(GameContent content) =>
         from pool in content.Table<SlotRewardPoolInfoCollection>("SlotInfoCollection").SlotRewardPoolInfos
