@@ -11,7 +11,7 @@ public sealed class HudRoom
     /// <summary>Off one button, it may come to lie on the next.</summary>
     private const int MostSteps = 4;
 
-    // Between the corner and the counters stand the columns at the right: shares of the screen's height.
+    // Between the corner and the counters stands the bell with all that comes out of it: shares of the screen's height.
     private const float LowestColumn = 0.25f;
     private const float HighestColumn = 0.86f;
 

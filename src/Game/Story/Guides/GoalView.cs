@@ -21,7 +21,7 @@ public sealed class GoalView
     /// <summary>A goal takes up as much, as the interface counts.</summary>
     private const float GoalSize = 120;
 
-    /// <summary>So long after it gave way to a panel a goal still comes back.</summary>
+    /// <summary>A panel that closes so soon brings back the goal that gave way to it.</summary>
     private const float SecondsAside = 40;
 
     /// <summary>Shares of the screen between which a goal is seen well enough.</summary>
@@ -84,11 +84,11 @@ public sealed class GoalView
     /// <param name="goal">On the ground.</param>
     public void ComeBack(Vector3 goal)
     {
-        if (!IsAside) return;
+        if (Time.SceneNow >= _gaveWayAt + SecondsAside || HasChosenView) return;
         _comingBack?.Stop();
         _comingBack = _restingPlayer.AwaitLongRest(() =>
         {
-            if (!IsAside) return;
+            if (HasChosenView) return;
             _gaveWayAt = double.NegativeInfinity;
             if (IsInSight(goal)) return; // he may be about to click there
             Go(goal, 1, null, 0);
@@ -143,7 +143,7 @@ public sealed class GoalView
         _waiting = null;
     }
 
-    private bool IsAside => Time.SceneNow < _gaveWayAt + SecondsAside && _restingPlayer.MovedViewAt < _gaveWayAt;
+    private bool HasChosenView => _restingPlayer.MovedViewAt >= _gaveWayAt;
 
     private void Go(Vector3 goal, float seconds, float? normalizedZoom, float endOfPanel)
     {
