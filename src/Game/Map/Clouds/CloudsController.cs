@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Model;
@@ -29,6 +30,7 @@ public sealed class CloudsController : Manager
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly FogGlimpses _glimpses = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
 
     private readonly CloudTiles _tiles = new();
     private readonly CloudField _field = new();
@@ -83,7 +85,7 @@ public sealed class CloudsController : Manager
         if (!unionCallback || !_transitionCompleteCallbacks.Contains(onComplete)) _transitionCompleteCallbacks.Add(onComplete);
         _transitionTweener?.Kill();
         _transitionTweener = Tween.Value(0f, 1f, MapConstants.CLOUD_ANIMATION_DURATION, ShowTransition)
-            .Eased(Ease.Linear).OnComplete(EndTransition);
+            .Eased(Ease.Linear).OnStart(SoundOpening).OnComplete(EndTransition);
         if (_popupManager.IsAnyPopupOpen()) _transitionTweener.Pause();
     }
 
@@ -155,6 +157,11 @@ public sealed class CloudsController : Manager
     }
 
     private void LookThroughFog() => _glimpses.Look(_mapPlacementDataManager.GetActiveMapDataModel()!, _field);
+
+    private void SoundOpening()
+    {
+        if (_field.Places.Any(place => place is { WasFoggy: true, IsFoggy: false })) _soundManager.PlaySoundIfExists("fogLift");
+    }
 
     private void ShowTransition(float share) => (_mesh.Transition, _shade.Transition) = (share, share);
 

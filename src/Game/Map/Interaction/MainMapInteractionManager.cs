@@ -79,7 +79,11 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
             // A quick finger leaves the item before it reports a drag; that is a pan all the same.
             if (!IsInteractable) mapItem.OnClick();
             else if (_holdFinished) _signalBus.Fire(new MapItemHoldEndedSignal(mapItem));
-            else if (!_holdStarted && !IsCameraMoved) _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
+            else if (!_holdStarted && !IsCameraMoved)
+            {
+                _soundManager.PlaySoundIfExists("itemTap");
+                _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
+            }
         }
 
         Clear();
