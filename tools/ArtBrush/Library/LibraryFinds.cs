@@ -9,12 +9,9 @@ internal static class LibraryFinds
 {
     public static readonly Dictionary<string, Func<Picture>> Pictures = new()
     {
-        ["leaning-shelf"] = () => Shelf(95, 13, false),
-        ["leaning-shelf-2"] = () => Shelf(104, -9, true),
+        ["leaning-shelf"] = Shelf,
         ["book-drift"] = () => Drift(96),
         ["book-drift-2"] = () => Drift(105),
-        ["book-stack"] = () => Stack(97, true),
-        ["book-stack-2"] = () => Stack(106, false),
         ["paper-birds"] = Birds,
         ["ink-pool"] = () => InkPool(99, true),
         ["ink-pool-2"] = () => InkPool(107, false),
@@ -22,13 +19,13 @@ internal static class LibraryFinds
     };
 
     /// <summary>A bookcase that has begun to be a tree again.</summary>
-    private static Picture Shelf(int seed, double lean, bool second)
+    private static Picture Shelf()
     {
-        var p = new Picture(260, 300, 1, 1, seed) { Anchor = new(130, 270) };
+        var p = new Picture(260, 300, 1, 1, 95) { Anchor = new(130, 270) };
         Point c = p.Iso(.5, .5);
         p.Shadow(c + new Point(8, 4), 68, 27);
         string[] wood = Blend(Palette.Wood, Palette.Grey, .18);
-        const double high = 158;
+        const double high = 158, lean = 13;
         Point a = c + new Point(-52, -10),
             b = c + new Point(34, 21),
             e = c + new Point(58, 6),
@@ -59,24 +56,16 @@ internal static class LibraryFinds
         Point m = Point.Mix(top[0], top[2], .5);
         p.Clump(m + new Point(18, -3), 36, 15, Palette.Oak, 12, -.02, 1.2, .46);
         p.Clump(m + new Point(-20, -8), 38, 17, Palette.Oak, 12, .14, 1.2, .46);
-        if (!second)
-        {
-            Mushroom(p, m + new Point(-6, -18), 1);
-            Mushroom(p, m + new Point(14, -14), .7);
-            Vine(p, 12, 3, top[0] + new Point(2, 8), p.Quad(front, .04, .3), p.Quad(front, .1, .62));
-        }
-        else
-        {
-            Nest(p, m + new Point(4, -20), 21);
-            Vine(p, 12, 3, b + up + new Point(0, 4), p.Quad(front, .97, .34), p.Quad(front, .9, .6));
-        }
+        Mushroom(p, m + new Point(-6, -18), 1);
+        Mushroom(p, m + new Point(14, -14), .7);
+        Vine(p, 12, 3, top[0] + new Point(2, 8), p.Quad(front, .04, .3), p.Quad(front, .1, .62));
 
         foreach (var (x, y, s) in new[] { (-54d, -4d, 17d), (-30, 8, 14), (-4, 19, 15), (26, 28, 17), (48, 20, 15), (62, 10, 12) })
         {
             p.Tuft(c + new Point(x, y), s, Palette.Grass, 8);
         }
 
-        LyingBook(p, c + new Point(-26, 20), 26, 19, 8, second ? Palette.Teal : Palette.Coral, .3);
+        LyingBook(p, c + new Point(-26, 20), 26, 19, 8, Palette.Coral, .3);
         return p;
     }
 
@@ -125,64 +114,6 @@ internal static class LibraryFinds
         }
 
         return p;
-    }
-
-    /// <summary>The ones he wants to read next. The cup stands on the one he is reading.</summary>
-    private static Picture Stack(int seed, bool cup)
-    {
-        var p = new Picture(220, 260, 1, 1, seed) { Anchor = new(110, 230) };
-        Point c = p.Iso(.5, .5);
-        p.Shadow(c + new Point(4, 4), 52, 22);
-        string[][] ramps = cup
-            ? [Palette.Teal, Leather, Palette.Gold, Ink, Palette.Coral, Copper, Leather, Palette.Gold]
-            : [Leather, Copper, Palette.Coral, Palette.Gold, Palette.Teal, Plum, Leather];
-        double z = 0;
-        for (int i = 0; i < ramps.Length; i++)
-        {
-            double thick = p.Between(11, 18),
-                sway = Math.Sin(i * 1.15) * 5;
-            LyingBook(p, c + new Point(sway + (cup ? i * .8 : -i), 8 - z), p.Between(54, 66), p.Between(40, 47), thick, ramps[i], p.Between(-.3, .3));
-            z += thick + 1;
-        }
-
-        Point t = c + new Point(cup ? 6 : -4, 6 - z);
-        if (cup)
-        {
-            p.Path(p.Blob(t + new Point(0, 2), 20, 8, 10, 0), "#ffffff", Edge(Palette.Teal, 2));
-            p.Line($"M{t + new Point(12, -14)}c14 -4 14 14 0 10", Palette.Teal[0], 6.4);
-            p.Line($"M{t + new Point(12, -14)}c14 -4 14 14 0 10", Palette.Teal[3], 3.4);
-            p.Path($"M{t + new Point(-14, -20)}Q{t + new Point(-13, 4)} {t + new Point(0, 4)}Q{t + new Point(13, 4)} {t + new Point(14, -20)}Z", p.Linear(t - new Point(14, 0), t + new Point(14, 0), Palette.Teal[5], Palette.Teal[3], Palette.Teal[2]), Edge(Palette.Teal, 2.2));
-            p.Path(p.Blob(t - new Point(0, 20), 14, 5, 10, 0), Palette.Wood[2], Edge(Palette.Teal, 2));
-            p.Line($"M{t + new Point(-4, -30)}q-5 -7 0 -13q5 -6 0 -13M{t + new Point(6, -30)}q-5 -6 0 -11", "#ffffff", 3, "opacity=\".8\"");
-        }
-        else
-        {
-            Snail(p, t + new Point(2, 0));
-        }
-
-        foreach (var (x, y, s) in new[] { (-44d, 6d, 14d), (-24, 18, 13), (4, 26, 14), (30, 18, 13), (46, 7, 13) })
-        {
-            p.Tuft(c + new Point(x, y + 5), s, Palette.Grass, 7);
-        }
-
-        return p;
-    }
-
-    private static void Snail(Picture p, Point c)
-    {
-        string[] skin = Palette.Sand;
-        p.Path($"M{c + new Point(26, 3)}Q{c + new Point(0, 6)} {c + new Point(-22, 3)}C{c + new Point(-34, 1)} {c + new Point(-32, -19)} {c + new Point(-23, -19)}C{c + new Point(-14, -19)} {c + new Point(-16, -7)} {c + new Point(-6, -6)}Z", p.Linear(c - new Point(30, 20), c + new Point(20, 4), skin[5], skin[3], skin[2]), Edge(skin, 2.2));
-        p.Path(p.Blob(c + new Point(4, -15), 18, 17, 12, 0), p.Radial(c + new Point(-3, -22), 28, Palette.Coral[5], Palette.Coral[4], Palette.Coral[2]), Edge(Palette.Coral, 2.4));
-        p.Line($"M{c + new Point(16, -8)}C{c + new Point(8, 0)} {c + new Point(-8, -6)} {c + new Point(-6, -17)}C{c + new Point(-4, -27)} {c + new Point(12, -25)} {c + new Point(11, -15)}C{c + new Point(10, -9)} {c + new Point(1, -10)} {c + new Point(3, -16)}", Palette.Coral[1], 2.6);
-        foreach (int k in new[] { -1, 1 })
-        {
-            Point e = c + new Point(-25 + (k * 5), -32);
-            p.Line($"M{c + new Point(-24 + (k * 2), -18)}L{e}", skin[0], 3);
-            p.Path(p.Blob(e, 4.4, 4.4, 8, 0), "#ffffff", Edge(skin, 1.6));
-            p.Path(p.Blob(e + new Point(-1, .6), 2, 2.2, 7, 0), "#2b1c30");
-        }
-
-        p.Line($"M{c + new Point(-30, -9)}q3 3 6 1", skin[0], 1.8);
     }
 
     /// <summary>A bush full of pages that would rather fly.</summary>
