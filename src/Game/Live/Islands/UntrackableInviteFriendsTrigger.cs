@@ -41,7 +41,7 @@ public sealed class UntrackableInviteFriendsTrigger : Service
         if (_mapEventManager.GetCurrentEventInfo() is not { } island || _eventInfoManager.GetFilteredRewardTrack(island) is not [.., var last]) return;
         var visit = island.StartDate.ToString(CultureInfo.InvariantCulture);
         if (_playerPreferences.GetText(PLAYER_PREFS_CLAIMED_KEY, "") == visit || signal.RewardProgress / (float)last.Target < _eventProgressTriggerRatio) return;
-        _popupManager.Queue(new UntrackableInviteFriendsPopupData { ComesUnasked = true });
+        _popupManager.Queue(new UntrackableInviteFriendsPopupData { ComesUnasked = true, IsTreat = true });
         _playerPreferences.Set(PLAYER_PREFS_CLAIMED_KEY, visit);
         Preferences.FlushLater().Forget();
     }

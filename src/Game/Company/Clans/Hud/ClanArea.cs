@@ -199,7 +199,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     {
         if (!IsOpenTo || _clanManager.HasClan || !_clanManager.IsOnline() || _playerPreferences.Has(ClanJoinPopup.CLAN_JOIN_POPUP_PREFS_KEY)
             || _popupManager.IsInQueue<ClanJoinPopup>() || _popupManager.IsOpen<ClanJoinPopup>() || _unlockManager.IsUnlocked("Clan", "ClanJoinReward")) return;
-        _popupManager.Queue(new PopupData(nameof(ClanJoinPopup), PopupQueueOrders.ClanJoin) { ComesUnasked = true });
+        _popupManager.Queue(new PopupData(nameof(ClanJoinPopup), PopupQueueOrders.ClanJoin) { ComesUnasked = true, IsTreat = true });
     }
 
     private IEnumerator ClickAfterCheck(bool forceChatTab)
