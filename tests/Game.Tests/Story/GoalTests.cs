@@ -1,4 +1,5 @@
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -45,6 +46,23 @@ public class GoalTests
 
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>He would look in vain for what a panel has pushed off the screen.</summary>
+    [Fact]
+    public void A_goal_that_gave_way_to_a_panel_comes_back_after_a_long_rest()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Seconds(5);
+        var (goals, camera) = (game.Get<GoalView>(), game.Get<ICameraController>());
+        var goal = camera.GetCamera().OnGround(camera.GetCamera().PixelSize / 2);
+        goals.GiveWay(comesBack: true);
+        camera.CameraPositionController.SetPosition(goal + new Vector3(25, 0, 25));
+        game.Seconds(20); // he reads
+        Assert.False(goals.IsInSight(goal));
+        goals.ComeBack(goal);
+        game.RunUntil(() => goals.IsInSight(goal), maxSeconds: 45);
     }
 
     [Fact]
