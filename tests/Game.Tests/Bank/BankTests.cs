@@ -94,7 +94,7 @@ public class BankTests
         var film = Scenes.First<BankPopupAdItem>()!;
         var friends = Scenes.First<BankFriends>()!;
         Assert.False(film.WatchButton.Object.ActiveSelf);
-        Assert.Equal(("Level 8", "Level 31"), (film.NotReadyButton.Face().Label.Text, friends.AskButton.Face().Label.Text));
+        Assert.Equal(("Level 8", "Level 15"), (film.NotReadyButton.Face().Label.Text, friends.AskButton.Face().Label.Text));
         friends.AskButton.OnSubmit();
         game.Seconds(1);
         Assert.True(game.IsShown(nameof(BankPopup)));

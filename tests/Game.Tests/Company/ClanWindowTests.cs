@@ -394,8 +394,8 @@ public sealed class ClanWindowTests
         game.RunUntil(area.IsCompletelyShown);
         game.Tap("ClanButton");
         game.Seconds(0.5f);
-        Assert.Equal((true, "Neighbours come at level 31."), (game.Get<TooltipComponent>().IsShowing, game.Get<TooltipComponent>().Text.Text.Trim()));
-        game.Get<LevelManager>().SetLevel(31);
+        Assert.Equal((true, "Neighbours come at level 15."), (game.Get<TooltipComponent>().IsShowing, game.Get<TooltipComponent>().Text.Text.Trim()));
+        game.Get<LevelManager>().SetLevel(15);
         Assert.True(game.Get<PopupManager>().IsInQueue<ClanJoinPopup>());
     }
 

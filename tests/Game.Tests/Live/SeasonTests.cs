@@ -41,10 +41,10 @@ public class SeasonTests
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", level));
         Assert.Equal(isKept, Season(game).IsEventActive());
-        game.Get<LevelManager>().SetLevel(31);
+        game.Get<LevelManager>().SetLevel(26);
         game.Seconds(2);
         Assert.Equal(isKept, Season(game).IsEventActive());
-        game.Get<LevelManager>().SetLevel(32);
+        game.Get<LevelManager>().SetLevel(27);
         game.RunUntil(Season(game).IsEventActive);
     }
 
@@ -244,7 +244,7 @@ public class SeasonTests
         Assert.False(Season(game).IsEventActive());
         game.CloseFor(60);
         game.Get<LevelChangeListener>().AddLock("test"); // its windows
-        game.Get<LevelManager>().SetLevel(32);
+        game.Get<LevelManager>().SetLevel(27);
         Assert.True(Season(game).IsEventActive());
         Assert.True(Season(game).IsGoldPassActivated);
         GoToNextSeason(game);

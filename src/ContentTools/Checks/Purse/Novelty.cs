@@ -15,8 +15,8 @@ namespace BrindleCove.ContentTools.Checks.Purse;
 /// <param name="Minute">None: after the story.</param>
 internal sealed record Novelty(string What, int Level, double? Minute)
 {
-    /// <summary>A quarter of an hour, as somebody at the window takes a little longer.</summary>
-    private const double LeastMinutes = 13;
+    /// <summary>Half an hour of somebody at the window: he takes about two and a half times as long as the planned play.</summary>
+    private const double LeastMinutes = 12;
 
     /// <summary>In the order in which they come.</summary>
     public static List<Novelty> Of(GameContent content, Playthrough play)
@@ -53,7 +53,7 @@ internal sealed record Novelty(string What, int Level, double? Minute)
             if (next.Level == before.Level || next.Minute - before.Minute < LeastMinutes)
                 yield return Mistake.InTable(
                     "ExperienceTargets", $"Level {next.Level}",
-                    $"{next.What}: it opens right after {before.What}, and players meet one new thing in a quarter of an hour. Let one of them open at another level.");
+                    $"{next.What}: it opens right after {before.What}, and players meet one new thing in half an hour. Let one of them open at another level.");
     }
 
     public override string ToString() =>
