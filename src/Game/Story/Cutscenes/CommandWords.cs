@@ -18,7 +18,7 @@ public static class CommandWords
         ["SkippableJigsawPuzzle"] = new(["PuzzleName"]),
         ["SpeechBubble"] = new(["SpeechBubbleName", .. Somebody], "Duration"),
         ["PositionSpeechBubble"] = new(["SpeechBubbleName", "CellX", "CellY"], "Duration"),
-        ["CutsceneFade"] = new([], "TranslationKey", "Character", "Duration"),
+        ["CutsceneFade"] = new([], "TranslationKey", "Character", "Duration", "Darkness"),
         ["CutsceneFadeIn"] = new([], "TranslationKey", "Character"),
         ["CutsceneFadeOut"] = new([]),
         ["ActivateMap"] = new(Island),

@@ -16,13 +16,14 @@ public sealed class CutsceneFadeComponent : Component
     /// <param name="screenPositionTarget">As a share of the screen, from its lower left corner.</param>
     /// <param name="translationKey">What is said.</param>
     /// <param name="onComplete">It can be read. Not called after <see cref="Reset"/>.</param>
-    public void PlayFadeIn(Vector2 screenPositionTarget, string translationKey, Action onComplete)
+    /// <param name="darkness">Less than 1 lets the island shine through.</param>
+    public void PlayFadeIn(Vector2 screenPositionTarget, string translationKey, Action onComplete, float darkness = 1)
     {
         Canvas.SetActive(true);
         Text.Text = _localizationManager.GetLocalizedString(translationKey);
         Text.Color = Text.Color.WithAlpha(0);
         StopTweens();
-        Image.Position = screenPositionTarget;
+        (Image.Position, Image.Color) = (screenPositionTarget, Color.White.WithAlpha(darkness));
         Close(1, -Image.Margin, () => Text.FadeTo(1, _duration).On(Text).OnComplete(onComplete));
     }
 

@@ -12,13 +12,14 @@ public sealed class CutsceneFadeExecutor : CutsceneCommandExecutor, INonSkippabl
     private string _translationKey = "";
     private string _character = "";
     private float _duration;
+    private float _darkness;
     private Tweener? _delay;
 
     public override void Execute()
     {
         _delay?.Kill();
         _cutsceneFade.PlayFadeIn(_fadePoint.Of(_character), _translationKey, () =>
-            _delay = Tween.Delay(_duration, () => _cutsceneFade.PlayFadeOut(Complete)).Unscaled());
+            _delay = Tween.Delay(_duration, () => _cutsceneFade.PlayFadeOut(Complete)).Unscaled(), _darkness);
     }
 
     public override void Skip()
@@ -30,6 +31,7 @@ public sealed class CutsceneFadeExecutor : CutsceneCommandExecutor, INonSkippabl
 
     public override void ExecuteSkipped() => Complete();
 
-    protected override void Read(KeyValueParameters parameters) => (_translationKey, _character, _duration) = (
-        parameters.GetOptionalParam("TranslationKey", ""), parameters.GetCharacter(), parameters.GetOptionalFloatParam("Duration", 2));
+    protected override void Read(KeyValueParameters parameters) => (_translationKey, _character, _duration, _darkness) = (
+        parameters.GetOptionalParam("TranslationKey", ""), parameters.GetCharacter(),
+        parameters.GetOptionalFloatParam("Duration", 2), parameters.GetOptionalFloatParam("Darkness", 1));
 }
