@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Story.Bubbles;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Tests.Story;
 
@@ -61,6 +62,18 @@ public sealed class RemarkTests
         game.Frames(30);
 
         Assert.NotNull(Scenes.First<SpeechBubbleUI>());
+    }
+
+    [Fact]
+    public void A_scene_begins_in_silence()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        for (var i = 0; LetSpeak(game, i) == null; i++) { }
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["Wait", "Duration", "5"]));
+        game.Seconds(1);
+
+        Assert.Null(Scenes.First<SpeechBubbleUI>());
     }
 
     private static SpeechBubbleUI? LetSpeak(TestGame game, int turn)

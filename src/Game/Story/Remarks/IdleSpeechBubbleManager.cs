@@ -68,6 +68,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
             _signalBus.Subscribe<CharacterIdleMoveEndedSignal>(signal => CheckIdleMoveBubbles(signal.CharacterName));
             _signalBus.Subscribe<CharacterCloseBubbleSignal>(signal => DestroyBubbleIfActive(signal.CharacterName));
             _signalBus.Subscribe<DialogueStartedSignal>(CloseAllBubbles);
+            _signalBus.Subscribe<CutscenePlayStartedSignal>(CloseAllBubbles);
             _signalBus.Subscribe<CharacterRendererStatusChangedSignal>(signal =>
             {
                 if (!signal.IsVisible) CloseAllBubbles();
