@@ -22,7 +22,7 @@ public sealed class ShipInSight : Component
     private const string Boat = "boat";
     private const string BentBoat = "boat-bent";
     private const float ShipScale = 0.86f;
-    private const int LastLook = 4;
+    private const int LastLook = 5;
     private const float LookSeconds = 0.6f;
     private const float LongestLookSeconds = 1.4f;
     private const float SecondsPerCell = 0.05f;
