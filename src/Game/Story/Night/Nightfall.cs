@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Lighthouse;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Moments;
@@ -18,6 +19,7 @@ namespace BrindleCove.Game.Story.Night;
 /// </summary>
 public sealed class Nightfall : Component
 {
+    private const string Name = "Nightfall";
     private const float DawnSeconds = 1.5f;
     private const float SecondsForTurn = 18;
     private const float BoatScale = 0.55f;
@@ -37,6 +39,7 @@ public sealed class Nightfall : Component
     private static readonly Vector3[] Row = [new(0, 0, 0), new(-5, 0, 1), new(-1, 0, 6), new(-7, 0, 7), new(2, 0, 10), new(-5, 0, 12)];
 
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
@@ -57,6 +60,7 @@ public sealed class Nightfall : Component
         _lighthouse = items.Find(item => item.GetMapItemBehaviour<LightHouseBehaviour>() != null);
         _lampLooks = _lighthouse?.GetMapItemBehaviour<VisualStateItemBehaviour>()?.VisualRoots ?? [];
         Clear();
+        _popupManager.AddQueueLock(Name); // no window opens before it is day again
         RaiseLampLight();
         _sky.Lights.AddRange(items.Where(IsInhabited).Select(LightOf));
         if (_lighthouse != null) _sky.Lights.Add(new(_lighthouse.Transform, LampRoom, 2));
@@ -158,5 +162,6 @@ public sealed class Nightfall : Component
         _sky.LightsInHands.Clear();
         _people = [];
         _sky.Object.SetActive(false);
+        _popupManager.RemoveQueueLock(Name);
     }
 }
