@@ -13,7 +13,7 @@ public sealed class TableMistakeTests(ContentCopy content) : IClassFixture<Conte
     // The cave
     [InlineData("collections/HeistInfos.json", "\"NumberOfRewardsNeeded\": 3", "\"NumberOfRewardsNeeded\": 4", "9 cards can't be shared among 4 kinds")]
     [InlineData("collections/RewardedAds.json", "{ \"t\": 3, \"st\": 810, \"v\": 1 }, ", "", "must name 3/810, too")]
-    [InlineData("collections/GameBuildings.json", "\"UnlockLevel\": 33", "\"UnlockLevel\": 18", "EchoCave: \"UnlockLevel\" must be 33")]
+    [InlineData("collections/GameBuildings.json", "\"UnlockLevel\": 22", "\"UnlockLevel\": 18", "EchoCave: \"UnlockLevel\" must be 22")]
     [InlineData("collections/CascadeEvents.song.json", "\"LevelRequirement\": 18", "\"LevelRequirement\": 8", "CascadeId echo: it must stand before those of level 14")]
     // The merge table
     [InlineData("merge/orders.json", "\"2B2\"", "\"2B8\"", "\"2B8\" is no wish")]

@@ -50,6 +50,7 @@ public sealed class Nightfall : Component
     private List<SceneObject> _lampLooks = [];
     private List<Rig> _people = [];
     private MapItem? _lighthouse;
+    private bool _holdsWindows;
 
     /// <param name="darkness">From 0 for day to 1.</param>
     /// <param name="seconds">How long the dusk takes.</param>
@@ -60,7 +61,7 @@ public sealed class Nightfall : Component
         _lighthouse = items.Find(item => item.GetMapItemBehaviour<LightHouseBehaviour>() != null);
         _lampLooks = _lighthouse?.GetMapItemBehaviour<VisualStateItemBehaviour>()?.VisualRoots ?? [];
         Clear();
-        _popupManager.AddQueueLock(Name); // no window opens before it is day again
+        HoldWindows(true); // none opens before it is day again
         RaiseLampLight();
         _sky.Lights.AddRange(items.Where(IsInhabited).Select(LightOf));
         if (_lighthouse != null) _sky.Lights.Add(new(_lighthouse.Transform, LampRoom, 2));
@@ -162,6 +163,14 @@ public sealed class Nightfall : Component
         _sky.LightsInHands.Clear();
         _people = [];
         _sky.Object.SetActive(false);
-        _popupManager.RemoveQueueLock(Name);
+        HoldWindows(false);
+    }
+
+    private void HoldWindows(bool holds)
+    {
+        if (holds == _holdsWindows) return;
+        _holdsWindows = holds;
+        if (holds) _popupManager.AddQueueLock(Name);
+        else _popupManager.RemoveQueueLock(Name);
     }
 }
