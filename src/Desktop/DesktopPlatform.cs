@@ -9,11 +9,13 @@ namespace BrindleCove.Desktop;
 public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame running, EndOfSession end, string cardName) : IPlatform
 {
     private readonly WindowEvents _events = new(window);
+    private readonly SystemReminders _reminders = new();
     private readonly SDL_Cursor* _hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
 
     public Vector2I Size => window.PixelSize;
     public float Dpi => window.Dpi;
     public bool FullScreen { get => window.FullScreen; set => window.FullScreen = value; }
+    public bool CanRemind => _reminders.AreShown;
 
     public DeviceFacts Device { get; } = new(
         Model: "",
@@ -28,6 +30,7 @@ public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame run
     {
         if (!QuitHelper.GetInstance().IsQuitting && running.TakeRequest()) window.ComeForward();
         _events.Collect(into);
+        _reminders.ShowDue(window.HasFocus);
         if (!end.TakeRequest()) return;
         into.Add(new PlatformEvent.QuitRequested());
         into.Add(new PlatformEvent.QuitRequested()); // whoever ends a session doesn't answer questions
@@ -37,6 +40,8 @@ public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame run
     public void Minimize() => SDL_MinimizeWindow(window.Handle);
     public void KeepAwake() => SDL_DisableScreenSaver();
     public void OpenUrl(string url) => SDL_OpenURL(url);
+    public void Remind(string title, string text) => _reminders.Show(title, text);
+    public void PlanReminders(IReadOnlyList<PlannedReminder> reminders) => _reminders.Plan(reminders);
     public void Copy(string text) => SDL_SetClipboardText(text);
     public string? Paste() => SDL_GetClipboardText() is { Length: > 0 } text ? text : null;
 

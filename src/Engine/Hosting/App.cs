@@ -63,6 +63,15 @@ public static class App
     /// <summary>From now on the screen doesn't go dark while nobody touches anything.</summary>
     public static void KeepAwake() => Platform.KeepAwake();
 
+    /// <summary>The desktop can show reminders, and the player lets it.</summary>
+    public static bool CanRemind => Platform.CanRemind;
+
+    /// <summary>Shows it now, beside the game.</summary>
+    public static void Remind(string title, string text) => Platform.Remind(title, text);
+
+    /// <summary>Each is shown at its time, as long as the program runs and the player doesn't look. Takes the place of the last plan.</summary>
+    public static void PlanReminders(IReadOnlyList<PlannedReminder> reminders) => Platform.PlanReminders(reminders);
+
     /// <summary>Only http and https; anything else is refused.</summary>
     public static void OpenUrl(string url)
     {

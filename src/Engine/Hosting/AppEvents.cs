@@ -8,6 +8,9 @@ internal sealed class AppEvents : EngineSystem
     /// <summary>Not without end: the game may have to wait for somebody else, and then others want the processor.</summary>
     private const int HurriedFrameRate = 500;
 
+    /// <summary>Nobody sees a minimised window. It only has to notice soon that it is wanted again.</summary>
+    private const int PausedFrameRate = 10;
+
     private bool _isPaused;
     private bool _wasAskedToQuit;
     private bool _hasToldQuit;
@@ -15,7 +18,7 @@ internal sealed class AppEvents : EngineSystem
 
     public int TargetFrameRate { get; set; } = 60;
     public bool IsInHurry { get; set; }
-    public int FrameRate => IsInHurry && !_isPaused ? HurriedFrameRate : TargetFrameRate;
+    public int FrameRate => _isPaused ? PausedFrameRate : IsInHurry ? HurriedFrameRate : TargetFrameRate;
 
     public event Func<bool>? QuitRequested;
     public event Action<LogLine>? LogMessage;

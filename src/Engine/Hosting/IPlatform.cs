@@ -25,6 +25,13 @@ public interface IPlatform
     /// <summary>Text fields need it: on some machines a keyboard appears.</summary>
     void TypeText(bool on, Rect field);
 
+    /// <summary>The desktop shows reminders. The first question may lead to one to the player.</summary>
+    bool CanRemind { get; }
+    void Remind(string title, string text);
+
+    /// <summary>Each is shown at its time, also while the game is paused, unless the player has the game in front of him. Takes the place of the last plan.</summary>
+    void PlanReminders(IReadOnlyList<PlannedReminder> reminders);
+
     DeviceFacts Device { get; }
 }
 
@@ -45,6 +52,10 @@ public abstract record PlatformEvent
     public sealed record Focused(bool On) : PlatformEvent;
     public sealed record QuitRequested : PlatformEvent;
 }
+
+/// <summary>Something to tell the player while he does something else.</summary>
+/// <param name="When">By the machine's clock, UTC.</param>
+public sealed record PlannedReminder(DateTime When, string Title, string Text);
 
 /// <summary>What is known of the machine. 0 and "" where nobody says.</summary>
 /// <param name="Language">With its script or country, if the player has chosen one: "de-AT", "zh-Hant-TW".</param>

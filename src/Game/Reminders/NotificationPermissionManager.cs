@@ -32,7 +32,7 @@ public sealed class NotificationPermissionManager : Manager
 
     private void OnStageCompleted(RestorationStageCompletedSignal signal)
     {
-        if (signal is { IsRestorationFinished: true, MapItemDefinition.ItemSubType: FurnaceManager.FISHING_CABIN_KEY })
+        if (signal is { IsRestorationFinished: true, MapItemDefinition.ItemSubType: FurnaceManager.FISHING_CABIN_KEY } && App.CanRemind)
             _nativeNotificationStatus.CheckSystemStatus(AskIfSilent);
     }
 

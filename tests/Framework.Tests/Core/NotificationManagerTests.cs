@@ -25,7 +25,9 @@ public sealed class NotificationManagerTests
         Assert.True(notifications.AddNotification(Reminder(1011, delay: 1)));
         Assert.True(notifications.AddNotification(Reminder(1012, delay: 60)));
         notifications.EndNotification(1012);
+        Assert.Empty(framework.Game.Window.PlannedReminders);
         LookAway(framework.Game);
+        Assert.Equal("Maren waits for you", Assert.Single(framework.Game.Window.PlannedReminders).Text);
         framework.Game.Seconds(60);
         Assert.Equal([1010], clicked);
         Assert.Single(framework.Game.Log, line => line.Text == "Notification: Full of energy - Maren waits for you");
@@ -36,13 +38,14 @@ public sealed class NotificationManagerTests
         LookAway(framework.Game);
         framework.Game.Seconds(100);
         Assert.Equal([1010], clicked);
+        Assert.Empty(framework.Game.Window.PlannedReminders);
     }
 
     [Fact]
     public void What_fell_due_while_the_game_was_closed_is_known_at_the_next_start()
     {
         using var folder = new DeviceFolder();
-        using (var framework = new StartedFramework(folder.Path).UntilReady())
+        using (var framework = new StartedFramework(folder.Path, texts: Texts).UntilReady())
         {
             var notifications = framework.Get<NotificationManager>();
             notifications.NotificationEnabled = true;
@@ -51,12 +54,15 @@ public sealed class NotificationManagerTests
             LookAway(framework.Game);
         }
         var received = new List<int>();
+        List<string> shown;
         using (var framework = new StartedFramework(folder.Path, install: _ => ((FakeClock)GameLoop.Current.Host.Clock).Skip(60)))
         {
             framework.Project.Signals.Subscribe<NotificationReceivedSignal>(signal => received.Add(signal.NotificationId));
             framework.UntilReady();
+            shown = framework.Game.Window.Reminders;
         }
         Assert.Equal([NotificationConstants.NOTIFICATION_ID_ENERGY_FULL], received);
+        Assert.Equal(["Full of energy: Maren waits for you"], shown);
     }
 
     private static void LookAway(TestLoop game)

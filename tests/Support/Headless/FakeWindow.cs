@@ -16,6 +16,11 @@ public sealed class FakeWindow : IPlatform
     public bool TakesText { get; private set; }
     public bool ShowsHand { get; private set; }
     public bool StaysAwake { get; private set; }
+    public bool CanRemind { get; set; } = true;
+
+    /// <summary>What the desktop has shown beside the game.</summary>
+    public List<string> Reminders { get; } = [];
+    public IReadOnlyList<PlannedReminder> PlannedReminders { get; private set; } = [];
 
     public void Report(PlatformEvent happened) => _events.Add(happened);
 
@@ -49,4 +54,6 @@ public sealed class FakeWindow : IPlatform
     public void Copy(string text) => Clipboard = text;
     public string? Paste() => Clipboard;
     public void TypeText(bool on, Rect field) => TakesText = on;
+    public void Remind(string title, string text) => Reminders.Add($"{title}: {text}");
+    public void PlanReminders(IReadOnlyList<PlannedReminder> reminders) => PlannedReminders = reminders;
 }

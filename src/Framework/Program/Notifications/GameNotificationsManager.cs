@@ -4,9 +4,8 @@ using BrindleCove.Framework.Core.Files;
 namespace BrindleCove.Framework.Program.Notifications;
 
 /// <summary>
-/// Stands in for the notifications of a phone. What is scheduled waits here while the player looks, is handed over when
-/// he looks away, and is written to the log when it is due. What falls due while the game is closed counts as delivered
-/// at the next start.
+/// Has the desktop remind the player. What is scheduled waits here while the player looks, and is handed over when he looks away. No
+/// desktop keeps it for a game that is closed: what fell due meanwhile counts as delivered at the next start, which shows the last of it.
 /// </summary>
 public sealed class GameNotificationsManager : Component
 {
@@ -33,9 +32,12 @@ public sealed class GameNotificationsManager : Component
     public IEnumerator Initialize(IReadOnlyList<GameNotificationChannel> channels)
     {
         _handedOver = JsonSupport.LoadFromPersistent<HandedOver>(SavePath);
-        foreach (var notification in TakeDue()) _handedOver.Delivered.Add(notification.Id);
+        var due = TakeDue();
+        foreach (var notification in due) _handedOver.Delivered.Add(notification.Id);
+        if (due.MaxBy(notification => notification.DeliveryTime) is { } last) App.Remind(last.Title, last.Body);
         App.Log(LogKind.Info, $"Notifications: {channels.Count} channels");
         Initialized = true;
+        Plan();
         yield break;
     }
 
@@ -136,7 +138,11 @@ public sealed class GameNotificationsManager : Component
         if (!_isChanged) return;
         _isChanged = false;
         JsonSupport.Save(SavePath, _handedOver);
+        Plan();
     }
+
+    private void Plan() =>
+        App.PlanReminders([.. _handedOver.Scheduled.Select(notification => new PlannedReminder(notification.DeliveryTime, notification.Title, notification.Body))]);
 
     private void ThrowUnlessInitialized()
     {

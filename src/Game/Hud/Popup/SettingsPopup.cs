@@ -42,6 +42,9 @@ public sealed class SettingsPopup : BrcBasePopup
     public SettingsToggle FullScreenToggle { get; set; } = null!;
     public SettingsToggle GemSpendToggle { get; set; } = null!;
 
+    /// <summary>Left out where nobody can be reminded.</summary>
+    public SceneObject NotificationsRow { get; set; } = null!;
+
     /// <summary>Left out where nothing can vibrate.</summary>
     public SceneObject VibrationRow { get; set; } = null!;
 
@@ -81,6 +84,7 @@ public sealed class SettingsPopup : BrcBasePopup
             _hapticFeedbackManager.HapticEnable = isOn;
             if (isOn) _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
         });
+        NotificationsRow.SetActive(App.CanRemind);
         Bind(NotificationsToggle, _notificationManager.NotificationEnabled, ChangeNotifications);
         Bind(FullScreenToggle, Screen.FullScreen, isOn => Screen.FullScreen = isOn);
         Bind(GemSpendToggle, _gemButtonManager.GemConfirmationEnabled, isOn => _gemButtonManager.GemConfirmationEnabled = isOn);
@@ -95,7 +99,6 @@ public sealed class SettingsPopup : BrcBasePopup
         _soundManager.PlaySoundIfExists("buttonTap");
     }
 
-    // A desktop never forbids them, so there is nobody to ask.
     private void ChangeNotifications(bool isOn)
     {
         _notificationManager.NotificationEnabled = isOn;

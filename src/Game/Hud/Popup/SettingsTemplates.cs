@@ -20,6 +20,7 @@ public static class SettingsTemplates
         (popup.SoundToggle, popup.SoundSlider) = b.Volume(popup.Body, "sound", "ui.popup.settings.sound");
         (popup.MusicToggle, popup.MusicSlider) = b.Volume(popup.Body, "music", "ui.popup.settings.music");
         popup.NotificationsToggle = b.Switch(popup.Body, "bell", "ui.popup.settings.notifications");
+        popup.NotificationsRow = popup.NotificationsToggle.Transform.Parent!.Object;
         popup.VibrationToggle = b.Switch(popup.Body, "vibration", "ui.popup.settings.vibration");
         popup.VibrationRow = popup.VibrationToggle.Transform.Parent!.Object;
         popup.FullScreenToggle = b.Switch(popup.Body, "fullscreen", "ui.popup.settings.fullscreen");

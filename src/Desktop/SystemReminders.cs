@@ -1,0 +1,54 @@
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace BrindleCove.Desktop;
+
+/// <summary>
+/// Reminders as the desktop shows them, beside other programs'. It can't be asked to show one later, so they wait here, and come while the
+/// program runs.
+/// </summary>
+public sealed unsafe partial class SystemReminders
+{
+    private static readonly PlannedReminder[] None = [];
+
+    private IReadOnlyList<PlannedReminder> _planned = None;
+    private DateTime _next = DateTime.MaxValue;
+
+    /// <summary>Some desktops have no place for them, and some players want none. Once they are shown, nobody is asked again.</summary>
+    public bool AreShown => field || (field = SDL_RequestNotificationPermission());
+
+    public void Plan(IReadOnlyList<PlannedReminder> reminders)
+    {
+        _planned = [.. reminders.OrderBy(reminder => reminder.When)];
+        _next = _planned is [var first, ..] ? first.When : DateTime.MaxValue;
+    }
+
+    /// <summary>Called in each frame, also in those of a minimised window.</summary>
+    /// <param name="isLookedAt">Whoever has the game before him sees it there.</param>
+    public void ShowDue(bool isLookedAt)
+    {
+        if (_next == DateTime.MaxValue || DateTime.UtcNow is var now && now < _next) return;
+        var due = _planned.TakeWhile(reminder => reminder.When <= now).ToList();
+        Plan([.. _planned.Skip(due.Count)]);
+        if (!isLookedAt) due.ForEach(reminder => Show(reminder.Title, reminder.Text));
+    }
+
+    public void Show(string title, string text)
+    {
+        if (!AreShown) return;
+        var words = SDL_CreateProperties();
+        SDL_SetStringProperty(words, "SDL.notification.title", title);
+        SDL_SetStringProperty(words, "SDL.notification.message", text);
+        if (SDL_ShowNotificationWithProperties(words) == 0) Console.Error.WriteLine($"A reminder can't be shown: {SDL_GetError()}");
+        SDL_DestroyProperties(words);
+    }
+
+    // The library has them, its binding doesn't yet.
+    [LibraryImport("SDL3")]
+    [return: MarshalAs(UnmanagedType.U1)]
+    private static partial bool SDL_RequestNotificationPermission();
+
+    [LibraryImport("SDL3")]
+    private static partial uint SDL_ShowNotificationWithProperties(SDL_PropertiesID words);
+}
