@@ -32,7 +32,10 @@ public static class GameHost
             return Explain("can't use its data folder", error.Message);
         }
 
-        using (running) return running == null ? 0 : OpenAndPlay(options, running);
+        if (running == null) return 0;
+        using (running)
+        using (FaultWatch.Begin(options.DataFolder, Show))
+            return OpenAndPlay(options, running);
     }
 
     private static int OpenAndPlay(StartOptions options, RunningGame running)
@@ -93,11 +96,15 @@ public static class GameHost
 
     private static int ExplainWindow() => Explain("can't open a window on this desktop", SDL_GetError());
 
-    private static unsafe int Explain(string what, string? reason)
+    private static int Explain(string what, string? reason)
     {
-        var text = $"Brindle Cove {what}.\n{reason}";
+        Show($"Brindle Cove {what}.\n{reason}");
+        return Failure;
+    }
+
+    private static unsafe void Show(string text)
+    {
         Console.Error.WriteLine(text);
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Brindle Cove", text, null);
-        return Failure;
     }
 }

@@ -47,6 +47,20 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void A_game_that_ended_in_the_middle_is_told_of_once()
+    {
+        List<string> told = [];
+        using (FaultWatch.Begin(_folder, told.Add)) { }
+        FaultWatch.Begin(_folder, told.Add); // and no end: the machine has lost its power
+        Assert.Empty(told);
+        using (FaultWatch.Begin(_folder, told.Add)) { }
+        using (FaultWatch.Begin(_folder, told.Add)) { }
+        var log = Path.Combine(_folder, "logs", "crash.log");
+        Assert.Contains(log, Assert.Single(told), StringComparison.Ordinal);
+        Assert.Contains("didn't end by itself", File.ReadAllText(log), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void The_window_comes_back_where_it_was()
     {
         var place = new WindowPlace(40, -20, 1600, 900, FullScreen: false, Maximized: true);

@@ -1,0 +1,86 @@
+using System.Globalization;
+
+namespace BrindleCove.Desktop;
+
+/// <summary>
+/// Sees to it that no end of the game stays unexplained. A fault that nobody caught is written down and told at once. What leaves no time
+/// for that, such as an abort or a power cut, is noticed at the next start: a file lies in the data folder as long as a game runs there.
+/// </summary>
+public sealed class FaultWatch : IDisposable
+{
+    private const string MarkFile = "playing.txt";
+    private const string LogFolder = "logs";
+    private const string LogFile = "crash.log";
+
+    private readonly string _folder;
+    private readonly Action<string> _tell;
+    private readonly int _player = Environment.CurrentManagedThreadId;
+    private bool _isTold;
+
+    private FaultWatch(string folder, Action<string> tell) => (_folder, _tell) = (folder, tell);
+
+    private string Mark => Path.Combine(_folder, MarkFile);
+
+    /// <summary>To be called by the thread that has the window, once the data folder is claimed.</summary>
+    public static FaultWatch Begin(string dataFolder, Action<string> tell)
+    {
+        var watch = new FaultWatch(dataFolder, tell);
+        if (File.Exists(watch.Mark)) watch.TellLastEnd();
+        watch.SetMark();
+        AppDomain.CurrentDomain.UnhandledException += watch.OnFault;
+        return watch;
+    }
+
+    /// <summary>The game has ended as it should.</summary>
+    public void Dispose()
+    {
+        AppDomain.CurrentDomain.UnhandledException -= OnFault;
+        File.Delete(Mark);
+    }
+
+    private static string Now => DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) + " UTC";
+
+    private void SetMark()
+    {
+        try
+        {
+            File.WriteAllText(Mark, Now);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"A sudden end won't be noticed: {error.Message}"); // the game itself tells of a full disk
+        }
+    }
+
+    private void TellLastEnd()
+    {
+        Write($"The game that began at {File.ReadAllText(Mark)} didn't end by itself.");
+        Tell(FaultWords.LastTime);
+    }
+
+    private void OnFault(object sender, UnhandledExceptionEventArgs fault)
+    {
+        Write($"Brindle Cove {App.Version} on {System.Runtime.InteropServices.RuntimeInformation.OSDescription}\n{fault.ExceptionObject}");
+
+        // Only the thread of the window may open another one. Else the next start tells it.
+        if (_isTold || Environment.CurrentManagedThreadId != _player) return;
+        _isTold = true;
+        File.Delete(Mark);
+        Tell(FaultWords.JustNow);
+    }
+
+    private void Tell(string what) => _tell($"{what}\n\n{Path.Combine(_folder, LogFolder, LogFile)}");
+
+    private void Write(string what)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.Combine(_folder, LogFolder));
+            File.AppendAllText(Path.Combine(_folder, LogFolder, LogFile), $"{Now}  {what}\n\n");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine(what); // a full disk may be the very reason
+        }
+    }
+}
