@@ -127,7 +127,13 @@ public sealed unsafe class WindowEvents(DesktopWindow window)
     private void KeyChanged(in SDL_KeyboardEvent e, List<PlatformEvent> into)
     {
         bool down = e.down, repeated = e.repeat;
-        if (e.key == SDL_Keycode.SDLK_F11 && down && !repeated) window.FullScreen = !window.FullScreen;
+        if (KeyMap.IsFullScreen(e.key, e.mod))
+        {
+            if (down && !repeated) window.FullScreen = !window.FullScreen;
+            return; // Enter would also agree to something
+        }
+
+        if (down && !repeated && KeyMap.IsQuit(e.key, e.mod)) into.Add(new PlatformEvent.QuitRequested());
         if (KeyMap.Of(e.key) is var key and not Key.None) into.Add(new PlatformEvent.KeyChanged(key, down, repeated, KeyMap.HasControl(e.mod)));
     }
 
