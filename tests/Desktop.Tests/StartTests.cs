@@ -1,3 +1,4 @@
+using System.Text.Json;
 using BrindleCove.Desktop;
 using BrindleCove.Support;
 
@@ -58,6 +59,19 @@ public sealed class StartTests : IDisposable
         var log = Path.Combine(_folder, "logs", "crash.log");
         Assert.Contains(log, Assert.Single(told), StringComparison.Ordinal);
         Assert.Contains("didn't end by itself", File.ReadAllText(log), StringComparison.Ordinal);
+    }
+
+    /// <summary>Most of those who made what is passed on with the game want their words to go along.</summary>
+    [Fact]
+    public void Every_library_of_the_game_has_its_licence_told()
+    {
+        using var parts = JsonDocument.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "BrindleCove.Desktop.deps.json")));
+        var licences = File.ReadAllText(Path.Combine(ContentFolder.FindSources()!, "..", "licences.txt"));
+        var packages = parts.RootElement.GetProperty("libraries").EnumerateObject()
+            .Where(part => part.Value.GetProperty("type").GetString() == "package")
+            .Select(part => part.Name.Split('/')[0]).ToList();
+        Assert.NotEmpty(packages);
+        Assert.All(packages, name => Assert.Contains(name, licences, StringComparison.Ordinal));
     }
 
     [Fact]
