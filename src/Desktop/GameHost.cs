@@ -29,7 +29,7 @@ public static class GameHost
         }
         catch (Exception error) when (error is ArgumentException or IOException or UnauthorizedAccessException)
         {
-            return Explain("can't use its data folder", error.Message);
+            return Explain("can't start like this", error.Message);
         }
 
         if (running == null) return 0;

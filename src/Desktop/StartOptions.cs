@@ -1,3 +1,5 @@
+using BrindleCove.Game.Start;
+
 namespace BrindleCove.Desktop;
 
 /// <summary>What the player or a script chose at the start.</summary>
@@ -65,10 +67,12 @@ public sealed record StartOptions(
     /// <param name="hasTools">Without them, their options are none.</param>
     public static StartOptions Read(string[] args, bool hasTools)
     {
+        RefuseUnknown(args);
         var tool = hasTools ? Array.Find(Tools, name => args.Contains("--" + name)) : null;
         if (tool == ScenesTool && IsLastOrFollowedByOption(args, "--" + tool)) return Read(WithIsland(args), hasTools) with { Tool = "islands" };
         var island = tool == PeopleTool ? null : ValueOf(args, tool == null ? IslandOption : "--" + tool, "a name");
-        if (tool != null && island != null && MakersTools.Islands is { Count: > 0 } islands && !islands.Contains(island))
+        IReadOnlyList<string> islands = tool == null ? [.. OpenIsland.Names] : MakersTools.Islands;
+        if (island != null && islands.Count > 0 && !islands.Contains(island))
             throw new ArgumentException($"There is no island \"{island}\", only {string.Join(", ", islands)}");
         var chosen = ValueOf(args, DataOption, "a folder") ?? Environment.GetEnvironmentVariable(DataVariable);
 
@@ -93,7 +97,7 @@ public sealed record StartOptions(
             : throw new ArgumentException($"{BackendOption} needs the address of a backend on this machine, such as 127.0.0.1:5070, not {backend}");
 
     private static bool IsLastOrFollowedByOption(string[] args, string option) =>
-        args.ElementAtOrDefault(Array.IndexOf(args, option) + 1)?.StartsWith("--", StringComparison.Ordinal) ?? true;
+        args.ElementAtOrDefault(Array.IndexOf(args, option) + 1) is not { } next || IsOption(next);
 
     private static string[] WithIsland(string[] args)
     {
@@ -101,11 +105,21 @@ public sealed record StartOptions(
         return [.. args[..place], FirstIsland, .. args[place..]];
     }
 
+    /// <summary>A mistyped option would be ignored, and the game that opens wouldn't be the one that was meant.</summary>
+    private static void RefuseUnknown(string[] args)
+    {
+        string[] known = [DataOption, IslandOption, BackendOption, BundlesOption, NoLogsOption, HelpOption, StaffOption, .. Tools.Select(tool => "--" + tool)];
+        if (Array.Find(args, arg => IsOption(arg) && !known.Contains(arg)) is { } unknown)
+            throw new ArgumentException($"There is no option {unknown}. {HelpOption} names them all");
+    }
+
+    private static bool IsOption(string arg) => arg.StartsWith("--", StringComparison.Ordinal);
+
     private static string? ValueOf(string[] args, string option, string what)
     {
         var place = Array.IndexOf(args, option);
         if (place < 0) return null;
-        return place + 1 < args.Length ? args[place + 1] : throw new ArgumentException($"{option} needs {what}");
+        return place + 1 < args.Length && !IsOption(args[place + 1]) ? args[place + 1] : throw new ArgumentException($"{option} needs {what}");
     }
 
     // ~/.local/share on Linux, Application Support on a Mac, the local application data on Windows.

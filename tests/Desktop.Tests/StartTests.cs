@@ -105,9 +105,14 @@ public sealed class StartTests : IDisposable
         else Assert.Equal(address, StartOptions.Read(args).Backend);
     }
 
-    [Fact]
-    public void An_island_can_not_be_chosen_where_another_backend_makes_the_players() =>
-        Assert.Throws<ArgumentException>(() => StartOptions.Read(["--data", _folder, "--island", "Base", "--backend", "127.0.0.1:5070"]));
+    [Theory]
+    [InlineData("--island", "Base", "--backend", "127.0.0.1:5070")] // another backend makes the players
+    [InlineData("--island", "Nowhere")]
+    [InlineData("--isle", "Base")]
+    [InlineData("--island")]
+    [InlineData("--island", "--no-logs")]
+    public void Options_that_lead_nowhere_are_refused(params string[] options) =>
+        Assert.Throws<ArgumentException>(() => StartOptions.Read(["--data", _folder, .. options]));
 
     [Fact]
     public void Players_have_no_way_to_the_tools_of_the_makers()

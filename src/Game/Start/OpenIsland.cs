@@ -30,6 +30,9 @@ public static class OpenIsland
         ("HiddenLibrary", [("Maren", 11, 12), ("Arlen", 14, 13), ("Tobo", 14, 11)]),
     ];
 
+    /// <summary>The islands that can lie open.</summary>
+    public static IEnumerable<string> Names => Party.Select(map => map.Map);
+
     /// <summary>What the save of the new player begins with, by keyword; everything else is as usual.</summary>
     /// <param name="island">Where the game starts, such as "Base" or "TreasureIsland".</param>
     /// <param name="contentFolder">Tells which quests there are.</param>
@@ -37,8 +40,7 @@ public static class OpenIsland
     /// <exception cref="ArgumentException">There is no such island.</exception>
     public static IReadOnlyDictionary<string, string> SaveFor(string island, string contentFolder, int level = HighLevel)
     {
-        if (!Array.Exists(Party, map => map.Map == island))
-            throw new ArgumentException($"No island \"{island}\" can be opened, only {string.Join(", ", Party.Select(map => map.Map))}");
+        if (!Names.Contains(island)) throw new ArgumentException($"No island \"{island}\" can be opened, only {string.Join(", ", Names)}");
         var records = new Dictionary<string, SerializableData>
         {
             [WispDataConstants.WISPDATA_KEYWORD_COMMON] = new WispCommonData { Level = level, Name = "default.name", AvatarId = -1 },
