@@ -27,7 +27,8 @@ public sealed class DiskFullPopup : BrcBasePopup
         var popup = b.Popup<DiskFullPopup>(width: 760, height: 440, "ui.popup.diskfull.title");
         popup.Frame().CloseButton.Object.SetActive(false);
         popup.Text = b.Text(popup.Body, TextStyle.Body, "ui.popup.diskfull.text");
-        b.Button<VelButton>(popup.Footer, ButtonColor.Red, "ui.popup.diskfull.quit").Clicked.Add(popup.OnOutsideClick);
+        popup.AcceptButton = b.Button<VelButton>(popup.Footer, ButtonColor.Red, "ui.popup.diskfull.quit");
+        popup.AcceptButton.Clicked.Add(popup.OnOutsideClick);
         return popup;
     });
 
