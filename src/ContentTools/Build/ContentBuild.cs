@@ -44,11 +44,13 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
             sayPastTheBuild?.Invoke("Making pictures, islands and sounds. This takes a minute or two, once.");
         }
 
+        var progress = sayPastTheBuild != null && due.Count == recipes.Count ? new BuildProgress(due.Count, sayPastTheBuild) : null;
         var failed = 0;
         Parallel.ForEach(Partitioner.Create(due.OrderByDescending(recipe => recipe.Seconds), EnumerablePartitionerOptions.NoBuffering), AtOnce, recipe =>
         {
             using var turn = BuildTurn.Take(folders, recipe.Bundle);
             if (!fingerprints.IsUpToDate(recipe) && !TryMake(recipe, fingerprints)) Interlocked.Increment(ref failed);
+            progress?.CountOne();
         });
         return failed;
     }
