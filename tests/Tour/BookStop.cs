@@ -12,6 +12,7 @@ using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Company.Accounts.Book;
 using BrindleCove.Game.Company.Friends;
 using BrindleCove.Game.Company.Friends.Gifts.Popup;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Live.Islands.Popup;
@@ -78,7 +79,7 @@ public sealed class BookStop : ITourStop
             Show(album, game, $"parcel-{count}-{language}", new GiftParcelPopupData
             {
                 TranslationKey = "Social_Reward_Popup_Title",
-                Rewards = [.. gifts.Take(count).Select(item => new ExchangeData(ExchangeType.ResourceItem, item, 1))],
+                Promises = PromisedReward.Kept(gifts.Take(count).Select(item => new ExchangeData(ExchangeType.ResourceItem, item, 1))),
                 Senders = senders,
             });
         }

@@ -110,12 +110,10 @@ public sealed class RewardStop : ITourStop
             new(ExchangeType.Score, ScoreType.Coin, 120), new(ExchangeType.Score, ScoreType.Gem, 3), new(ExchangeType.Score, ScoreType.Energy, 15),
             new(ExchangeType.ResourceItem, 80, 6), new(ExchangeType.Avatar, 542, 1),
         ];
-        game.Get<ExchangeManagerWrapper>().HandleConditionalExchange(rewards, 1);
         game.Get<PopupManager>().Queue(new RewardPopupData
         {
             TranslationKey = "ui.popup.reward.title",
-            Rewards = rewards,
-            ExchangeLogConstants = [1],
+            Promises = game.Get<ExchangeManagerWrapper>().HandleConditionalExchange(rewards, 1),
         });
         game.Seconds(1);
         album.Add(game, "reward");
@@ -125,7 +123,8 @@ public sealed class RewardStop : ITourStop
         game.Get<PopupManager>().Queue(new RewardPopupData
         {
             TranslationKey = "ui.popup.reward.title",
-            Rewards = [.. game.Get<ResourceItemManager>().GetAllResourceItemInfos().Take(12).Select(info => new ExchangeData(ExchangeType.ResourceItem, info.Type, 2))],
+            Promises = PromisedReward.Kept(
+                game.Get<ResourceItemManager>().GetAllResourceItemInfos().Take(12).Select(info => new ExchangeData(ExchangeType.ResourceItem, info.Type, 2))),
         });
         game.Seconds(1);
         album.Add(game, "many-rewards");

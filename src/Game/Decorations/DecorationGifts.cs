@@ -4,7 +4,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
-using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Decorations;
@@ -12,28 +11,15 @@ namespace BrindleCove.Game.Decorations;
 /// <summary>What decorations give, and how the story's decorations are shown when its quests give them.</summary>
 public sealed class DecorationGifts : Component
 {
-    private const int MostIcons = 5;
-    private const int Reason = LogConstants.DECORATION_CLAIMABLE_REWARDS_CLAIMED;
-
-    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
     private readonly List<ExchangeData> _toAnnounce = [];
     private Routine? _announcement;
 
     /// <summary>Goods are there at once, the rest when its icon arrives.</summary>
-    public void Give(DecorationItemInfo info, Vector3 startPosition)
-    {
-        _exchangeManagerWrapper.HandleConditionalExchange(info.Rewards, Reason, info.Type);
-        foreach (var reward in info.Rewards)
-        {
-            _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(startPosition, new RewardTweenData(reward), () =>
-            {
-                if (!ExchangeManagerWrapper.IsGivenAtOnce(reward)) _exchangeManagerWrapper.Submit(reward, Reason, info.Type);
-            }, null, MostIcons, isShowText: false);
-        }
-    }
+    public void Give(DecorationItemInfo info, Vector3 startPosition) =>
+        _flyingRewards.GiveFromMap(info.Rewards, startPosition, LogConstants.DECORATION_CLAIMABLE_REWARDS_CLAIMED, info.Type);
 
     protected override void OnEnable() => Listen<StoryQuestFinishedSignal>(OnQuestFinished);
 
@@ -54,7 +40,7 @@ public sealed class DecorationGifts : Component
         _popupManager.Queue(new RewardPopupData
         {
             TranslationKey = "rewardpopup.decorationquest.titletext",
-            Rewards = [.. _toAnnounce],
+            Promises = PromisedReward.Kept(_toAnnounce),
             SkipRewardTween = true,
         });
         _toAnnounce.Clear();

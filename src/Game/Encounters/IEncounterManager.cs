@@ -1,3 +1,4 @@
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -18,7 +19,7 @@ public interface IEncounterManager : IService
     EnergyBasedPlayerActionDetail RandomlyPickEnergyBasedPlayerActionDetail(EncounterInfo info);
 
     /// <summary>Books an outcome with all that follows from it. What is seen comes afterwards.</summary>
-    void ApplyPlayerAction(EnergyBasedPlayerActionDetail detail, EncounterModel model, EncounterInfo info, MapItem mapItem);
+    EncounterGains ApplyPlayerAction(EnergyBasedPlayerActionDetail detail, EncounterModel model, EncounterInfo info, MapItem mapItem);
 
     /// <summary>Below 0 if the goal is 0.</summary>
     int GetSignedPlayerActionAmount(int amount, EncounterInfo info);
@@ -27,7 +28,7 @@ public interface IEncounterManager : IService
     bool IsEncounterCompleted(EncounterModel model, EncounterInfo info);
 
     /// <summary>Gives what is given at once, and promises the rest until its icon arrives.</summary>
-    void CommitEncounterRewards(EncounterInfo info);
+    IReadOnlyList<PromisedReward> CommitEncounterRewards(EncounterInfo info);
 
     /// <param name="mapItemDefinition">The encounter.</param>
     /// <param name="state">One of <see cref="EncounterVisualStateConstants"/>.</param>

@@ -65,16 +65,16 @@ public sealed class MainEncounterManager
         throw new InvalidOperationException("Energy Based Encounter Actions probability sum must be equal to 100");
     }
 
-    public void ApplyPlayerAction(EnergyBasedPlayerActionDetail detail, EncounterModel model, EncounterInfo info, MapItem mapItem)
+    public EncounterGains ApplyPlayerAction(EnergyBasedPlayerActionDetail detail, EncounterModel model, EncounterInfo info, MapItem mapItem)
     {
-        if (IsEncounterCompleted(model, info)) return; // or it would pay its rewards again
+        if (IsEncounterCompleted(model, info)) return EncounterGains.None; // or it would pay its rewards again
         var definition = mapItem.Definition;
         _unlockManager.SetMapItemUnlocked(definition);
         model.CurrentHP = Math.Clamp(model.CurrentHP + GetSignedPlayerActionAmount(detail.ActionAmount, info), 0, info.MaxHP);
         Save();
-        if (detail is { IsBonusRewardAvailable: true, BonusReward: { } bonus })
-            _exchangeManagerWrapper.Commit(bonus, LogConstants.ENCOUNTER_BONUS_REWARD, info.Id);
-        if (IsEncounterCompleted(model, info)) Complete(definition, info);
+        var bonus = detail is { IsBonusRewardAvailable: true, BonusReward: { } reward }
+            ? _exchangeManagerWrapper.Commit(reward, LogConstants.ENCOUNTER_BONUS_REWARD, info.Id) : null;
+        return new(bonus, IsEncounterCompleted(model, info) ? Complete(definition, info) : []);
     }
 
     public int GetSignedPlayerActionAmount(int amount, EncounterInfo info) => info.PlayerActionType == PlayerActionType.Attack ? -amount : amount;
@@ -85,7 +85,7 @@ public sealed class MainEncounterManager
 
     public bool IsEncounterCompleted(EncounterModel model, EncounterInfo info) => model.CurrentHP == info.GoalHP;
 
-    public void CommitEncounterRewards(EncounterInfo info) =>
+    public IReadOnlyList<PromisedReward> CommitEncounterRewards(EncounterInfo info) =>
         _exchangeManagerWrapper.HandleConditionalExchange(info.Rewards, LogConstants.ENCOUNTER_END_REWARD, info.Id);
 
     public void SetEncounterVisualState(MapItemDefinition mapItemDefinition, string state, bool notify) => _customStates.AddCustomState(
@@ -140,10 +140,10 @@ public sealed class MainEncounterManager
 
     private EncounterInfo? FindInfo(string encounterType) => _infos.EncounterInfosByType.GetValueOrDefault(encounterType);
 
-    private void Complete(MapItemDefinition definition, EncounterInfo info)
+    private IReadOnlyList<PromisedReward> Complete(MapItemDefinition definition, EncounterInfo info)
     {
         SetEncounterVisualState(definition, EncounterVisualStateConstants.COMPLETED, notify: false);
-        CommitEncounterRewards(info);
+        var rewards = CommitEncounterRewards(info);
         var parameters = new KeyValueParameters();
         parameters.AddParam(TaskParameterConstants.MAP_ITEM_TYPE, definition.ItemType);
         parameters.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, definition.ItemSubType);
@@ -157,6 +157,7 @@ public sealed class MainEncounterManager
         }
 
         _signalBus.Fire(new EncounterCompletedSignal(definition, info.RemoveAfterCompletion));
+        return rewards;
     }
 
     /// <summary>From here on it is gone for good, whenever the game ends.</summary>

@@ -9,6 +9,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Company.Clans.Popup.Search;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
@@ -55,7 +56,7 @@ public sealed class GameWindowsBenchmark : IBenchmark
         Measure(figures, game, () => new SettingsPopupData());
         Measure(figures, game, () => new InventoryPopupData(ResourceItemCategory.Farm));
         Measure(figures, game, () => new LevelUpPopupData(4, 5, Gifts));
-        Measure(figures, game, () => new RewardPopupData { TranslationKey = "ui.popup.reward.title", Rewards = Gifts, SkipRewardTween = true });
+        Measure(figures, game, () => new RewardPopupData { TranslationKey = "ui.popup.reward.title", Promises = PromisedReward.Kept(Gifts), SkipRewardTween = true });
         MeasureBuildings(figures, game);
         MeasureOthers(figures, game);
 

@@ -109,7 +109,7 @@ public sealed class ClanNeighbourTests
         game.JoinClan(other.Clan);
         other.TellLevelUp();
         var letter = Assert.Single(Read());
-        Assert.Equal(5, game.Get<ClanRewardableActionManager>().Collect(letter)!.Value);
+        Assert.Equal(5, game.Get<ClanRewardableActionManager>().Collect(letter)!.ExchangeData.Value);
         Assert.Null(game.Get<ClanRewardableActionManager>().Collect(letter));
         game.Kill();
         game.OpenClan();

@@ -180,6 +180,29 @@ public sealed class ExchangeTests
         Assert.Equal((5, before + 50), (game.Count(ExchangeType.ResourceItem, EconomyGame.Wood), game.Coins));
     }
 
+    [Fact]
+    public void Whoever_holds_a_promise_gives_just_that_and_only_once()
+    {
+        using var game = new EconomyGame().Start();
+        game.Set(ExchangeType.Score, ScoreType.Coin, 0);
+        var wrapper = game.Get<ExchangeManagerWrapper>();
+        var (first, second) = (wrapper.Commit(Reward, Reason), wrapper.Commit(Reward, Reason));
+        wrapper.Commit(Reward, Reason); // nobody keeps it before the game ends
+        second.Keep();
+        second.Keep();
+        Assert.Equal(50, game.Coins);
+        Assert.True(first.Break());
+        Assert.False(second.Break());
+        first.Keep();
+        Assert.Equal(50, game.Coins);
+
+        game.Game.Frames(2);
+        game.Save();
+        game.Kill().Start();
+        game.Game.Seconds(2);
+        Assert.Equal(100, game.Coins);
+    }
+
     private static ExchangeData Coins(int value) => new(ExchangeType.Score, ScoreType.Coin, value);
     private static ExchangeData Wood(int value) => new(ExchangeType.ResourceItem, EconomyGame.Wood, value);
 

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards;
 
@@ -42,14 +43,9 @@ public sealed class LookTests
         using var game = new EconomyGame().Start();
         game.Set(ExchangeType.Score, ScoreType.Coin, 0);
         ExchangeData[] rewards = [new(2, 1, 50), new(3, EconomyGame.Wood, 4), new(2, 1, 30), new(2, 2, 2)];
-        var popup = new AnimatedRewardPopupData { TranslationKey = "", RewardsRaw = rewards, ExchangeLogConstants = [200776, 200777], ExchangeReasonItemIds = [5] };
-        var shown = popup.GetCombinedRewards();
+        var promises = game.Get<ExchangeManagerWrapper>().HandleConditionalExchange(rewards, 200776, 5);
+        var shown = new AnimatedRewardPopupData { TranslationKey = "", Promises = promises }.GetCombinedRewards();
         Assert.Equal([80, 4, 2], shown.Select(reward => reward.TotalValue));
-        Assert.Equal([(200776, 5), (200776, 5)], shown[0].SubmitDataList.Select(reward => (reward.LogConstant, reward.ItemId)));
-
-        var wrapper = game.Get<BrindleCove.Game.Economy.Exchange.ExchangeManagerWrapper>();
-        foreach (var reward in shown.SelectMany(reward => reward.SubmitDataList))
-            wrapper.HandleConditionalExchange(reward.ExchangeData, reward.LogConstant, reward.ItemId);
         Assert.Equal((0, 4), (game.Coins, game.Count(ExchangeType.ResourceItem, EconomyGame.Wood)));
         game.Get<RewardSettler>().Settle(shown[0].SubmitDataList);
         game.Get<RewardSettler>().Settle(shown[1].SubmitDataList);

@@ -268,7 +268,7 @@ public sealed class StorageTests
         game.Set(ExchangeType.Score, ScoreType.Coin, 0);
         game.Set(ExchangeType.ResourceItem, item, 7);
         var promised = game.Get<GoodsSale>().Sell(game.Get<ResourceItemManager>().GetResourceItemInfo(item), amount);
-        Assert.Equal((coins, 0, 7 - sold), (promised?.Value ?? 0, game.Coins, game.Count(ExchangeType.ResourceItem, item)));
+        Assert.Equal((coins, 0, 7 - sold), (promised?.ExchangeData.Value ?? 0, game.Coins, game.Count(ExchangeType.ResourceItem, item)));
 
         game.Save();
         game.Kill().Start();

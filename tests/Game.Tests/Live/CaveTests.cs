@@ -101,7 +101,7 @@ public class CaveTests
             var gifts = Enumerable.Range(stage, Stage(game) - stage).SelectMany(i => SongGift(game, i)).Concat(spin.IsHeist ? [] : spin.Rewards).ToList();
             var expected = before.ToDictionary(thing => thing.Key, thing => thing.Value + gifts.Where(reward => Is(reward, thing.Key)).Sum(reward => reward.Value));
             expected[(ExchangeType.Score, ScoreType.SlotToken)] -= 5;
-            if (!spin.IsHeist) game.Get<ISlotManager>().CreateRewardTweens(spin.Rewards, new(400, 400, 0));
+            if (!spin.IsHeist) game.Get<ISlotManager>().CreateRewardTweens(spin.Gifts, new(400, 400, 0));
             game.Seconds(seconds);
             game.Kill();
             game.Seconds(3);

@@ -271,6 +271,26 @@ public sealed class IslandTests
         Assert.Equal(heights.Min(), heights.Max(), 0.5f);
     }
 
+    /// <summary>Some of it is the player's before its icon flies, the rest when it arrives.</summary>
+    [Fact]
+    public void A_job_may_pay_with_anything()
+    {
+        using var game = Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(1), content => content.ChangeTable(
+            "EventInfoCollection", table => table["MapEvents"]![0]!["EventQuestInfos"]![0]!["Rewards"] = JsonNode.Parse("""
+                [{"t":6,"st":2301,"v":1},{"t":7,"st":542,"v":1},{"t":3,"st":1200,"v":5},{"t":2,"st":1,"v":40},{"t":2,"st":7,"v":5}]
+                """))));
+        var quest = game.Get<EventQuests>().GetAllQuests().First(quest => quest.QuestInfo.IsEventPopupQuest);
+        FinishJobs(game, 1);
+        var before = quest.QuestInfo.Rewards.ConvertAll(reward => game.Count(reward.Type, reward.SubType));
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        game.Seconds(1);
+        Scenes.All<EventTaskItem>().Single(row => row.QuestModel == quest).Parts.Take.OnSubmit();
+        game.Seconds(4);
+        Assert.Equal(quest.QuestInfo.Rewards.Select((reward, i) => before[i] + reward.Value), quest.QuestInfo.Rewards.Select(reward => game.Count(reward.Type, reward.SubType)));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void An_event_with_several_islands_opens_one_after_the_other()
     {

@@ -171,7 +171,7 @@ public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesBy
     private void GivePrize(MapItemDefinition furnace, FurnaceModel model, FurnacePrizeInfo prize)
     {
         var rewards = _prizes.GeneratePrizeRewards(prize, GetFurnaceBuildingInfo(furnace.ItemSubType));
-        _prizes.StartPrizeRewardsTransactions(rewards, prize.Id);
+        var promises = _prizes.StartPrizeRewardsTransactions(rewards, prize.Id);
         _prizes.NotifyQuestFromPrizeRewards(furnace, rewards);
 
         var cooldown = prize.Cooldown * CooldownFactorOf(model.FurnaceBuildingType);
@@ -181,7 +181,7 @@ public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesBy
         Keep(furnace, next);
         Save();
         RemindIfRefillable(furnace, cooldown);
-        _signalBus.Fire(new FurnacePrizeProgressionCompletedSignal(rewards, prize.Type, furnace.Id!));
+        _signalBus.Fire(new FurnacePrizeProgressionCompletedSignal(promises, prize.Type, furnace.Id!));
     }
 
     private FurnaceModel GenerateFurnaceModel(MapItemDefinition furnace, bool isRestFree = false) =>

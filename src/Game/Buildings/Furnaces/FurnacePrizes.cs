@@ -36,12 +36,8 @@ internal sealed class FurnacePrizes
     }
 
     /// <summary>Goods arrive at once, the rest with its icon, or at the next start.</summary>
-    public void StartPrizeRewardsTransactions(IReadOnlyList<ExchangeData> rewards, int prizeId)
-    {
-        var goods = rewards.Where(reward => reward.Type == ExchangeType.ResourceItem).ToList();
-        if (goods.Count > 0) _exchangeManagerWrapper.ProcessAtomic(goods, LogConstants.FURNACE_PRIZE_REWARD_GAIN, prizeId);
-        _exchangeManagerWrapper.Commit([.. rewards.Except(goods)], LogConstants.FURNACE_PRIZE_REWARD_GAIN, prizeId);
-    }
+    public IReadOnlyList<PromisedReward> StartPrizeRewardsTransactions(IReadOnlyList<ExchangeData> rewards, int prizeId) =>
+        _exchangeManagerWrapper.HandleConditionalExchange(rewards, LogConstants.FURNACE_PRIZE_REWARD_GAIN, prizeId);
 
     public void NotifyQuestFromPrizeRewards(MapItemDefinition furnace, IEnumerable<ExchangeData> rewards)
     {

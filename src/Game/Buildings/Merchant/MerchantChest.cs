@@ -44,8 +44,8 @@ internal sealed class MerchantChest
             return;
         }
 
-        _exchangeManagerWrapper.HandleConditionalExchange(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE);
-        window.StartChestRewardSequence(new(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE, 0, HideMarket));
+        window.StartChestRewardSequence(new(
+            _exchangeManagerWrapper.HandleConditionalExchange(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE), HideMarket));
     }
 
     private void HideMarket()

@@ -144,11 +144,11 @@ public sealed class MainRestorationManager
         model.PartialProgressModel = new(GetRestorationRequirement(mapItemDefinition));
         LogManager.LogAction(
             LogConstants.RESTORATION_STAGE_COMPLETE, model.Stage, RestorationRewards.ExtraOf(mapItemDefinition, info));
-        _rewards.Promise(mapItemDefinition, info, completed);
+        var promised = _rewards.Promise(mapItemDefinition, info, completed);
         _unlockManager.SetMapItemUnlocked(mapItemDefinition);
         Save();
 
-        _rewards.LetFly(mapItemDefinition, info, completed);
+        _rewards.LetFly(mapItemDefinition, promised);
         _reports.StageCompleted(mapItemDefinition, info, model);
         if (model.IsRestored && info.NavigatableAfterRestoration) _crossings.Announce(mapItemDefinition);
         return true;

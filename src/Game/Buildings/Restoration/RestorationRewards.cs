@@ -28,25 +28,16 @@ internal sealed class RestorationRewards
             LogConstants.RESTORATION_STAGE_COMPLETE, info.Id, ExtraOf(building, info));
 
     /// <summary>Promises the rewards; they arrive with <see cref="LetFly"/>, or at the next start.</summary>
-    public void Promise(MapItemDefinition building, RestorableBuildingInfo info, RestorationRequirement stage) =>
+    public IReadOnlyList<PromisedReward> Promise(MapItemDefinition building, RestorableBuildingInfo info, RestorationRequirement stage) =>
         _exchangeManagerWrapper.Commit(stage.Rewards, LogConstants.RESTORATION_STAGE_COMPLETE, info.Id, ExtraOf(building, info));
 
     /// <summary>Goods reach the storage at once, everything else with its icon.</summary>
-    public void LetFly(MapItemDefinition building, RestorableBuildingInfo info, RestorationRequirement stage)
+    public void LetFly(MapItemDefinition building, IReadOnlyList<PromisedReward> rewards)
     {
-        foreach (var reward in stage.Rewards)
-        {
-            if (reward.Type == ExchangeType.ResourceItem) Submit(reward);
+        rewards.OfGoods().KeepAll();
+        foreach (var reward in rewards)
             _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(
-                [reward], building.GetRectCenterWorldPosition(), new(reward), arrived => OnArrived(arrived), null, MostIcons);
-        }
-
-        void OnArrived(ExchangeData reward)
-        {
-            if (reward.Type != ExchangeType.ResourceItem) Submit(reward);
-        }
-
-        void Submit(ExchangeData reward) => _exchangeManagerWrapper.Submit(reward, LogConstants.RESTORATION_STAGE_COMPLETE, info.Id);
+                [reward.ExchangeData], building.GetRectCenterWorldPosition(), new(reward.ExchangeData), _ => reward.Keep(), null, MostIcons);
     }
 
     /// <summary>Gives them at once, without a sight.</summary>

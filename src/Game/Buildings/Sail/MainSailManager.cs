@@ -40,7 +40,6 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly RewardGiver _rewardGiver = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
 
     /// <summary>By subtype. The first one is the ship with which the player travels.</summary>
@@ -102,7 +101,8 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
         var built = model.Stage;
         model.Stage++;
         model.PartialProgressModel = new(NextStageOf(model)?.Ingredients);
-        _rewardGiver.Give(SailUpgradeRewardPopupData.For(reached, built));
+        var rewards = _exchangeManagerWrapper.HandleConditionalExchange(reached.Rewards.ExchangeRewards, LogConstants.SAIL_UPGRADED, built);
+        _popupManager.Queue(SailUpgradeRewardPopupData.For(reached, built, rewards));
         Save();
 
         var parameters = new KeyValueParameters();

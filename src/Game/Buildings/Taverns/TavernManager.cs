@@ -301,7 +301,7 @@ public sealed class TavernManager
     {
         var progress = ++tavern.RewardTrackProgress;
         if (tavern.RewardTrackMilestones.Find(milestone => milestone.Target == progress) is { } reached)
-            _exchangeManagerWrapper.HandleConditionalExchange(reached.Rewards, LogConstants.TAVERN_GET_MILESTONE_REWARDS, reached.Id);
+            tavern.Gifts.Add(reached, _exchangeManagerWrapper.HandleConditionalExchange(reached.Rewards, LogConstants.TAVERN_GET_MILESTONE_REWARDS, reached.Id));
         var isLast = tavern.RewardTrackMilestones.LastOrDefault()?.Target == progress;
         _signalBus.Fire(new TavernRewardTrackProgressionSignal(definition.Id!, progress));
         if (!isLast) return;

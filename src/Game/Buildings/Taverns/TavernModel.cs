@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Economy.Rewards.Track;
 
 namespace BrindleCove.Game.Buildings.Taverns;
 
@@ -24,6 +25,9 @@ public sealed class TavernModel
 
     /// <summary>By their targets. None while it is closed.</summary>
     public List<TavernRewardTrackMilestoneModel> RewardTrackMilestones { get; set; } = [];
+
+    /// <summary>Those that the bar in its window is to hand over.</summary>
+    public ReachedGifts Gifts { get; } = new();
     public List<TavernSlotModel> Slots { get; init; } = [];
 
     /// <summary>Orders since it opened.</summary>

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Common.Live;
@@ -22,6 +23,7 @@ public sealed class EventQuestModel(EventQuestInfo questInfo) : IQuestModel
     public EventQuestInfo QuestInfo { get; } = questInfo;
     public IReadOnlyList<QuestTaskModel> TaskModels { get; } = [.. questInfo.Tasks.Select(task => new QuestTaskModel(questInfo, task))];
     public QuestState State { get; set; } = QuestState.Waiting;
+    public IReadOnlyList<PromisedReward> Promises { get; set; } = [];
 
     public bool IsCompleted => State is QuestState.Finished or QuestState.Claimed;
     public bool IsEventStoryQuest => QuestInfo.IsEventStoryQuest;

@@ -31,6 +31,7 @@ public sealed class SupportPopup : RewardWindow<SupportPopupData>
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private readonly List<RewardUIElement> _items = [];
+    private IReadOnlyList<PromisedReward> _rewards = [];
 
     public Label InfoText { get; set; } = null!; // both are set by the template
     public RectTransform RewardRoot { get; set; } = null!;
@@ -54,14 +55,14 @@ public sealed class SupportPopup : RewardWindow<SupportPopupData>
         base.OnStart();
         var text = Data.Message.messageInfo;
         InfoText.Text = _localizationManager.GetLocalizedString(string.IsNullOrEmpty(text) ? UsualText : text);
-        foreach (var reward in Data.Message.rewardList.Take(MostShown))
+        _rewards = _exchangeManagerWrapper.HandleConditionalExchange(Data.Message.rewardList, LogConstants.SUPPORT_COMPENSATION);
+        foreach (var reward in _rewards.Take(MostShown))
         {
             var item = RewardTemplates.Element.Create(RewardRoot);
             item.Init(reward);
             _items.Add(item);
         }
 
-        _exchangeManagerWrapper.HandleConditionalExchange(Data.Message.rewardList, LogConstants.SUPPORT_COMPENSATION);
         _paymentRecords.NoteDelivery(Data.Letter.MessageId);
         _messageManager.RemoveMessage(Data.Letter, immediateCheck: true);
         Confetti.Play();
@@ -69,9 +70,9 @@ public sealed class SupportPopup : RewardWindow<SupportPopupData>
 
     protected override void Claim()
     {
-        foreach (var item in _items) item.CreateRewardTween([new SubmitData(item.ExchangeData, LogConstants.SUPPORT_COMPENSATION, 0)], false);
+        foreach (var item in _items) item.CreateRewardTween();
 
         // What had no place in the window has no icon that could bring it.
-        foreach (var reward in Data.Message.rewardList.Skip(MostShown)) _exchangeManagerWrapper.TrySubmit(reward, LogConstants.SUPPORT_COMPENSATION);
+        _rewards.Skip(MostShown).KeepAll();
     }
 }

@@ -33,19 +33,22 @@ public sealed class ExchangeManager : Manager
     public bool IsValid(IReadOnlyList<ExchangeData>? exchanges, int reasonId, int reasonItemId) =>
         exchanges is { Count: > 0 } && AreAllValid(exchanges, reasonId, reasonItemId);
 
-    public void Commit(
+    /// <returns>What is owed from here on; none if that is nothing.</returns>
+    public ExchangeCommit? Commit(
         ExchangeData? exchange, int reasonId, int reasonItemId, IReadOnlyDictionary<string, object?>? extra = null, string? title = null)
     {
-        if (IsMissing(exchange) || exchange!.Value == 0) return;
-        _commitLog.Add(new ExchangeCommit
+        if (IsMissing(exchange) || exchange!.Value == 0) return null;
+        var commit = new ExchangeCommit
         {
             Exchange = exchange.Clone(),
             ReasonId = reasonId,
             ReasonItemId = reasonItemId,
             Extra = extra?.ToDictionary(),
             Title = title,
-        });
+        };
+        _commitLog.Add(commit);
         TriggerSave();
+        return commit;
     }
 
     public void Commit(IReadOnlyList<ExchangeData>? exchanges, int reasonId, int reasonItemId, IReadOnlyDictionary<string, object?>? extra = null)
@@ -67,27 +70,33 @@ public sealed class ExchangeManager : Manager
         return SubmitInternal(Find(exchange, reasonId, reasonItemId) ?? throw NotCommitted(exchange, reasonId, reasonItemId));
     }
 
+    /// <summary>Applies just this one. False if it can't be given, or isn't owed any more.</summary>
+    public bool Submit(ExchangeCommit commit) => IsOwed(commit) && SubmitInternal(commit);
+
     /// <summary>Drops what was committed. False if there is no such commit.</summary>
     public bool Revert(ExchangeData? exchange, int reasonId, int reasonItemId)
     {
         if (IsMissing(exchange)) return false;
         if (exchange!.Value == 0) return true;
-        if (Find(exchange, reasonId, reasonItemId) is { } commit)
-        {
-            _commitLog.Remove(commit);
-            TriggerSave();
-            return true;
-        }
+        if (Find(exchange, reasonId, reasonItemId) is { } commit) return Revert(commit);
         var missing = new ExchangeCommit { Exchange = exchange, ReasonId = reasonId, ReasonItemId = reasonItemId };
         LogManager.sendLogWarningEvent(
             "Cannot find committed exchange!", LogPriority.HIGH, nameof(ExchangeManager), nameof(Revert), missing.GetLogExtra());
         return false;
     }
 
-    /// <summary>The items that this run has committed something for and still owes it, in their order.</summary>
-    public IReadOnlyList<int> GetCommittedItems(int reasonId) =>
-        [.. _commitLog.Pending.Where(commit => commit.State == CommitState.New && commit.ReasonId == reasonId)
-            .Select(commit => commit.ReasonItemId).Distinct()];
+    /// <summary>Drops just this one. False if it isn't owed any more.</summary>
+    public bool Revert(ExchangeCommit commit)
+    {
+        if (!IsOwed(commit)) return false;
+        _commitLog.Remove(commit);
+        TriggerSave();
+        return true;
+    }
+
+    /// <summary>What this run has committed for a reason and still owes, oldest first.</summary>
+    public IReadOnlyList<ExchangeCommit> GetOwed(int reasonId) =>
+        [.. _commitLog.Pending.Where(commit => commit.State == CommitState.New && commit.ReasonId == reasonId)];
 
     /// <summary>What an earlier run has promised to show in a window, and didn't come to it. It isn't paid before.</summary>
     public IReadOnlyList<ExchangeCommit> GetUnseen() => [.. _commitLog.Pending.Where(commit => commit is { State: CommitState.Old, Title: not null })];
@@ -137,6 +146,8 @@ public sealed class ExchangeManager : Manager
 
     private bool AreAllValid(IReadOnlyList<ExchangeData> exchanges, int reasonId, int reasonItemId) =>
         ExchangeDataCombiner.GetCombinedListForSameExchanges(exchanges).TrueForAll(exchange => IsValid(exchange, reasonId, reasonItemId));
+
+    private bool IsOwed(ExchangeCommit commit) => _commitLog.Pending.Contains(commit);
 
     private ExchangeCommit? Find(ExchangeData exchange, int reasonId, int reasonItemId) =>
         _commitLog.Pending.FirstOrDefault(commit => commit.IsFor(exchange, reasonId, reasonItemId));

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange.Commits;
 
 namespace BrindleCove.Game.Economy.Exchange;
 
@@ -15,25 +16,28 @@ public sealed class ExchangeManagerWrapper : Manager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_exchangeManager];
 
-    /// <summary>Promises it. It survives the end of the game, and is then given at the next start.</summary>
+    /// <summary>Owes it to the player until the promise is kept. It survives the end of the game, and is then given at the next start.</summary>
     /// <param name="exchanges">What the player gains or pays.</param>
     /// <param name="reasonId">For the log: one of <c>LogConstants</c>.</param>
     /// <param name="reasonItemId">For the log: what caused it.</param>
     /// <param name="extra">For the log: more about the cause.</param>
     /// <param name="title">For what waits for its window: the key of its title. The next start then brings such a window, too.</param>
-    public void Commit(
+    public IReadOnlyList<PromisedReward> Commit(
         IReadOnlyList<ExchangeData> exchanges, int reasonId, int reasonItemId = 0, IReadOnlyDictionary<string, object?>? extra = null,
-        string? title = null)
-    {
-        foreach (var exchange in exchanges) Commit(exchange, reasonId, reasonItemId, extra, title);
-    }
+        string? title = null) => [.. exchanges.Select(exchange => Commit(exchange, reasonId, reasonItemId, extra, title))];
 
     /// <inheritdoc cref="Commit(IReadOnlyList{ExchangeData}, int, int, IReadOnlyDictionary{string, object}, string)"/>
-    public void Commit(
+    public PromisedReward Commit(
         ExchangeData exchange, int reasonId, int reasonItemId = 0, IReadOnlyDictionary<string, object?>? extra = null, string? title = null) =>
-        _exchangeManager.Commit(exchange, reasonId, reasonItemId, extra, title);
+        _exchangeManager.Commit(exchange, reasonId, reasonItemId, extra, title) is { } commit ? Hold(commit) : new(exchange, reasonId, reasonItemId);
 
-    /// <summary>Gives what was committed with the same item, amount and reasons. Nothing happens if there is no such commit.</summary>
+    /// <summary>For what was committed elsewhere, or in an earlier run.</summary>
+    public PromisedReward Hold(ExchangeCommit commit) => new(this, commit);
+
+    /// <summary>
+    /// Gives what was committed with the same item, amount and reasons. Nothing happens if there is no such commit. Whoever has the
+    /// <see cref="PromisedReward"/> keeps it in place of this.
+    /// </summary>
     public void Submit(
         ExchangeData exchange, int reasonId, int reasonItemId = 0, IReadOnlyDictionary<string, object?>? exchangeTransactionInfo = null)
     {
@@ -43,12 +47,18 @@ public sealed class ExchangeManagerWrapper : Manager
         }
         catch (InvalidOperationException)
         {
-            // Logged there. A reward that was given at once has no commit, and its icon arrives all the same.
+            // Logged there.
         }
+    }
+
+    internal void Submit(ExchangeCommit commit)
+    {
+        if (_exchangeManager.Submit(commit)) Announce([commit.Exchange], null);
     }
 
     /// <summary>Drops what was committed. False if there is no such commit.</summary>
     public bool Revert(ExchangeData exchange, int reasonId, int reasonItemId = 0) => _exchangeManager.Revert(exchange, reasonId, reasonItemId);
+    internal bool Revert(ExchangeCommit commit) => _exchangeManager.Revert(commit);
 
     public bool CanGiveType(int type) => _exchangeManager.CanGiveType(type);
 
@@ -73,8 +83,8 @@ public sealed class ExchangeManagerWrapper : Manager
         exchange.Type is ExchangeType.ResourceItem or ExchangeType.DecorationItem or ExchangeType.Avatar;
 
     /// <summary>
-    /// For a reward that is shown: goods, decorations and avatars are given at once, everything else is committed until its
-    /// icon arrives (<see cref="TrySubmit"/>).
+    /// For a reward that is shown: goods, decorations and avatars are given at once, everything else is owed until its icon
+    /// arrives. Whoever shows it keeps the promise then, whatever it is.
     /// </summary>
     /// <param name="exchange">The reward.</param>
     /// <param name="reasonId">Why it is given.</param>
@@ -82,23 +92,23 @@ public sealed class ExchangeManagerWrapper : Manager
     /// <param name="processCondition">True gives it at once, whatever it is.</param>
     /// <param name="forceProcess">As a condition that holds.</param>
     /// <param name="extra">For the log.</param>
-    public void HandleConditionalExchange(
+    public PromisedReward HandleConditionalExchange(
         ExchangeData exchange, int reasonId, int reasonItemId = 0, Func<bool>? processCondition = null, bool forceProcess = false,
         IReadOnlyDictionary<string, object?>? extra = null)
     {
         var isGivenAtOnce = forceProcess || processCondition?.Invoke() == true || IsGivenAtOnce(exchange);
 
         // Committed, a reward that can't be given yet is given at the next start.
-        if (isGivenAtOnce && CanGiveType(exchange.Type)) ProcessAtomic(exchange, reasonId, reasonItemId, extra);
-        else Commit(exchange, reasonId, reasonItemId, extra);
+        if (!isGivenAtOnce || !CanGiveType(exchange.Type)) return Commit(exchange, reasonId, reasonItemId, extra);
+        ProcessAtomic(exchange, reasonId, reasonItemId, extra);
+        return new(exchange, reasonId, reasonItemId);
     }
 
-    public void HandleConditionalExchange(
+    /// <inheritdoc cref="HandleConditionalExchange(ExchangeData, int, int, Func{bool}, bool, IReadOnlyDictionary{string, object})"/>
+    public IReadOnlyList<PromisedReward> HandleConditionalExchange(
         IReadOnlyList<ExchangeData> exchanges, int reasonId, int reasonItemId = 0, Func<bool>? processCondition = null, bool forceProcess = false,
-        IReadOnlyDictionary<string, object?>? extra = null)
-    {
-        foreach (var exchange in exchanges) HandleConditionalExchange(exchange, reasonId, reasonItemId, processCondition, forceProcess, extra);
-    }
+        IReadOnlyDictionary<string, object?>? extra = null) =>
+        [.. exchanges.Select(exchange => HandleConditionalExchange(exchange, reasonId, reasonItemId, processCondition, forceProcess, extra))];
 
     /// <summary>The other half of <see cref="HandleConditionalExchange(ExchangeData, int, int, Func{bool}, bool, IReadOnlyDictionary{string, object})"/>, for rewards without a causing item.</summary>
     public void TrySubmit(ExchangeData exchange, int logConstant)

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Exchange.Commits;
 using BrindleCove.Game.Economy.Inventory;
 
 namespace BrindleCove.Game.Economy.Levels;
@@ -50,6 +51,13 @@ public sealed class ExperienceManager : Manager
     public static IReadOnlyList<ExchangeData> GetPartsOf(ExchangeData reward) => reward is { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy }
         ? [reward, new(ExchangeType.Score, ScoreType.Energy, reward.Value)]
         : [reward];
+
+    /// <summary>The levels of this run whose rewards are still owed.</summary>
+    public IReadOnlyList<int> GetUnpaidLevels() => [.. _exchangeManager.GetOwed(LogConstants.LEVELUP_REWARD).Select(commit => commit.ReasonItemId).Distinct()];
+
+    /// <summary>What is owed for a new level: the <see cref="GetPartsOf">parts</see> of its rewards, in their order.</summary>
+    public IReadOnlyList<ExchangeCommit> GetOwedFor(int level) =>
+        [.. _exchangeManager.GetOwed(LogConstants.LEVELUP_REWARD).Where(commit => commit.ReasonItemId == level)];
 
     /// <summary>How much maximum energy the levels up to this one have brought.</summary>
     public int GetTotalEnergyIncrease(int currentLevel)

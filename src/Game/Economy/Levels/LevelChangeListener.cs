@@ -19,7 +19,6 @@ namespace BrindleCove.Game.Economy.Levels;
 public sealed class LevelChangeListener : IInitializable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject] private readonly ExchangeManager _exchangeManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -54,7 +53,7 @@ public sealed class LevelChangeListener : IInitializable
         _signalBus.Subscribe<LevelCheatFinishedSignal>(OnLevelCheatFinished);
 
         // Levels reached while there was no scene to celebrate them in.
-        foreach (var level in _exchangeManager.GetCommittedItems(LogConstants.LEVELUP_REWARD)) StartLevelUpSequence(level - 1, level);
+        foreach (var level in _experienceManager.GetUnpaidLevels()) StartLevelUpSequence(level - 1, level);
     }
 
     /// <summary>Holds the popups back until the name is removed.</summary>
@@ -102,6 +101,9 @@ public sealed class LevelChangeListener : IInitializable
         while (Array.Exists(needed, service => service?.IsReady() == false)) yield return null;
         while (HasNoEyes) yield return null;
         _waiting--;
-        _popupManager.Queue(new LevelUpPopupData(previousLevel, level, _experienceManager.GetRewardsForLevel(previousLevel)));
+        _popupManager.Queue(new LevelUpPopupData(previousLevel, level, _experienceManager.GetRewardsForLevel(previousLevel))
+        {
+            Promises = [.. _experienceManager.GetOwedFor(level).Select(_exchangeManagerWrapper.Hold)],
+        });
     }
 }

@@ -1,13 +1,17 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
 
 namespace BrindleCove.Game.Economy.Levels;
 
-/// <summary>One level reached. Its rewards are committed, with the new level as their item, until the popup submits them.</summary>
+/// <summary>One level reached. The popup shows its rewards and keeps the promises.</summary>
 public sealed class LevelUpPopupData(int previousLevel, int newLevel, IReadOnlyList<ExchangeData> rewards)
     : PopupData("LevelUpPopup", PopupQueueOrders.LevelUpPopup)
 {
     public int PreviousLevel { get; } = previousLevel;
     public int NewLevel { get; } = newLevel;
     public IReadOnlyList<ExchangeData> Rewards { get; } = rewards;
+
+    /// <summary>One for each part of the rewards, in their order.</summary>
+    public IReadOnlyList<PromisedReward> Promises { get; init; } = [];
 }

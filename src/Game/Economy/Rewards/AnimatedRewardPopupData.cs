@@ -14,20 +14,18 @@ public sealed class AnimatedRewardPopupData(string templateName = "AnimatedRewar
     public Sprite? ChestSprite { get; init; }
     public string? ChestText { get; init; }
 
-    public IReadOnlyList<ExchangeData>? RewardsRaw { get; init; }
+    /// <summary>None: it only brings news.</summary>
+    public IReadOnlyList<ExchangeData>? RewardsRaw => Promises.Count == 0 ? null : Promises.Rewards();
     public Action? OnRewardsClaimed { get; init; }
 
     /// <summary>The news: how much room there is now.</summary>
     public int? NewCapacity { get; init; }
 
-    /// <summary>The rewards fly, and somebody else pays them.</summary>
-    public bool SkipSubmit { get; init; }
-
     /// <summary>Each kind of reward once, as it is shown, where it stood first.</summary>
     public IReadOnlyList<CombinedExchangeData> GetCombinedRewards() =>
-        [.. WithReasons(RewardsRaw ?? []).GroupBy(reward => reward.ExchangeData.GetTuple())
-            .Select(group => new CombinedExchangeData(group.Key, group.Sum(reward => reward.ExchangeData.Value), [.. group]))];
+        [.. Promises.GroupBy(promise => promise.ExchangeData.GetTuple())
+            .Select(group => new CombinedExchangeData(group.Key, group.Sum(promise => promise.ExchangeData.Value), [.. group]))];
 }
 
-/// <summary>Rewards of one kind: shown as one, submitted one by one.</summary>
-public sealed record CombinedExchangeData(ExchangeTypeTuple TypeTuple, int TotalValue, IReadOnlyList<SubmitData> SubmitDataList);
+/// <summary>Rewards of one kind: shown as one, given one by one.</summary>
+public sealed record CombinedExchangeData(ExchangeTypeTuple TypeTuple, int TotalValue, IReadOnlyList<PromisedReward> SubmitDataList);

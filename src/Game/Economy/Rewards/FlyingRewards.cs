@@ -4,10 +4,7 @@ using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Economy.Rewards;
 
-/// <summary>
-/// Gives rewards whose icons fly to their counters: goods are in the storage at once, everything else is promised and counted
-/// when its first icon arrives. A promise outlives the end of the game.
-/// </summary>
+/// <summary>Gives rewards whose icons fly to their counters. What isn't given at once is counted when its first icon arrives.</summary>
 public sealed class FlyingRewards
 {
     private const int MostIcons = 5;
@@ -19,48 +16,27 @@ public sealed class FlyingRewards
     /// <param name="screenPosition">Where they begin to fly.</param>
     /// <param name="reasonId">Why they are given.</param>
     /// <param name="reasonItemId">What caused it.</param>
-    public void Give(IReadOnlyList<ExchangeData> rewards, Vector3 screenPosition, int reasonId, int reasonItemId = 0)
-    {
-        Promise(rewards, reasonId, reasonItemId);
-        foreach (var reward in rewards)
-            _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-                screenPosition, new(reward), () => Arrive(reward, reasonId, reasonItemId), null, MostIcons, false);
-    }
+    public void Give(IReadOnlyList<ExchangeData> rewards, Vector3 screenPosition, int reasonId, int reasonItemId = 0) =>
+        Fly(_exchangeManagerWrapper.HandleConditionalExchange(rewards, reasonId, reasonItemId), screenPosition);
 
     /// <summary>As <see cref="Give"/>, from a place on the map.</summary>
-    public void GiveFromMap(IReadOnlyList<ExchangeData> rewards, Vector3 worldPosition, int reasonId, int reasonItemId = 0)
-    {
-        Promise(rewards, reasonId, reasonItemId);
-        FlyFromMap(rewards, worldPosition, reasonId, reasonItemId);
-    }
+    public void GiveFromMap(IReadOnlyList<ExchangeData> rewards, Vector3 worldPosition, int reasonId, int reasonItemId = 0) =>
+        FlyFromMap(_exchangeManagerWrapper.HandleConditionalExchange(rewards, reasonId, reasonItemId), worldPosition);
 
     /// <summary>Brings what was promised before.</summary>
-    public void FlyFromMap(IReadOnlyList<ExchangeData> rewards, Vector3 worldPosition, int reasonId, int reasonItemId = 0)
+    public void Fly(IReadOnlyList<PromisedReward> promises, Vector3 screenPosition)
     {
-        foreach (var reward in rewards)
-            _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
-                worldPosition, new(reward), () => Arrive(reward, reasonId, reasonItemId), null, MostIcons, false);
+        foreach (var promise in promises)
+            _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(screenPosition, new(promise.ExchangeData), promise.Keep, null, MostIcons, false);
+    }
+
+    /// <summary>As <see cref="Fly"/>, from a place on the map.</summary>
+    public void FlyFromMap(IReadOnlyList<PromisedReward> promises, Vector3 worldPosition)
+    {
+        foreach (var promise in promises)
+            _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(worldPosition, new(promise.ExchangeData), promise.Keep, null, MostIcons, false);
     }
 
     /// <summary>For rewards that were given already.</summary>
-    public void OnlyShow(IReadOnlyList<ExchangeData> rewards, Vector3 screenPosition)
-    {
-        foreach (var reward in rewards)
-            _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(screenPosition, new(reward), null, null, MostIcons, false);
-    }
-
-    /// <summary>For rewards that fly later. Goods are in the storage at once.</summary>
-    public void Promise(IReadOnlyList<ExchangeData> rewards, int reasonId, int reasonItemId)
-    {
-        foreach (var reward in rewards)
-        {
-            if (reward.Type == ExchangeType.ResourceItem) _exchangeManagerWrapper.ProcessAtomic(reward, reasonId, reasonItemId);
-            else _exchangeManagerWrapper.Commit(reward, reasonId, reasonItemId);
-        }
-    }
-
-    private void Arrive(ExchangeData reward, int reasonId, int reasonItemId)
-    {
-        if (reward.Type != ExchangeType.ResourceItem) _exchangeManagerWrapper.Submit(reward, reasonId, reasonItemId);
-    }
+    public void OnlyShow(IReadOnlyList<ExchangeData> rewards, Vector3 screenPosition) => Fly(PromisedReward.Kept(rewards), screenPosition);
 }

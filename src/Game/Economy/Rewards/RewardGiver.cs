@@ -29,28 +29,17 @@ public sealed class RewardGiver
         IReadOnlyDictionary<string, object?>? extra = null, string window = nameof(RewardPopup), bool isAtOnce = false,
         bool comesUnasked = false)
     {
+        if (rewards.Count == 0) return;
         var data = new RewardPopupData(window)
         {
             TranslationKey = title,
-            ExchangeLogConstants = [reason],
-            ExchangeReasonItemIds = [reasonItem],
-            Rewards = rewards,
+            Promises = comesUnasked
+                ? _exchangeManagerWrapper.Commit(rewards, reason, reasonItem, extra, title)
+                : _exchangeManagerWrapper.HandleConditionalExchange(rewards, reason, reasonItem, extra: extra),
             Callback = onClosed,
             ComesUnasked = comesUnasked,
         };
-        if (rewards.Count > 0) Give(data, extra, isAtOnce);
-    }
-
-    /// <summary>The same for a window that says more. What it names as reasons is what gets booked.</summary>
-    public void Give(RewardPopupData window, IReadOnlyDictionary<string, object?>? extra = null, bool isAtOnce = false)
-    {
-        window.HoldsGoods = window.ComesUnasked;
-        foreach (var reward in window.GetSubmitData())
-        {
-            if (window.HoldsGoods) _exchangeManagerWrapper.Commit(reward.ExchangeData, reward.LogConstant, reward.ItemId, extra, window.TranslationKey);
-            else _exchangeManagerWrapper.HandleConditionalExchange(reward.ExchangeData, reward.LogConstant, reward.ItemId, extra: extra);
-        }
-        if (isAtOnce) _popupManager.Show(window);
-        else _popupManager.Queue(window);
+        if (isAtOnce) _popupManager.Show(data);
+        else _popupManager.Queue(data);
     }
 }

@@ -1,18 +1,16 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
 
 namespace BrindleCove.Game.Economy.Rewards;
 
-/// <summary>Rewards in rows. They are to be handed to the exchanges before, with the same reasons.</summary>
+/// <summary>Rewards in rows.</summary>
 public class RewardPopupData(string templateName = "RewardPopup", int queuePriority = PopupQueueOrders.Default)
     : RewardsPopupData(templateName, templateName, queuePriority)
 {
-    public required IReadOnlyList<ExchangeData> Rewards { get; init; }
+    public IReadOnlyList<ExchangeData> Rewards => Promises.Rewards();
 
-    /// <summary>Its goods are promised like everything else, and are in the storage only when it opens: it may wait long before that.</summary>
-    public bool HoldsGoods { get; set; }
-
-    /// <summary>The icons stay where they are, and nothing is submitted.</summary>
+    /// <summary>The icons stay where they are, and bring nothing.</summary>
     public bool SkipRewardTween { get; init; }
     public Action? OnCompleteCallback { get; init; }
 
@@ -21,7 +19,4 @@ public class RewardPopupData(string templateName = "RewardPopup", int queuePrior
 
     public int ExchangeLogConstant => ExchangeLogConstants.FirstOrDefault();
     public int ExchangeReasonItemId => ExchangeReasonItemIds.FirstOrDefault();
-
-    /// <summary>What is to be submitted for each reward, in their order.</summary>
-    public IReadOnlyList<SubmitData> GetSubmitData() => WithReasons(Rewards);
 }

@@ -1,22 +1,21 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
 
 namespace BrindleCove.Game.Economy.Rewards;
 
-/// <summary>A popup that gives rewards, and why it gives them: one reason for each, or a single one for all.</summary>
+/// <summary>A popup that shows rewards and brings them.</summary>
 public abstract class RewardsPopupData(string name, string templateName, int queuePriority) : PopupData(name, templateName, queuePriority, null, null)
 {
-    public IReadOnlyList<int> ExchangeLogConstants { get; init; } = [];
-    public IReadOnlyList<int> ExchangeReasonItemIds { get; init; } = [];
+    /// <summary>Just these are kept when the player takes them. For what he has already: <see cref="PromisedReward.Kept"/>.</summary>
+    public required IReadOnlyList<PromisedReward> Promises { get; init; }
+
+    /// <summary>Why each of them is given.</summary>
+    public IReadOnlyList<int> ExchangeLogConstants => [.. Promises.Select(promise => promise.LogConstant)];
+    public IReadOnlyList<int> ExchangeReasonItemIds => [.. Promises.Select(promise => promise.ItemId)];
 
     /// <summary>The key of the title.</summary>
     public required string TranslationKey { get; init; }
 
     /// <summary>The action that the log notes when it opens.</summary>
     public int? OpenLogConstant { get; init; }
-
-    protected List<SubmitData> WithReasons(IEnumerable<ExchangeData> rewards) =>
-        [.. rewards.Select((reward, i) => new SubmitData(reward, Of(ExchangeLogConstants, i), Of(ExchangeReasonItemIds, i)))];
-
-    private static int Of(IReadOnlyList<int> reasons, int index) => index < reasons.Count ? reasons[index] : reasons.FirstOrDefault();
 }

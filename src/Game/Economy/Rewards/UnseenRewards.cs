@@ -13,6 +13,7 @@ namespace BrindleCove.Game.Economy.Rewards;
 public sealed class UnseenRewards : IGreeting
 {
     [Inject] private readonly ExchangeManager _exchangeManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly RewardSettler _rewardSettler = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IComebackManager _comebackManager = null!;
@@ -23,19 +24,9 @@ public sealed class UnseenRewards : IGreeting
     {
         foreach (var window in _exchangeManager.GetUnseen().GroupBy(commit => commit.Title!))
         {
-            var rewards = window.Select(commit => new SubmitData(commit.Exchange, commit.ReasonId, commit.ReasonItemId)).ToList();
-            if (_comebackManager.IsIgnoreRewardPopups()) _rewardSettler.SettleAll(rewards);
-            else Show(window.Key, rewards);
+            List<PromisedReward> promises = [.. window.Select(_exchangeManagerWrapper.Hold)];
+            if (_comebackManager.IsIgnoreRewardPopups()) _rewardSettler.Settle(promises);
+            else _popupManager.Queue(new RewardPopupData { TranslationKey = window.Key, Promises = promises, ComesUnasked = true });
         }
     }
-
-    private void Show(string title, List<SubmitData> rewards) => _popupManager.Queue(new RewardPopupData
-    {
-        TranslationKey = title,
-        Rewards = [.. rewards.Select(reward => reward.ExchangeData)],
-        ExchangeLogConstants = [.. rewards.Select(reward => reward.LogConstant)],
-        ExchangeReasonItemIds = [.. rewards.Select(reward => reward.ItemId)],
-        ComesUnasked = true,
-        HoldsGoods = true,
-    });
 }

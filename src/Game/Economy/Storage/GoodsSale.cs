@@ -24,21 +24,16 @@ public sealed class GoodsSale
         return (int)MathF.Ceiling(_configurationManager.GetFloatConfiguration(COINCOEFFICIENT, 0) * worth);
     }
 
-    /// <summary>Takes the goods and promises the coins, which come with <see cref="Receive"/>.</summary>
+    /// <summary>Takes the goods and promises the coins.</summary>
     /// <returns>The coins; none, and nothing has changed, if the player hasn't so many of it.</returns>
-    public ExchangeData? Sell(ResourceItemInfo info, int amount)
+    public PromisedReward? Sell(ResourceItemInfo info, int amount)
     {
         var goods = new ExchangeData(ExchangeType.ResourceItem, info.Type, -amount);
         if (amount < 1 || !_exchangeManagerWrapper.ProcessAtomic(goods, LogConstants.INVENTORY_SELL_ITEM, info.Type)) return null;
         LogManager.LogAction(LogConstants.INVENTORY_SELL_ITEM, info.Type);
-        var coins = new ExchangeData(ExchangeType.Score, ScoreType.Coin, GetPrice(info) * amount);
-        _exchangeManagerWrapper.Commit(coins, LogConstants.INVENTORY_SELL_ITEM, info.Type);
-        return coins;
+        return _exchangeManagerWrapper.Commit(
+            new ExchangeData(ExchangeType.Score, ScoreType.Coin, GetPrice(info) * amount), LogConstants.INVENTORY_SELL_ITEM, info.Type);
     }
-
-    /// <summary>The first of the coins has arrived at its counter.</summary>
-    public void Receive(ExchangeData coins, int resourceItemType) =>
-        _exchangeManagerWrapper.Submit(coins, LogConstants.INVENTORY_SELL_ITEM, resourceItemType);
 
     /// <summary>Wheat has its price whatever the content says. -1 for everything else.</summary>
     public static int GetHardcodedValueIfExists(int type) => type == 80 ? 2 : -1;

@@ -47,6 +47,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private readonly List<RewardUIElement> _rewards = [];
     private float _previousZoom;
     private bool _isPopupQuitable = true;
+    private EncounterGains _gains = EncounterGains.None;
     private bool _isRewardState;
 
     public override float BlockerTransparency => 0;
@@ -208,7 +209,8 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         Float(spent, EnergySpendButton);
         var detail = _encounterManager.RandomlyPickEnergyBasedPlayerActionDetail(Info);
         BeginTurn(detail);
-        SpinWheel.Spin(PrizeOf(detail), () => ShowOutcome(detail));
+        var bonus = _gains.Bonus;
+        SpinWheel.Spin(PrizeOf(detail), () => ShowOutcome(detail, bonus));
         GiveTokens();
     }
 
@@ -216,17 +218,16 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private void BeginTurn(EnergyBasedPlayerActionDetail detail)
     {
         SetInteractable(false);
-        _encounterManager.ApplyPlayerAction(detail, Model, Info, Data.MapItem);
+        _gains = _encounterManager.ApplyPlayerAction(detail, Model, Info, Data.MapItem);
     }
 
-    private void ShowOutcome(EnergyBasedPlayerActionDetail detail)
+    private void ShowOutcome(EnergyBasedPlayerActionDetail detail, PromisedReward? bonus)
     {
-        if (detail is { IsBonusRewardAvailable: true, BonusReward: { } bonus })
+        if (bonus != null)
         {
-            var (exchange, id) = (_exchangeManagerWrapper, Info.Id);
             _tweenManager.CreateRewardTweenToTarget<SpinWheelBonusRewardTween>(
-                SpinWheel.GetEarnedPrizeItem().GetBonusPrizeRecTransform().Position, new RewardTweenData(bonus),
-                () => exchange.Submit(bonus, LogConstants.ENCOUNTER_BONUS_REWARD, id), null, MostIcons, false);
+                SpinWheel.GetEarnedPrizeItem().GetBonusPrizeRecTransform().Position, new RewardTweenData(bonus.ExchangeData),
+                bonus.Keep, null, MostIcons, false);
         }
 
         if (Info.PlayerActionType == PlayerActionType.Attack) Effects?.PlaySpinDamageFX();
@@ -281,11 +282,11 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         if (Cost is not { Type: ExchangeType.Score, SubType: ScoreType.Energy } || !_energyLeaderboard.CanGainToken(type)) return;
         var count = _energyLeaderboard.GetTokenCountToGive(type, Cost.Value);
         if (count == 0) return;
-        var (tokens, exchange, id) = (new ExchangeData(ExchangeType.Score, ScoreType.EnergyLeaderboardScore, count), _exchangeManagerWrapper, Info.Id);
-        exchange.Commit(tokens, LogConstants.ENCOUNTER_SPEND_ENERGY, id);
+        var tokens = _exchangeManagerWrapper.Commit(
+            new ExchangeData(ExchangeType.Score, ScoreType.EnergyLeaderboardScore, count), LogConstants.ENCOUNTER_SPEND_ENERGY, Info.Id);
         _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-            EnergySpendButton.Transform.Position, new RewardTweenData(tokens), null,
-            () => exchange.Submit(tokens, LogConstants.ENCOUNTER_SPEND_ENERGY, id), MostIcons, false);
+            EnergySpendButton.Transform.Position, new RewardTweenData(tokens.ExchangeData), null,
+            tokens.Keep, MostIcons, false);
     }
 
     private void ShowRewards()
@@ -299,7 +300,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         RewardStateRoot.LocalScale = new(0.7f);
         RewardStateRoot.ScaleTo(1, InfoSeconds).Eased(Ease.OutBack);
         Confetti.Play();
-        foreach (var reward in Info.Rewards)
+        foreach (var reward in _gains.Rewards)
         {
             var element = RewardTemplates.Element.Create(RewardsArea);
             element.Init(reward);
@@ -312,8 +313,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private void Claim()
     {
         if (IsClosing) return;
-        foreach (var element in _rewards)
-            element.CreateRewardTween([new SubmitData(element.ExchangeData, LogConstants.ENCOUNTER_END_REWARD, Info.Id)], false);
+        foreach (var element in _rewards) element.CreateRewardTween();
         PopupManager.Hide(this);
     }
 

@@ -27,10 +27,11 @@ public sealed class ChestsOnBoard : Component
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
-    private List<ExchangeData> _goods = [];
+    private IReadOnlyList<PromisedReward> _goods = [];
     private double _busyAt;
 
     protected override void OnEnable() => Listen<ExpeditionChangeStartedSignal>(signal =>
@@ -54,15 +55,15 @@ public sealed class ChestsOnBoard : Component
         var chests = _mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapItemDefinitionsByMainPosition.Values
             .Where(item => item.ItemType == MapItemType.Chest && !_mapClearDataManager.IsPositionCleared(mapIndex, item.Rect.Position)).ToList() ?? [];
         foreach (var chest in chests) _mapClearDataManager.ClearItem(chest);
-        _goods = [.. chests.SelectMany(_mapItemInfoManager.GetItemFilteredRewards).GroupBy(reward => (reward.Type, reward.SubType))
+        List<ExchangeData> goods = [.. chests.SelectMany(_mapItemInfoManager.GetItemFilteredRewards).GroupBy(reward => (reward.Type, reward.SubType))
             .Select(same => new ExchangeData(same.Key.Type, same.Key.SubType, same.Sum(reward => reward.Value)))];
-        _flyingRewards.Promise(_goods, LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)MapItemType.Chest);
+        _goods = _exchangeManagerWrapper.HandleConditionalExchange(goods, LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)MapItemType.Chest);
     }
 
     private void Unload()
     {
         var ship = _mapInfoManager.GetMapInfo(MapTypeHelper.BaseMapIndex)?.Mooring ?? new();
-        _flyingRewards.FlyFromMap(_goods, new(ship.X, 0, ship.Y), LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)MapItemType.Chest);
+        _flyingRewards.FlyFromMap(_goods, new(ship.X, 0, ship.Y));
         _tooltip.AnimateShow("travel.chests.aboard");
         _goods = [];
     }

@@ -48,7 +48,8 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
         LeaveButton.Clicked.Add(Leave);
         OkayButton.Clicked.Add(OnOkay);
         Show(completed, IsShipReady);
-        if (completed.Rewards.Count > 0) PopupManager.Queue(RewardsOf(completed));
+        if (_rewards.Take(Data.MapIndex) is { Count: > 0 } rewards)
+            PopupManager.Queue(new RewardPopupData { TranslationKey = "map.finish.reward.popup.title", Promises = rewards });
         Confetti.Play();
     }
 
@@ -78,14 +79,6 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
         OkayButton.Face().Label.Text = _localizationManager.GetLocalizedString(look == IslandLook.Open ? "ui.popup.expeditioninfo.sailupgrade.ok" : "verb.allright");
         AcceptButton = canLeave ? LeaveButton : OkayButton;
     }
-
-    /// <summary>They were booked when the next island opened.</summary>
-    private static RewardPopupData RewardsOf(MapInfo completed) => new()
-    {
-        TranslationKey = "map.finish.reward.popup.title",
-        ExchangeLogConstants = [LogConstants.EXPEDITION_COMPLETE],
-        Rewards = completed.Rewards,
-    };
 
     private void OnOkay()
     {

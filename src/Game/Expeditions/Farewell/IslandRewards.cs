@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Model;
 
@@ -10,14 +9,16 @@ public sealed class IslandRewards
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
 
+    private readonly Dictionary<string, IReadOnlyList<PromisedReward>> _promises = [];
+
     /// <summary>The island that ends when this one opens. None for home and the first one.</summary>
     public MapInfo? FindCompleted(string openedMapIndex) =>
         MapTypeHelper.IsExpeditionMap(openedMapIndex) && !MapTypeHelper.IsFirstExpedition(openedMapIndex) && _mapInfoManager.GetMapInfo(openedMapIndex) is { } opened
             ? _mapInfoManager.FindMapInfoFromOrder(opened.Order - 1) : null;
 
-    public void Book(string openedMapIndex)
-    {
-        IReadOnlyList<ExchangeData> rewards = FindCompleted(openedMapIndex)?.Rewards ?? [];
-        _exchangeManagerWrapper.HandleConditionalExchange(rewards, LogConstants.EXPEDITION_COMPLETE);
-    }
+    public void Book(string openedMapIndex) => _promises[openedMapIndex] =
+        _exchangeManagerWrapper.HandleConditionalExchange(FindCompleted(openedMapIndex)?.Rewards ?? [], LogConstants.EXPEDITION_COMPLETE);
+
+    /// <summary>For the window that shows them.</summary>
+    public IReadOnlyList<PromisedReward> Take(string openedMapIndex) => _promises.Remove(openedMapIndex, out var promises) ? promises : [];
 }

@@ -127,11 +127,11 @@ public sealed class EnergyFillBubble : Component
     {
         if (!_exchangeManagerWrapper.ProcessAtomic(gems, Reason)) return;
         LogManager.LogAction(Reason);
-        _exchangeManagerWrapper.Commit(energy, Reason);
+        var promise = _exchangeManagerWrapper.Commit(energy, Reason);
         _lockBin.Add(LOCK_HASH);
         _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(EnergyIconRoot.Position, new RewardTweenData(energy), () =>
         {
-            _exchangeManagerWrapper.Submit(energy, Reason);
+            promise.Keep();
             _lockBin.Remove(LOCK_HASH);
         }, null, MostIcons, false);
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(gems), true, null, null, false);

@@ -81,7 +81,7 @@ public sealed class CascadeManager : Manager
     }
 
     /// <summary>Books them; whoever shows them lets them arrive.</summary>
-    public void GiveRewards(IReadOnlyList<ExchangeData> rewards, int logConstant) =>
+    public IReadOnlyList<PromisedReward> GiveRewards(IReadOnlyList<ExchangeData> rewards, int logConstant) =>
         _exchangeManagerWrapper.HandleConditionalExchange(rewards, logConstant);
 
     public void ResetCascadeData()
@@ -163,8 +163,8 @@ public sealed class CascadeManager : Manager
         {
             var stage = stages[model.TrackStage++];
             model.StageProgress -= stage.TargetProgress;
-            ended.Add(new(model.CascadeId, model.TrackId, model.TrackStage, stage.TargetProgress));
-            CommitStageRewards(stage, model.TrackStage, CascadeFeatureConstants.GetFeatureLogConstant(info.FeatureType));
+            var gifts = CommitStageRewards(stage, model.TrackStage, CascadeFeatureConstants.GetFeatureLogConstant(info.FeatureType));
+            ended.Add(new(model.CascadeId, model.TrackId, model.TrackStage, stage.TargetProgress, gifts));
         }
 
         if (ended.Count == 0) return false;
@@ -173,10 +173,10 @@ public sealed class CascadeManager : Manager
         return true;
     }
 
-    private void CommitStageRewards(CascadeEventStageInfo stage, int stageId, int reason)
+    private IReadOnlyList<PromisedReward> CommitStageRewards(CascadeEventStageInfo stage, int stageId, int reason)
     {
         LogManager.LogAction(reason, stageId);
-        GiveRewards(stage.Rewards, reason);
+        return GiveRewards(stage.Rewards, reason);
     }
 
     private static void PostStageFinishedLogs(List<CascadeProgressEndedInfo> ended)

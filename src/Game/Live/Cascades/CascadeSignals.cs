@@ -1,3 +1,5 @@
+using BrindleCove.Game.Economy.Exchange;
+
 namespace BrindleCove.Game.Live.Cascades;
 
 /// <summary>What a track does now.</summary>
@@ -18,4 +20,5 @@ public sealed record CascadeMultipleProgressEndedSignal(IReadOnlyList<CascadePro
 
 /// <param name="StageId">Counted from 1.</param>
 /// <param name="TrackFullValue">What the stage asked for.</param>
-public sealed record CascadeProgressEndedInfo(string CascadeId, string TrackId, int StageId, int TrackFullValue);
+/// <param name="Gifts">What it brings.</param>
+public sealed record CascadeProgressEndedInfo(string CascadeId, string TrackId, int StageId, int TrackFullValue, IReadOnlyList<PromisedReward> Gifts);

@@ -104,11 +104,8 @@ public sealed class EventQuests
         if (quest.State == QuestState.Claimed) return;
         var info = quest.QuestInfo;
         quest.State = QuestState.Claimed;
-        foreach (var reward in info.Rewards)
-        {
-            if (submitRewards || EventTokens.IsToken(reward)) _exchangeManagerWrapper.ProcessAtomic(reward, LogConstants.EVENT_QUEST_ACCEPTED, info.QuestId);
-            else _exchangeManagerWrapper.HandleConditionalExchange(reward, LogConstants.EVENT_QUEST_ACCEPTED, info.QuestId);
-        }
+        quest.Promises = info.Rewards.ConvertAll(reward => _exchangeManagerWrapper.HandleConditionalExchange(
+            reward, LogConstants.EVENT_QUEST_ACCEPTED, info.QuestId, forceProcess: submitRewards || EventTokens.IsToken(reward)));
 
         _mapEventManager.SaveToDisk();
         _signalBus.Fire(new EventQuestClaimedSignal(quest));

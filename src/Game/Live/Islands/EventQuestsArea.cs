@@ -20,8 +20,6 @@ public sealed class EventQuestsArea : BaseQuestsArea
 
     private Routine? _readyCheck;
 
-    protected override int ReasonId => LogConstants.EVENT_QUEST_ACCEPTED;
-
     public override void RefreshView()
     {
         HideDetails();

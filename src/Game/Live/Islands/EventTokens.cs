@@ -5,6 +5,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Rewards.Track;
 using BrindleCove.Game.Live.Islands.Popup;
 
 namespace BrindleCove.Game.Live.Islands;
@@ -24,6 +25,9 @@ public sealed class EventTokens
     [Inject] private readonly RewardGiver _rewardGiver = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+
+    /// <summary>Those that the bar in the event's window is to hand over.</summary>
+    public ReachedGifts Gifts { get; } = new();
 
     public int Count => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.EventToken);
 
@@ -90,7 +94,7 @@ public sealed class EventTokens
         var extra = new Dictionary<string, object?> { ["eventId"] = island.Id };
         LogManager.LogAction(LogConstants.EVENT_GET_MILESTONE_REWARDS, gift.Id, extra, priority: LogPriority.NORMAL);
         if (_popupManager.IsOpen<EventPopup>())
-            _exchangeManagerWrapper.HandleConditionalExchange(gift.Rewards, LogConstants.EVENT_GET_MILESTONE_REWARDS, gift.Id, extra: extra);
+            Gifts.Add(gift, _exchangeManagerWrapper.HandleConditionalExchange(gift.Rewards, LogConstants.EVENT_GET_MILESTONE_REWARDS, gift.Id, extra: extra));
         else _rewardGiver.Give(gift.Rewards, LogConstants.EVENT_GET_MILESTONE_REWARDS, MilestoneTitle, gift.Id);
     }
 

@@ -25,13 +25,13 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     private const string NON_PLAYER_PAYMENT_POINT_KEY = "Comeback.Nonpayer";
     private const string FIRST_PAYMENT_POINT_KEY = "Comeback.FirstPaymentPoint";
     private const string DateFormat = "MM/dd/yyyy HH:mm:ss";
+    private const string Title = "comeback.popup.title";
     private const int Week = 604800;
 
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly RewardGiver _rewardGiver = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
     [Inject] private readonly IPaymentManager _paymentManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
@@ -168,12 +168,11 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     private void Give(int packId, IReadOnlyList<ExchangeData> rewards)
     {
         LogManager.LogAction(LogConstants.COMEBACK_REWARD_CLAIMED, packId);
-        _rewardGiver.Give(new RewardPopupData("ComebackPopup", PopupQueueOrders.ComebackRewardPopup)
+        _popupManager.Queue(new RewardPopupData("ComebackPopup", PopupQueueOrders.ComebackRewardPopup)
         {
-            TranslationKey = "comeback.popup.title",
-            ExchangeLogConstants = [LogConstants.COMEBACK_REWARD_CLAIMED],
+            TranslationKey = Title,
             OpenLogConstant = LogConstants.COMEBACK_POPUP_OPEN,
-            Rewards = rewards,
+            Promises = _exchangeManagerWrapper.Commit(rewards, LogConstants.COMEBACK_REWARD_CLAIMED, title: Title),
             ComesUnasked = true,
         });
     }

@@ -77,13 +77,12 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
         AskForDailyGift();
     }
 
-    /// <summary>Books the gift of the day and says what it is. None if it was taken before.</summary>
-    public IReadOnlyList<ExchangeData> ClaimDailyGift()
+    /// <summary>Promises the gift of the day. None if it was taken before.</summary>
+    public IReadOnlyList<PromisedReward> ClaimDailyGift()
     {
         if (IsCurrentGiftClaimed()) return [];
-        var rewards = GetRewardsForDay(GetCurrentGiftDay());
         LogManager.LogAction(LogConstants.DAILYGIFT_REWARD_CLAIM);
-        _exchangeManagerWrapper.HandleConditionalExchange(rewards, LogConstants.DAILYGIFT_REWARD_CLAIM);
+        var rewards = _exchangeManagerWrapper.HandleConditionalExchange(GetRewardsForDay(GetCurrentGiftDay()), LogConstants.DAILYGIFT_REWARD_CLAIM);
         _lastClaimedDay = GetCurrentGiftDay();
         if (IsDailyGiftTimerReady()) StartTimer(); // the window stood open for longer than a day
         Save();

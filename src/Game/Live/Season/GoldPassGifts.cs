@@ -64,16 +64,13 @@ public sealed class GoldPassGifts
     public bool ClaimGiftAnimated(Stage stage, Image chest, Action onComplete)
     {
         if (!_goldPassManager.IsEventActive() || !CanClaimGift(stage, true)) return false;
-        var rewards = stage.GoldPassRewards.CloneExchangeList();
-        _exchangeManagerWrapper.HandleConditionalExchange(
-            rewards, LogConstants.GOLD_PASS_GRANDREWARD_CLAIM, stage.Order, extra: _goldPassManager.GetLogExtra());
+        var rewards = _exchangeManagerWrapper.HandleConditionalExchange(
+            stage.GoldPassRewards.CloneExchangeList(), LogConstants.GOLD_PASS_GRANDREWARD_CLAIM, stage.Order, extra: _goldPassManager.GetLogExtra());
         NoteClaimed(stage, true, LogConstants.GOLD_PASS_GRANDREWARD_CLAIM);
         _popupManager.Show(new AnimatedRewardPopupData
         {
             TranslationKey = "animated.reward.goldpass.title",
-            ExchangeLogConstants = [LogConstants.GOLD_PASS_GRANDREWARD_CLAIM],
-            ExchangeReasonItemIds = [stage.Order],
-            RewardsRaw = rewards,
+            Promises = rewards,
             ChestSprite = chest.Sprite,
             ChestAnimStartPos = new(chest.Transform.Position.X, chest.Transform.Position.Y),
             ChestWidthHeight = chest.RectTransform.Rect.Size,
@@ -82,9 +79,9 @@ public sealed class GoldPassGifts
         return true;
     }
 
-    /// <summary>Promises everything that was reached and not taken. Whoever asks shows it and pays it.</summary>
+    /// <summary>Promises everything that was reached and not taken. Whoever asks shows it and keeps the promises.</summary>
     /// <returns>Each kind of thing once.</returns>
-    public IReadOnlyList<ExchangeData> ClaimAllGiftsAfterEventFinish(GoldPassEventData season)
+    public IReadOnlyList<PromisedReward> ClaimAllGiftsAfterEventFinish(GoldPassEventData season)
     {
         var left = ExchangeDataCombiner.GetCombinedListForSameExchanges(
             from stage in season.Stages
@@ -92,8 +89,7 @@ public sealed class GoldPassGifts
             where CanClaimGift(stage, isGoldPassGift)
             from reward in stage.GetGift(isGoldPassGift).ExchangeRewards
             select reward);
-        _exchangeManagerWrapper.Commit(left, LogConstants.GOLD_PASS_AUTO_CLAIM, season.Id, _goldPassManager.GetLogExtra(), LeftTitle);
-        return left;
+        return _exchangeManagerWrapper.Commit(left, LogConstants.GOLD_PASS_AUTO_CLAIM, season.Id, _goldPassManager.GetLogExtra(), LeftTitle);
     }
 
     private List<Stage> StagesOfRunningSeason => _goldPassManager.IsEventActive() ? _goldPassManager.CurrentGoldPassEventData!.Stages : [];

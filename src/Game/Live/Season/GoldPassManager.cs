@@ -286,7 +286,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         ForgetTicket();
         Save();
         _signalBus.Fire<GoldPassEventFinishSignal>();
-        _farewell.Say(season.Id, _themes.GetCurrentTheme(season.ThemeId), left);
+        _farewell.Say(_themes.GetCurrentTheme(season.ThemeId), left);
     }
 
     private void BeginSeason(GoldPassEventData season)

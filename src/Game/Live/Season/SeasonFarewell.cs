@@ -1,6 +1,6 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Live.Season.Popup;
 
@@ -16,13 +16,12 @@ public sealed class SeasonFarewell
     private GoldPassFinishPopupData? _unsaid;
     private bool _isPlayerThere;
 
-    /// <param name="seasonId">Which one is over.</param>
     /// <param name="theme">How it looked.</param>
     /// <param name="left">Promised already. Without gifts there is nothing to say.</param>
-    public void Say(int seasonId, GoldPassThemeData? theme, IReadOnlyList<ExchangeData> left)
+    public void Say(GoldPassThemeData? theme, IReadOnlyList<PromisedReward> left)
     {
         if (left.Count == 0) return;
-        _unsaid = new(seasonId, theme, left) { ComesUnasked = true, HoldsGoods = true };
+        _unsaid = new(theme, left) { ComesUnasked = true };
         if (_isPlayerThere) Show();
     }
 
@@ -31,7 +30,7 @@ public sealed class SeasonFarewell
     {
         _isPlayerThere = true;
         if (_unsaid == null) return;
-        if (_comebackManager.IsIgnoreRewardPopups()) _rewardSettler.SettleAll(_unsaid.GetSubmitData());
+        if (_comebackManager.IsIgnoreRewardPopups()) _rewardSettler.Settle(_unsaid.Promises);
         else Show();
     }
 

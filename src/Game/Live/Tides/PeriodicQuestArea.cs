@@ -40,7 +40,7 @@ public sealed class PeriodicQuestArea : DockButton
     private void OnQuestCompleted(PeriodicQuestCompletedSignal signal)
     {
         var place = _popupManager.GetActivePopup<PeriodicQuestsPopup>()?.FindRewardPlace(signal.QuestModel) ?? SeenPlace.Position;
-        _rewardFlight.Start(signal.QuestModel, LogConstants.PERIODIC_QUEST_FINISHED, place, () => { });
+        _rewardFlight.Start(signal.QuestModel.Promises, place, () => { });
         Tell(signal.QuestModel, isNew: false);
     }
 

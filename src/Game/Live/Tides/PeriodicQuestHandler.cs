@@ -70,7 +70,7 @@ public sealed class PeriodicQuestHandler : ITaskNotifyMember
     public void FinishQuest(PeriodicQuestModel questModel)
     {
         var quest = questModel.QuestData;
-        _exchangeManagerWrapper.Commit(quest.Rewards, LogConstants.PERIODIC_QUEST_FINISHED, quest.QuestId);
+        questModel.Promises = _exchangeManagerWrapper.Commit(quest.Rewards, LogConstants.PERIODIC_QUEST_FINISHED, quest.QuestId);
         _periodicQuestManager.EventModel.SetQuestModelFinished(questModel);
         _periodicQuestManager.Save();
         _signalBus.Fire(new PeriodicQuestCompletedSignal(questModel));

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Live.Tides;
@@ -84,6 +85,7 @@ public sealed class PeriodicQuestModel : IQuestModel
     public int SetId { get; }
     public PeriodicQuestData QuestData { get; }
     public IReadOnlyList<QuestTaskModel> TaskModels { get; }
+    public IReadOnlyList<PromisedReward> Promises { get; set; } = [];
 
     /// <summary>The player hasn't seen it in the list yet.</summary>
     public bool IsNew { get; private set; }

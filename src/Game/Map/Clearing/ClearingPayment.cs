@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Items;
 
@@ -8,9 +7,8 @@ namespace BrindleCove.Game.Map.Clearing;
 /// The rewards of one clearing. They are the player's already; scores rise when their icon reaches the counter, or at once when
 /// nobody is there to see it.
 /// </summary>
-public sealed class ClearingPayment(List<ExchangeData> rewards, Action<ExchangeData> submit, Action<MapItem, List<ExchangeData>, Action<ExchangeData>> fly)
+public sealed class ClearingPayment(IReadOnlyList<PromisedReward> rewards, Action<MapItem, IReadOnlyList<PromisedReward>> fly)
 {
-    private readonly List<ExchangeData> _toSubmit = rewards.FindAll(reward => !ExchangeManagerWrapper.IsGivenAtOnce(reward));
     private bool _hasFlown;
 
     /// <summary>Does nothing the second time.</summary>
@@ -18,17 +16,12 @@ public sealed class ClearingPayment(List<ExchangeData> rewards, Action<ExchangeD
     {
         if (_hasFlown) return;
         _hasFlown = true;
-        fly(mapItem, rewards, Submit);
+        fly(mapItem, rewards);
     }
 
     public void SubmitAll()
     {
         _hasFlown = true;
-        foreach (var reward in _toSubmit.ToList()) Submit(reward);
-    }
-
-    private void Submit(ExchangeData reward)
-    {
-        if (_toSubmit.Remove(reward)) submit(reward);
+        rewards.KeepAll();
     }
 }

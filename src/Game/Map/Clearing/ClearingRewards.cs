@@ -46,17 +46,14 @@ public sealed class ClearingRewards
     public ClearingPayment Pay(MapItem mapItem, MapItemInfo info, List<ExchangeData> rewards, int reason)
     {
         LogManager.LogAction(reason, (int)info.Type, ExtraOf(mapItem, info));
-        _exchangeManagerWrapper.HandleConditionalExchange(rewards, reason, (int)info.Type);
-        return PaymentOf(info, rewards, reason);
+        return new(_exchangeManagerWrapper.HandleConditionalExchange(rewards, reason, (int)info.Type), info.IsTreasure ? Present : Fly);
     }
 
     /// <summary>As <see cref="Pay"/>, but goods too are given when their icon arrives.</summary>
     public void Promise(MapItem mapItem, MapItemInfo info, int reason)
     {
-        var rewards = GetAll(info);
         LogManager.LogAction(reason, (int)info.Type, ExtraOf(mapItem, info));
-        _exchangeManagerWrapper.Commit(rewards, reason, (int)info.Type);
-        Fly(mapItem, rewards, reward => _exchangeManagerWrapper.Submit(reward, reason, (int)info.Type));
+        Fly(mapItem, _exchangeManagerWrapper.Commit(GetAll(info), reason, (int)info.Type));
     }
 
     /// <summary>Says in the log which item it was.</summary>
@@ -65,16 +62,14 @@ public sealed class ClearingRewards
     private List<ExchangeData> PackOf(MapItemInfo info) => _rewardPackManager.GetCappedRewards(info.RewardPackId);
     private List<ExchangeData> Cap(List<ExchangeData> rewards) => _rewardPackManager.FilterCappedResources(rewards).FindAll(reward => reward.Value > 0);
 
-    private ClearingPayment PaymentOf(MapItemInfo info, List<ExchangeData> rewards, int reason) =>
-        new(rewards, reward => _exchangeManagerWrapper.Submit(reward, reason, (int)info.Type), info.IsTreasure ? Present : Fly);
-
-    private void Present(MapItem mapItem, List<ExchangeData> rewards, Action<ExchangeData> arrived)
+    private void Present(MapItem mapItem, IReadOnlyList<PromisedReward> rewards)
     {
-        rewards.ForEach(arrived);
-        _popupManager.Queue(new RewardPopupData { TranslationKey = "rewardpopup.treasure.titletext", Rewards = rewards, SkipRewardTween = true });
+        rewards.KeepAll();
+        _popupManager.Queue(new RewardPopupData { TranslationKey = "rewardpopup.treasure.titletext", Promises = rewards, SkipRewardTween = true });
     }
 
     /// <summary>The icons hop out of the item and sail to their counters. What has no counter is there at once.</summary>
-    private void Fly(MapItem mapItem, List<ExchangeData> rewards, Action<ExchangeData> arrived) => _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
-        rewards, mapItem.GetRectCenterWorldPosition(), new RewardTweenData(new()), arrived, null, MostIconsPerReward);
+    private void Fly(MapItem mapItem, IReadOnlyList<PromisedReward> rewards) => _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
+        rewards.Rewards(), mapItem.GetRectCenterWorldPosition(), new RewardTweenData(new()),
+        arrived => rewards.First(reward => reward.ExchangeData == arrived).Keep(), null, MostIconsPerReward);
 }

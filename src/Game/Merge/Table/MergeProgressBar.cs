@@ -86,8 +86,6 @@ public sealed class MergeProgressBar : CascadeProgressBar
 
     protected override void RewardPopupClaimCallback() => ShowPlate(Stage);
 
-    protected override int GetCascadeRewardEarnedLogConstant() => LogConstants.MERGE_CASCADE_REWARD_EARNED;
-
     protected override void OnMilestoneRewardButtonClicked()
     {
         if (!MergeGameTutorialManager.IsLessonOn) base.OnMilestoneRewardButtonClicked();

@@ -57,10 +57,9 @@ public abstract class PowerUpPack : Component
 
         if (!_exchangeManagerWrapper.ProcessAtomic(price, Reason)) return;
         LogManager.LogAction(Reason, 0);
-        var (bought, exchange) = (new ExchangeData(ExchangeType.PowerUp, PowerUp, _value), _exchangeManagerWrapper);
-        exchange.Commit(bought, Reason);
+        var bought = _exchangeManagerWrapper.Commit(new ExchangeData(ExchangeType.PowerUp, PowerUp, _value), Reason);
         _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-            Image.Transform.Position, new RewardTweenData(bought), () => exchange.Submit(bought, Reason), null, MostIcons, false);
+            Image.Transform.Position, new RewardTweenData(bought.ExchangeData), bought.Keep, null, MostIcons, false);
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price), true, null, null, true);
     }
 }

@@ -84,8 +84,6 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
             NewQuests.Introduce(first, showHint);
     }
 
-    protected abstract int ReasonId { get; }
-
     /// <summary>Waits for the heir's services.</summary>
     protected abstract IEnumerator WaitForServices();
     protected abstract void Subscribe();
@@ -123,7 +121,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     {
         while (MapLoadManager.GetActiveMap() == null) yield return null;
         yield return WaitForServices();
-        (Rows.Clicked, Rows.ReasonId) = (OnItemClick, ReasonId);
+        Rows.Clicked = OnItemClick;
         _isListening = true;
         Subscribe();
         ListenWhileEnabled<ScreenInteractionSignal>(Details.OnScreenInteraction);

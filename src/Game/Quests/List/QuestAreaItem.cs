@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Tasks;
@@ -30,7 +31,6 @@ public sealed class QuestAreaItem : Component
 
     private IQuestModel _questModel = null!; // both are set by Init
     private Action<IQuestModel, QuestAreaItem> _onClick = null!;
-    private int _reasonId;
     private float _shownShare;
     private bool _newAnimationWithFlares = true;
     private string? _playing;
@@ -49,11 +49,10 @@ public sealed class QuestAreaItem : Component
 
     /// <param name="questModel">The quest.</param>
     /// <param name="onClick">Called when the row is tapped.</param>
-    /// <param name="reasonId">With which its rewards were committed.</param>
     /// <param name="hidesBaseQuests">See <see cref="IsVisible"/>.</param>
-    public void Init(IQuestModel questModel, Action<IQuestModel, QuestAreaItem> onClick, int reasonId, bool hidesBaseQuests)
+    public void Init(IQuestModel questModel, Action<IQuestModel, QuestAreaItem> onClick, bool hidesBaseQuests)
     {
-        (_questModel, _onClick, _reasonId, _playing) = (questModel, onClick, reasonId, null);
+        (_questModel, _onClick, _playing) = (questModel, onClick, null);
         var quest = questModel.GetQuestInfo();
         Parts.Title.SetLocalizationTextKey(quest.TranslationKey);
         SetQuestPicture(quest);
@@ -112,12 +111,13 @@ public sealed class QuestAreaItem : Component
     }
 
     /// <summary>Celebrates and goes; the rewards fly from here meanwhile.</summary>
+    /// <param name="rewards">What the quest brings.</param>
     /// <param name="onEnd">It is out of sight.</param>
     /// <param name="onRewardArrived">Called for each reward; once for a quest that has none.</param>
     /// <param name="withRibbon">Nothing else has told the player yet that the quest is done.</param>
-    public void AnimateFinish(Action onEnd, Action onRewardArrived, bool withRibbon)
+    public void AnimateFinish(IReadOnlyList<PromisedReward> rewards, Action onEnd, Action onRewardArrived, bool withRibbon)
     {
-        if (_questModel.GetQuestInfo().Rewards.Count == 0)
+        if (rewards.Count == 0)
         {
             onEnd();
             onRewardArrived();
@@ -127,7 +127,7 @@ public sealed class QuestAreaItem : Component
         Parts.NewQuestBadge.Object.SetActive(false);
         _soundManager.PlaySoundIfExists("questComplete");
         Play(QuestRowClips.Finish, onEnd);
-        _rewardFlight.Start(_questModel, _reasonId, QuestImage.Transform.Position, onRewardArrived);
+        _rewardFlight.Start(rewards, QuestImage.Transform.Position, onRewardArrived);
     }
 
     /// <summary>It is as wide as the words, which would peep out behind it.</summary>

@@ -74,7 +74,7 @@ public sealed class QuestCompletion : Component
         {
             yield return WaitForRest(deeds, row);
             while (_stage.IsSceneComing || !Area.IsCompletelyShown()) yield return null;
-            RejoiceAlone(row, () => Leave(row), onClaimed);
+            RejoiceAlone(quest, row, () => Leave(row), onClaimed);
             yield break;
         }
 
@@ -86,7 +86,7 @@ public sealed class QuestCompletion : Component
         while (_stage.IsSceneFirst || _stage.IsTaken || !Area.IsCompletelyShown()) yield return null;
         if (_restingPlayer.IsAtWork || _stage.GetDeeds().Count > 0)
         {
-            RejoiceAlone(row, () => End(row), onClaimed); // he goes on with something else: nothing covers it
+            RejoiceAlone(quest, row, () => End(row), onClaimed); // he goes on with something else: nothing covers it
             yield break;
         }
 
@@ -107,11 +107,11 @@ public sealed class QuestCompletion : Component
     }
 
     /// <summary>A lesson or something else has the player's attention: only the row itself rejoices.</summary>
-    private void RejoiceAlone(QuestAreaItem row, Action onEnd, Action onClaimed)
+    private void RejoiceAlone(IQuestModel quest, QuestAreaItem row, Action onEnd, Action onClaimed)
     {
         Area.Details.HideThen(null);
         Area.Rows.MoveToTop(row);
-        Area.Rows.GoToTop(() => Rejoice(row, onEnd, onClaimed, withRibbon: true));
+        Area.Rows.GoToTop(() => Rejoice(quest, row, onEnd, onClaimed, withRibbon: true));
     }
 
     private void Celebrate(IQuestModel quest, QuestAreaItem row, Action onClaimed)
@@ -123,14 +123,14 @@ public sealed class QuestCompletion : Component
         Area.Rows.View.CanDrag = false;
         Area.Rows.MoveToTop(row);
         Area.Rows.GoToTop(() => details.Panel.ShowCompletedQuestDetail(quest, row, () => details.HideFinished(() =>
-            Rejoice(row, () => End(row), onClaimed, withRibbon: false))));
+            Rejoice(quest, row, () => End(row), onClaimed, withRibbon: false))));
     }
 
-    private void Rejoice(QuestAreaItem row, Action onEnd, Action onClaimed, bool withRibbon)
+    private void Rejoice(IQuestModel quest, QuestAreaItem row, Action onEnd, Action onClaimed, bool withRibbon)
     {
         Confetti.Transform.Position = row.QuestImage.Transform.Position;
         Confetti.Play();
-        row.AnimateFinish(onEnd, onClaimed, withRibbon);
+        row.AnimateFinish(quest.Promises, onEnd, onClaimed, withRibbon);
     }
 
     private void End(QuestAreaItem row)

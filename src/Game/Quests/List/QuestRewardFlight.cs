@@ -1,7 +1,6 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud.Tweens;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.List;
 
@@ -11,34 +10,21 @@ public sealed class QuestRewardFlight
     private const int MostIcons = 5;
 
     [Inject] private readonly ITweenManager _tweenManager = null!;
-    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly RewardSettler _settler = null!;
 
     /// <summary>Goods are the player's as soon as they take off, everything else when its first icon lands.</summary>
-    /// <param name="quest">Whose rewards fly.</param>
-    /// <param name="reasonId">With which they were committed.</param>
+    /// <param name="rewards">Of the finished quest.</param>
     /// <param name="from">On the screen.</param>
     /// <param name="onArrived">Called once for each reward.</param>
-    public void Start(IQuestModel quest, int reasonId, Vector3 from, Action onArrived)
+    public void Start(IReadOnlyList<PromisedReward> rewards, Vector3 from, Action onArrived)
     {
-        var questId = quest.GetQuestInfo().QuestId;
-        foreach (var reward in quest.GetQuestInfo().Rewards)
-        {
-            var isGoods = reward.Type == ExchangeType.ResourceItem;
-            if (isGoods) Give(reward);
-            _tweenManager.CreateRewardTweenToTarget<QuestFinishRewardTween>(from, new(reward), () => OnFirstArrived(reward, isGoods), null, MostIcons, false);
-        }
-
-        void OnFirstArrived(ExchangeData reward, bool isGiven)
-        {
-            if (!isGiven) Give(reward);
-            onArrived();
-        }
-
-        void Give(ExchangeData reward)
-        {
-            _exchangeManagerWrapper.Submit(reward, reasonId, questId);
-            _dataManager.Save();
-        }
+        List<PromisedReward> goods = [.. rewards.OfGoods()];
+        if (goods.Count > 0) _settler.Settle(goods);
+        foreach (var reward in rewards)
+            _tweenManager.CreateRewardTweenToTarget<QuestFinishRewardTween>(from, new(reward.ExchangeData), () =>
+            {
+                _settler.Settle([reward]);
+                onArrived();
+            }, null, MostIcons, false);
     }
 }

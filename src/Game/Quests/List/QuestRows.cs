@@ -17,7 +17,6 @@ public sealed class QuestRows : Component
 
     /// <summary>Told of every tap on a row.</summary>
     public Action<IQuestModel, QuestAreaItem> Clicked { get; set; } = (_, _) => { };
-    public int ReasonId { get; set; }
 
     /// <summary>The quest of the uppermost row.</summary>
     public IQuestModel? TopQuestModel { get; set; }
@@ -38,7 +37,7 @@ public sealed class QuestRows : Component
         var row = QuestListTemplates.Row.Spawn(View.Content);
         row.Transform.LocalScale = Vector3.One;
         MoveToTop(row);
-        row.Init(quest, Clicked, ReasonId, HideBaseQuestsAtExpedition);
+        row.Init(quest, Clicked, HideBaseQuestsAtExpedition);
         _itemsByQuestId.Add(questId, row);
         _signalBus.Fire(new StoryQuestAreaItemAddedSignal(quest));
     }

@@ -19,8 +19,6 @@ public sealed class StoryQuestsArea : BaseQuestsArea
 
     private Routine? _readyCheck;
 
-    protected override int ReasonId => LogConstants.QUEST_FINISHED;
-
     public override void RefreshView()
     {
         HideDetails();

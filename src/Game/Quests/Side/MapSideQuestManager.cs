@@ -120,24 +120,24 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
             _signalBus.Fire(new MapSideQuestCompletedSignal(quest));
         }
 
-        var isFinished = !map.IsCompleted && map.AreAllQuestsCompleted();
-        if (isFinished) PayChest(map);
+        var chest = !map.IsCompleted && map.AreAllQuestsCompleted() ? PayChest(map) : null;
         Save();
-        if (isFinished) StartFinishSequence(map);
+        if (chest != null) StartFinishSequence(map, chest);
     }
 
-    private void PayChest(MapSideQuestsModel map)
+    private IReadOnlyList<PromisedReward> PayChest(MapSideQuestsModel map)
     {
         var info = map.MapSideQuestsInfo;
         map.IsCompleted = true;
         LogManager.LogAction(LogConstants.MAP_SIDE_QUEST_ALL_COMPLETE, info.MapSideQuestsId);
-        _exchangeManagerWrapper.HandleConditionalExchange(info.Rewards, LogConstants.MAP_SIDE_QUEST_GET_FINAL_REWARD, info.MapSideQuestsId);
+        var rewards = _exchangeManagerWrapper.HandleConditionalExchange(info.Rewards, LogConstants.MAP_SIDE_QUEST_GET_FINAL_REWARD, info.MapSideQuestsId);
         _signalBus.Fire(new MapAllSideQuestsCompletedSignal(map));
+        return rewards;
     }
 
-    private void StartFinishSequence(MapSideQuestsModel map)
+    private void StartFinishSequence(MapSideQuestsModel map, IReadOnlyList<PromisedReward> chest)
     {
-        if (_popupManager.GetActivePopup<MapSideQuestsPopup>() is { } open) open.Finish();
-        else _popupManager.Queue(new MapSideQuestsPopupData(map) { SliderStartValue = _previousProgress, StartFinishSequence = true });
+        if (_popupManager.GetActivePopup<MapSideQuestsPopup>() is { } open) open.Finish(chest);
+        else _popupManager.Queue(new MapSideQuestsPopupData(map) { SliderStartValue = _previousProgress, ChestRewards = chest });
     }
 }

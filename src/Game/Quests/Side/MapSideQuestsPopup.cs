@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Peek;
 using BrindleCove.Game.Expeditions.Chart;
@@ -19,8 +20,11 @@ public sealed class MapSideQuestsPopupData(MapSideQuestsModel model) : PopupData
     /// <summary>Where the bar begins; below 0: where it stands.</summary>
     public float SliderStartValue { get; init; } = -1;
 
-    /// <summary>All is done: the bar fills, and the chest opens.</summary>
-    public bool StartFinishSequence { get; init; }
+    /// <summary>What is in the chest, if all is done. None: not yet, or the player has had it.</summary>
+    public IReadOnlyList<PromisedReward>? ChestRewards { get; init; }
+
+    /// <summary>The bar fills, and the chest opens.</summary>
+    public bool StartFinishSequence => ChestRewards != null;
 }
 
 /// <summary>The wishes of an island, and the chest that they fill together.</summary>
@@ -50,11 +54,11 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
     public override void OnOutsideClick() => Close();
 
     /// <summary>The bar fills, and the chest flies into the middle. The window closes when the player has taken what is in it.</summary>
-    public void Finish()
+    public void Finish(IReadOnlyList<PromisedReward> chestRewards)
     {
         if (_closeLock.ContainsLockHash(FinishLock)) return;
         AddCloseLock(FinishLock);
-        Bar.MoveTo(1, FillSeconds, OpenChest);
+        Bar.MoveTo(1, FillSeconds, () => OpenChest(chestRewards));
     }
 
     protected override void OnStart()
@@ -71,14 +75,13 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
         _mapSideQuestManager.CacheCurrentMapSideQuestsProgress();
         Chest.Init(Pictures.Ui("reward-chest-closed"), info.Rewards, this.Rect(), map.IsCompleted && !Data.StartFinishSequence);
         Listen<MapSideQuestTaskProgressSignal>(() => Bar.MoveTo(map.Share, FillSeconds));
-        if (!Data.StartFinishSequence) return;
+        if (Data.ChestRewards is not { } chestRewards) return;
         AddCloseLock(nameof(OnStart));
-        Tween.Delay(0.5f, Finish).On(this);
+        Tween.Delay(0.5f, () => Finish(chestRewards)).On(this);
     }
 
-    private void OpenChest()
+    private void OpenChest(IReadOnlyList<PromisedReward> rewards)
     {
-        var info = Data.MapSideQuestsModel.MapSideQuestsInfo;
         var place = UIUtils.GetWorldRect(Chest.Rect());
         Chest.SetInvisible();
         PopupManager.Show(new AnimatedRewardPopupData
@@ -88,9 +91,7 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
             ChestText = FindWayOn(),
             ChestAnimStartPos = place.Center,
             ChestWidthHeight = Chest.Rect().Rect.Size,
-            ExchangeLogConstants = [LogConstants.MAP_SIDE_QUEST_GET_FINAL_REWARD],
-            ExchangeReasonItemIds = [info.MapSideQuestsId],
-            RewardsRaw = info.Rewards,
+            Promises = rewards,
             OnRewardsClaimed = () => PopupManager.Hide(this),
         });
     }

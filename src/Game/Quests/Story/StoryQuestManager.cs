@@ -98,13 +98,14 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
     public void FinishQuest(StoryQuestModel model)
     {
         var quest = model.QuestInfo;
-        _exchangeManagerWrapper.Commit(quest.Rewards, LogConstants.QUEST_FINISHED, quest.QuestId);
+        model.Promises = _exchangeManagerWrapper.Commit(quest.Rewards, LogConstants.QUEST_FINISHED, quest.QuestId);
         End(model);
     }
 
     public void AutoFinishQuest(StoryQuestModel model, bool giveRewards)
     {
         var quest = model.QuestInfo;
+        model.Promises = PromisedReward.Kept(quest.Rewards);
         if (giveRewards && quest.Rewards.Count > 0)
             _exchangeManagerWrapper.ProcessAtomic(quest.Rewards, LogConstants.QUEST_FINISHED, quest.QuestId);
         End(model);

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.Story;
@@ -21,6 +22,7 @@ public sealed class StoryQuestModel : IQuestModel
 
     public StoryQuestInfo QuestInfo { get; }
     public IReadOnlyList<QuestTaskModel> TaskModels { get; }
+    public IReadOnlyList<PromisedReward> Promises { get; set; } = [];
 
     public BaseQuestInfo GetQuestInfo() => QuestInfo;
     public IReadOnlyList<QuestTaskModel> GetTaskModels() => TaskModels;

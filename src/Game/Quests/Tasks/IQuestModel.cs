@@ -1,9 +1,14 @@
+using BrindleCove.Game.Economy.Exchange;
+
 namespace BrindleCove.Game.Quests.Tasks;
 
 /// <summary>A quest in play.</summary>
 public interface IQuestModel
 {
     BaseQuestInfo GetQuestInfo();
+
+    /// <summary>Its rewards, from the moment it is finished.</summary>
+    IReadOnlyList<PromisedReward> Promises => [];
 
     /// <summary>One for each task, in the order of the quest.</summary>
     IReadOnlyList<QuestTaskModel> GetTaskModels();

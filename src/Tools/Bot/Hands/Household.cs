@@ -85,7 +85,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         var goods = game.Get<ResourceItemManager>().GetAllResourceItemInfos()
             .Where(info => info.IsSellable && bound.IsCapacityBoundExchange(ExchangeType.ResourceItem, info.Type)).MaxBy(info => game.Count(info.Type))!;
         if (sale.Sell(goods, game.Count(goods.Type) / 2) is not { } coins) return false;
-        sale.Receive(coins, goods.Type);
+        coins.Keep();
         return await Worked();
     }
 

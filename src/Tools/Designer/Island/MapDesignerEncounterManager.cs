@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
@@ -48,11 +49,11 @@ public sealed class MapDesignerEncounterManager : Manager, IEncounterManager, ID
     public EncounterModel GetOrCreateEncounterModel(MapItemDefinition mapItemDefinition) =>
         new(mapItemDefinition.Id!, mapItemDefinition.Rect.X, mapItemDefinition.Rect.Y, currentHP: 0);
     public EnergyBasedPlayerActionDetail RandomlyPickEnergyBasedPlayerActionDetail(EncounterInfo info) => new();
-    public void ApplyPlayerAction(EnergyBasedPlayerActionDetail detail, EncounterModel model, EncounterInfo info, MapItem mapItem) { }
+    public EncounterGains ApplyPlayerAction(EnergyBasedPlayerActionDetail detail, EncounterModel model, EncounterInfo info, MapItem mapItem) => EncounterGains.None;
     public int GetSignedPlayerActionAmount(int amount, EncounterInfo info) => 0;
     public bool IsEncounterCompleted(MapItemDefinition mapItemDefinition) => false;
     public bool IsEncounterCompleted(EncounterModel model, EncounterInfo info) => false;
-    public void CommitEncounterRewards(EncounterInfo info) { }
+    public IReadOnlyList<PromisedReward> CommitEncounterRewards(EncounterInfo info) => [];
     public string GetStoryQuestTaskTranslationKey(string encounterType) => "";
     public PlayerActionType GetPlayerActionType(string encounterType) => PlayerActionType.None;
     public void AutoCompleteEncounter(string mapIndex, MapItemDefinition mapItemDefinition) { }

@@ -27,7 +27,6 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
 
     private readonly List<RewardUIElement> _rewardElements = [];
     private FurnacePrizeInfo _prizeInfo = null!; // set by OnStart
-    private int _mainReason = LogConstants.FURNACE_PRIZE_REWARD_GAIN;
     private bool _areButtonsShown;
 
     public Image PrizeImage { get; set; } = null!; // these are set by the template
@@ -64,29 +63,27 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
             if (PrizeImage.IsAlive()) PrizeImage.Sprite = sprite;
         });
 
-        var main = Data.EarnedRewards.FirstOrDefault(reward => reward.Type == ExchangeType.Score);
-        foreach (var reward in Data.EarnedRewards) _rewardElements.Add(reward == main ? MainReward : RewardTemplates.Element.Create(RewardsArea));
+        var mainPromise = Data.EarnedRewards.FirstOrDefault(reward => reward.ExchangeData.Type == ExchangeType.Score);
+        var main = mainPromise?.ExchangeData;
+        foreach (var reward in Data.EarnedRewards) _rewardElements.Add(reward == mainPromise ? MainReward : RewardTemplates.Element.Create(RewardsArea));
         for (var i = 0; i < _rewardElements.Count; i++) _rewardElements[i].Init(Data.EarnedRewards[i]);
         MainReward.Object.SetActive(main != null);
         var verb = _localizationManager.GetLocalizedString("verb.collect");
         ClaimButton.Face().Label.Text = main == null ? verb : string.Create(CultureInfo.InvariantCulture, $"{verb} +{main.Value}");
         ClaimButton.Face().Icon!.Object.SetActive(main != null);
         if (main != null) _inventoryInfoProvider.SetIcon(ClaimButton.Face().Icon, main);
-        OfferFilm(main);
+        OfferFilm(mainPromise);
         Celebrate();
     }
 
     protected override void Claim()
     {
-        foreach (var element in _rewardElements)
-        {
-            var reason = element == MainReward ? _mainReason : LogConstants.FURNACE_PRIZE_REWARD_GAIN;
-            element.CreateRewardTween([new SubmitData(element.ExchangeData, reason, _prizeInfo.Id)], skipSubmit: false);
-        }
+        foreach (var element in _rewardElements) element.CreateRewardTween();
     }
 
-    private void OfferFilm(ExchangeData? main)
+    private void OfferFilm(PromisedReward? promise)
     {
+        var main = promise?.ExchangeData;
         var extra = _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.FURNACE_POPUP_AD)?.AdRewards
             .Find(reward => reward.Type == main?.Type && reward.SubType == main.SubType);
         AdButton.Object.SetActive(Data.HasFilm && extra != null && _adActivationManager.IsAdActivateable(AdKeys.FURNACE_POPUP_AD));
@@ -94,17 +91,15 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
         var larger = new ExchangeData(main!.Type, main.SubType, main.Value + extra.Value);
         AdButton.Face().Label.Text = _localizationManager.GetLocalizedString("furnace.watch", "amount", larger.Value.ToString(CultureInfo.InvariantCulture));
         _inventoryInfoProvider.SetIcon(AdButton.Face().Icon, larger);
-        AdButton.Clicked.Add(() => _adActivationManager.ShowAdConfirmationPopUp(AdKeys.FURNACE_POPUP_AD, () => TakeLarger(main, larger), null, false));
+        AdButton.Clicked.Add(() => _adActivationManager.ShowAdConfirmationPopUp(AdKeys.FURNACE_POPUP_AD, () => TakeLarger(promise!, larger), null, false));
     }
 
     /// <summary>It takes the place of what was booked already, and the other rewards stay as they are.</summary>
-    private void TakeLarger(ExchangeData main, ExchangeData larger)
+    private void TakeLarger(PromisedReward main, ExchangeData larger)
     {
-        if (IsClosing || !_exchangeManagerWrapper.Revert(main, LogConstants.FURNACE_PRIZE_REWARD_GAIN, _prizeInfo.Id)) return;
-        _mainReason = LogConstants.WATCH_REWARD;
-        _exchangeManagerWrapper.Commit(larger, _mainReason, _prizeInfo.Id);
+        if (IsClosing || !main.Break()) return;
+        MainReward.Init(_exchangeManagerWrapper.Commit(larger, LogConstants.WATCH_REWARD, _prizeInfo.Id));
         _adActivationManager.InitCustomTimeRegister(AdKeys.FURNACE_POPUP_AD);
-        MainReward.Init(larger);
         PopupManager.Hide(this);
     }
 

@@ -1,16 +1,16 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
 
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 
 /// <param name="prizeType">What the player has won.</param>
-/// <param name="earnedRewards">What is in it. All of it is booked.</param>
+/// <param name="earnedRewards">What is in it.</param>
 /// <param name="furnaceType">Which furnace gave it.</param>
-public sealed class FurnaceRewardPopupData(string prizeType, IReadOnlyList<ExchangeData> earnedRewards, string furnaceType)
+public sealed class FurnaceRewardPopupData(string prizeType, IReadOnlyList<PromisedReward> earnedRewards, string furnaceType)
     : PopupData(nameof(FurnaceRewardPopup))
 {
     public string PrizeType { get; } = prizeType;
-    public IReadOnlyList<ExchangeData> EarnedRewards { get; } = earnedRewards;
+    public IReadOnlyList<PromisedReward> EarnedRewards { get; } = earnedRewards;
 
     /// <summary>The furnaces of the home island have more for a film.</summary>
     public bool HasFilm { get; } = furnaceType is FurnaceManager.FISHING_CABIN_KEY or FurnaceManager.NUT_FURNACE_KEY;

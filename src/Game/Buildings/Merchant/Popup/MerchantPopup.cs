@@ -211,9 +211,7 @@ public sealed class MerchantPopup : LockablePopup<MerchantPopupData>
                 ChestSprite = Pictures.Ui("reward-chest-closed"),
                 ChestAnimStartPos = new(chest.Position.X, chest.Position.Y),
                 ChestWidthHeight = chest.Rect.Size,
-                RewardsRaw = reward.Rewards,
-                ExchangeLogConstants = [reward.LogConstant],
-                ExchangeReasonItemIds = [reward.ItemId],
+                Promises = reward.Rewards,
                 OnRewardsClaimed = reward.OnCompleted,
             });
             return;

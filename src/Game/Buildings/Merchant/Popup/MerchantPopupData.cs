@@ -1,5 +1,5 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
@@ -11,11 +11,9 @@ public sealed class MerchantPopupData(MapItemDefinition mapItemDefinition) : Pop
 }
 
 /// <summary>What the chest shows when it opens.</summary>
-/// <param name="Rewards">They were booked already.</param>
-/// <param name="LogConstant">Under this number.</param>
-/// <param name="ItemId">For this item.</param>
+/// <param name="Rewards">What is in it.</param>
 /// <param name="OnCompleted">Called once they have been taken.</param>
-public sealed record MerchantRewardAnimData(IReadOnlyList<ExchangeData> Rewards, int LogConstant, int ItemId, Action OnCompleted);
+public sealed record MerchantRewardAnimData(IReadOnlyList<PromisedReward> Rewards, Action OnCompleted);
 
 /// <summary>May this customer be sent away?</summary>
 public sealed class MerchantOrderDeleteConfirmationPopupData(MerchantOrderModel merchantOrder) : PopupData(nameof(MerchantOrderDeleteConfirmationPopup))

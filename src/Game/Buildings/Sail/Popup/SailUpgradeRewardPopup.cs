@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions.Chart;
@@ -45,11 +46,9 @@ public sealed class SailUpgradeRewardPopupData(string mapIndex, int stage) : Rew
     public string MapIndex => mapIndex;
     public int Stage => stage;
 
-    public static SailUpgradeRewardPopupData For(SailUpgradeRequirement reached, int stage) => new(reached.RequiredMapIndex, stage)
+    public static SailUpgradeRewardPopupData For(SailUpgradeRequirement reached, int stage, IReadOnlyList<PromisedReward> promises) => new(reached.RequiredMapIndex, stage)
     {
         TranslationKey = "sailupgrade.reward.title",
-        ExchangeLogConstants = [LogConstants.SAIL_UPGRADED],
-        ExchangeReasonItemIds = [stage],
-        Rewards = reached.Rewards.ExchangeRewards,
+        Promises = promises,
     };
 }

@@ -70,17 +70,17 @@ public sealed class ClanRewardableActionManager : Manager
         IsRewardsEnabled ? GetLetters().Where(letter => letter.Timestamp > time && IsFromHere(letter)).Take(limit) : [];
 
     /// <summary>The player takes the gift that comes with somebody's news. It is promised here, and his as soon as its icon arrives.</summary>
-    /// <returns>What to submit then, with the reason <see cref="VelLogConstants.CLAN_REWARD_MESSAGE_CLAIMED"/>; none if there is nothing to get.</returns>
-    public ExchangeData? Collect(WispMessageInfo letter)
+    /// <returns>None if there is nothing to get.</returns>
+    public PromisedReward? Collect(WispMessageInfo letter)
     {
         var news = (WispClanRewardableActionMessage)letter.Message;
         if (_clanPayments.IsPaid(letter.MessageId) || GetReward(news.clanRewardableActionType) is not { } reward) return null;
-        _exchangeManagerWrapper.Commit(reward, VelLogConstants.CLAN_REWARD_MESSAGE_CLAIMED);
+        var promise = _exchangeManagerWrapper.Commit(reward, VelLogConstants.CLAN_REWARD_MESSAGE_CLAIMED);
         _clanPayments.NotePaid(letter.MessageId, _expireHandler.GetExpireTime(letter.MessageType));
         LogManager.LogAction(VelLogConstants.CLAN_REWARD_MESSAGE_CLAIMED, news.clanRewardableActionType,
             new Dictionary<string, object?> { ["SenderId"] = letter.senderId });
         _messageManager.RemoveMessage(letter, immediateCheck: false);
-        return reward;
+        return promise;
     }
 
     /// <summary>For the staff.</summary>

@@ -1,9 +1,10 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Company.Friends.Gifts.Popup;
-using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Company.Friends.Gifts;
@@ -11,11 +12,14 @@ namespace BrindleCove.Game.Company.Friends.Gifts;
 /// <summary>Opens, once after the start, what friends have sent: one piece from each, all in one parcel.</summary>
 public sealed class SocialGiftReceiveManager : Component, IGreeting
 {
+    private const string Title = "Social_Reward_Popup_Title";
+
     [Inject] private readonly SocialInteractionManager _socialInteractionManager = null!;
     [Inject] private readonly IFriendManager _friendManager = null!;
     [Inject] private readonly IMessageManager _messageManager = null!;
     [Inject] private readonly PaymentRecords _paymentRecords = null!;
-    [Inject] private readonly RewardGiver _rewardGiver = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     public GreetingOrder Order => GreetingOrder.Gift;
 
@@ -38,6 +42,7 @@ public sealed class SocialGiftReceiveManager : Component, IGreeting
             _socialInteractionManager.AcceptGift(letter);
         }
         if (rewards.Count == 0) yield break;
-        _rewardGiver.Give(new GiftParcelPopupData { TranslationKey = "Social_Reward_Popup_Title", Rewards = rewards, Senders = senders, ComesUnasked = true });
+        var promises = _exchangeManagerWrapper.Commit(rewards, reasonId: 0, title: Title);
+        _popupManager.Queue(new GiftParcelPopupData { TranslationKey = Title, Promises = promises, Senders = senders, ComesUnasked = true });
     }
 }

@@ -51,7 +51,7 @@ public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>
     {
         ClaimButton.Interactable = false;
         _tutorialHand.AnimateHide();
-        foreach (var item in _rewardItems) item.CreateRewardTween(Data.NewLevel);
+        foreach (var item in _rewardItems) item.CreateRewardTween();
     }
 
     protected override void OnStart()
@@ -59,18 +59,21 @@ public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>
         base.OnStart();
         LevelText.Text = Data.NewLevel.ToString(CultureInfo.InvariantCulture);
         CheerText.Text = _localizationManager.GetLocalizedString(string.Create(CultureInfo.InvariantCulture, $"levelup.cheer.{Data.NewLevel % Cheers}"));
-        ShowRewards(Data.Rewards);
+        ShowRewards();
         Confetti.Play();
         if (!News.Show(Data.NewLevel)) this.Rect().SizeDelta -= new Vector2(0, NewsHeight);
     }
 
-    private void ShowRewards(IReadOnlyList<ExchangeData> rewards)
+    private void ShowRewards()
     {
-        foreach (var reward in rewards)
+        var shown = 0;
+        foreach (var reward in Data.Rewards)
         {
+            var parts = ExperienceManager.GetPartsOf(reward).Count;
             var item = RewardItemTemplate.Create(RewardItemRoot);
-            item.Init(reward);
+            item.Init(reward, [.. Data.Promises.Skip(shown).Take(parts)]);
             _rewardItems.Add(item);
+            shown += parts;
         }
         Layout.RebuildNow(RewardItemRoot);
         RewardItemRoot.LocalScale = new(Math.Min(1, Body.Rect.Width / RewardItemRoot.Rect.Width)); // many of them stay within the window

@@ -16,7 +16,7 @@ public sealed class AnimatedRewardPopup : RewardWindow<AnimatedRewardPopupData>
 
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private readonly List<(RewardUIElement Item, CombinedExchangeData Reward)> _rewardItems = [];
+    private readonly List<RewardUIElement> _rewardItems = [];
     private bool _isOpen;
 
     public LocalizedLabelUI TitleText { get; set; } = null!; // all of these are set by the template
@@ -28,7 +28,7 @@ public sealed class AnimatedRewardPopup : RewardWindow<AnimatedRewardPopupData>
     public Template<RewardUIElement> RewardUIElementTemplate { get; set; } = null!;
 
     /// <summary>It only brings news.</summary>
-    public bool IsEmptyReward() => Data.RewardsRaw == null;
+    public bool IsEmptyReward() => Data.Promises.Count == 0;
 
     protected override bool CanClaim => _isOpen;
 
@@ -60,7 +60,7 @@ public sealed class AnimatedRewardPopup : RewardWindow<AnimatedRewardPopupData>
 
     protected override void Claim()
     {
-        foreach (var (item, reward) in _rewardItems) item.CreateRewardTween(reward.SubmitDataList, Data.SkipSubmit);
+        foreach (var item in _rewardItems) item.CreateRewardTween();
         Data.OnRewardsClaimed?.Invoke();
     }
 
@@ -71,9 +71,9 @@ public sealed class AnimatedRewardPopup : RewardWindow<AnimatedRewardPopupData>
         foreach (var reward in Data.GetCombinedRewards())
         {
             var item = RewardUIElementTemplate.Create(RewardPopupItemRoot);
-            item.Init(new ExchangeData(reward.TypeTuple.Type, reward.TypeTuple.SubType, reward.TotalValue));
+            item.Init(new ExchangeData(reward.TypeTuple.Type, reward.TypeTuple.SubType, reward.TotalValue), reward.SubmitDataList);
             item.Transform.LocalScale = Vector3.Zero; // until the chest opens
-            _rewardItems.Add((item, reward));
+            _rewardItems.Add(item);
         }
     }
 
@@ -101,7 +101,7 @@ public sealed class AnimatedRewardPopup : RewardWindow<AnimatedRewardPopupData>
         Confetti.Play();
         foreach (var text in Texts) text.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack);
         for (var i = 0; i < _rewardItems.Count; i++)
-            _rewardItems[i].Item.Transform.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack).After(0.1f * i);
+            _rewardItems[i].Transform.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack).After(0.1f * i);
 
         ClaimButton.Object.SetActive(true);
         ClaimButton.Transform.LocalScale = new(0.1f);

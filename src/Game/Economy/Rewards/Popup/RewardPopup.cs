@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Economy.Rewards.Popup;
@@ -37,7 +38,7 @@ public class RewardPopup : RewardWindow<RewardPopupData>
     {
         base.OnStart();
         if (Data.OpenLogConstant is { } action) LogManager.LogAction(action, 0);
-        if (Data.HoldsGoods) _settler.SettleGoods(Data.GetSubmitData());
+        if (Data.ComesUnasked) _settler.Settle([.. Data.Promises.OfGoods()]); // it may have waited long for this
         Refresh();
         (Data.OpeningAnim ?? Confetti).Play();
     }
@@ -52,21 +53,20 @@ public class RewardPopup : RewardWindow<RewardPopupData>
     {
         Data.OnCompleteCallback?.Invoke();
         if (Data.SkipRewardTween) return;
-        var submits = Data.GetSubmitData();
-        for (var i = 0; i < _rewardItems.Count; i++) _rewardItems[i].CreateRewardTween([submits[i]], false);
+        foreach (var item in _rewardItems) item.CreateRewardTween();
     }
 
     private void Refresh()
     {
         TitleText.SetLocalizationTextKey(Data.TranslationKey);
-        var isGrid = Data.Rewards.Count <= MostInGrid;
+        var isGrid = Data.Promises.Count <= MostInGrid;
         GridItemRoot.Object.SetActive(isGrid);
         ScrollArea.Object.SetActive(!isGrid);
-        var template = InfoText != null && Data.Rewards is [var only] ? ShowLarge(InfoText, only) : RewardUIElementTemplate;
-        foreach (var reward in Data.Rewards)
+        var template = InfoText != null && Data.Promises is [var only] ? ShowLarge(InfoText, only.ExchangeData) : RewardUIElementTemplate;
+        foreach (var promise in Data.Promises)
         {
             var item = template.Create(isGrid ? GridItemRoot : ScrollArea.Content);
-            item.Init(reward);
+            item.Init(promise);
             _rewardItems.Add(item);
         }
         if (!isGrid) Arrows.Refresh();

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens;
 
@@ -21,6 +22,7 @@ public class RewardUIElement : Component, IMouseRest
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
+    private IReadOnlyList<PromisedReward> _promises = [];
     private bool _isNamed;
 
     public AmountParts Parts { get; set; } = null!; // set by the template
@@ -33,6 +35,17 @@ public class RewardUIElement : Component, IMouseRest
         ExchangeData = exchange;
         Parts.Text.Text = GetText(exchange);
         _inventoryInfoProvider.SetIcon(Parts.Icon, exchange);
+    }
+
+    /// <summary>As <see cref="Init(ExchangeData)"/>, for what it will bring.</summary>
+    public void Init(PromisedReward promise) => Init(promise.ExchangeData, [promise]);
+
+    /// <param name="exchange">What it shows.</param>
+    /// <param name="promises">What it will bring: together just that.</param>
+    public void Init(ExchangeData exchange, IReadOnlyList<PromisedReward> promises)
+    {
+        _promises = promises;
+        Init(exchange);
     }
 
     public void OnMouseRest()
@@ -49,20 +62,15 @@ public class RewardUIElement : Component, IMouseRest
     }
 
     /// <summary>
-    /// The icon leaves its card, and the reward is paid when it arrives. That happens also when the window and this element are
-    /// long gone.
+    /// The icon leaves its card, and what was promised is given when it arrives. That happens also when the window and this element
+    /// are long gone.
     /// </summary>
-    /// <param name="submitDataList">What is paid: one entry, or several that are shown as one.</param>
-    /// <param name="skipSubmit">Somebody else pays.</param>
-    public void CreateRewardTween(IReadOnlyList<SubmitData> submitDataList, bool skipSubmit)
+    public void CreateRewardTween()
     {
-        var settler = _settler;
+        var (settler, promises) = (_settler, _promises);
         (Parts.Icon.Enabled, Parts.Text.Enabled) = (false, false);
         _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-            Parts.Icon.Transform.Position, new RewardTweenData(ExchangeData), () =>
-            {
-                if (!skipSubmit) settler.Settle(submitDataList);
-            }, null, MostIcons, false);
+            Parts.Icon.Transform.Position, new RewardTweenData(ExchangeData), () => settler.Settle(promises), null, MostIcons, false);
     }
 
     /// <summary>Its window closes, and the mouse hasn't moved.</summary>

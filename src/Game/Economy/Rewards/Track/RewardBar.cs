@@ -29,7 +29,7 @@ public sealed class RewardBar : Component
     private TrackScale _scale = new([], IsEven: true);
     private StringLockBin _closeLockBin = new();
     private string _rewardTranslationKey = "";
-    private int _exchangeLogConstant;
+    private ReachedGifts _gifts = new();
     private int _currentProgress;
     private float _rewardCountPerPage = 4;
     private bool _isSliding;
@@ -61,12 +61,12 @@ public sealed class RewardBar : Component
     /// <param name="icons">For gifts of several things; the last one is the last gift's. None: the usual gift.</param>
     /// <param name="progress">How far the player is.</param>
     /// <param name="rewardTranslationKey">The title of the windows.</param>
-    /// <param name="exchangeLogConstant">With which the rewards were committed, with the id of their milestone.</param>
+    /// <param name="gifts">To which the rewards are added before the bar moves on.</param>
     public void Activate(
         StringLockBin closeLockBin, IEnumerable<RewardTrackTarget> milestones, IReadOnlyList<Sprite> icons, int progress,
-        string rewardTranslationKey, int exchangeLogConstant)
+        string rewardTranslationKey, ReachedGifts gifts)
     {
-        (_closeLockBin, _rewardTranslationKey, _exchangeLogConstant) = (closeLockBin, rewardTranslationKey, exchangeLogConstant);
+        (_closeLockBin, _rewardTranslationKey, _gifts) = (closeLockBin, rewardTranslationKey, gifts);
         _rewardsPerTarget = [.. milestones.OrderBy(milestone => milestone.Target)];
         _scale = new([.. _rewardsPerTarget.Select(milestone => milestone.Target)], IsEven);
         _currentProgress = progress;
@@ -121,9 +121,7 @@ public sealed class RewardBar : Component
         {
             ChestSprite = last.Chest,
             TranslationKey = _rewardTranslationKey,
-            ExchangeLogConstants = [_exchangeLogConstant],
-            ExchangeReasonItemIds = [.. reached.SelectMany(milestone => milestone.Rewards.Select(_ => milestone.Id))],
-            RewardsRaw = [.. reached.SelectMany(milestone => milestone.Rewards)],
+            Promises = [.. reached.SelectMany(_gifts.Take)],
             ChestAnimStartPos = new(last.Transform.Position.X, last.Transform.Position.Y),
             ChestWidthHeight = last.Peek.IconImage.RectTransform.Rect.Size,
             OnRewardsClaimed = OnClaimed,

@@ -48,14 +48,10 @@ public sealed class InventorySellItem : InventoryItemInfo
 
     public void SellItem()
     {
-        var goods = Info;
-        if (_goodsSale.Sell(goods, _amount) is not { } coins) return;
+        if (_goodsSale.Sell(Info, _amount) is not { } coins) return;
         _soundManager.PlaySoundIfExists("inventorySell");
-
-        // This panel may be gone when the coins arrive.
-        var sale = _goodsSale;
         _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-            SellButton.Transform.Position, new RewardTweenData(coins), () => sale.Receive(coins, goods.Type), null, MostIcons, false);
+            SellButton.Transform.Position, new RewardTweenData(coins.ExchangeData), coins.Keep, null, MostIcons, false);
         ClosePopup();
     }
 

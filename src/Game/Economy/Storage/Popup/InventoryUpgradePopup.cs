@@ -70,6 +70,7 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
         PopupManager.Show(new AnimatedRewardPopupData
         {
             TranslationKey = "inventory.upgradereward.popup.title",
+            Promises = [],
             OpenLogConstant = LogConstants.INVENTORY_UPGRADE_CAPACITY_REWARD,
             ChestSprite = Pictures.Icon("storage"),
             ChestAnimStartPos = new(start.X, start.Y),

@@ -40,7 +40,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     private IReadOnlyList<TournamentMember> _members = [];
     private TournamentMember? _self;
     private OwnPlace _place = null!; // set at the start
-    private IReadOnlyList<SubmitData> _owed = [];
+    private IReadOnlyList<PromisedReward> _owed = [];
     private bool _isFinishing;
     private bool _isTouched;
 
@@ -148,16 +148,14 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
             return;
         }
 
-        var (pack, rewards) = (_rewardPackManager.Get(PackOf(_self.Rank)), RewardsOf(_self));
-        _exchangeManagerWrapper.HandleConditionalExchange(
-            rewards, LogConstants.TOURNAMENT_REWARD, pack.Id, extra: _log.ExtrasOf(Data.EventType, model.EventId));
+        _owed = _exchangeManagerWrapper.HandleConditionalExchange(
+            RewardsOf(_self), LogConstants.TOURNAMENT_REWARD, _rewardPackManager.Get(PackOf(_self.Rank)).Id, extra: _log.ExtrasOf(Data.EventType, model.EventId));
         _tournamentManager.ClearTournamentUserData(ClearingReason.ResultSeen, Data.EventType);
-        _owed = [.. rewards.Select(reward => new SubmitData(reward, LogConstants.TOURNAMENT_REWARD, pack.Id))];
         _tournamentManager.SetResultsShown(Data.EventType);
-        StartRoutine(ShowResult(pack.Id, rewards));
+        StartRoutine(ShowResult());
     }
 
-    private IEnumerator ShowResult(int packId, IReadOnlyList<ExchangeData> rewards)
+    private IEnumerator ShowResult()
     {
         this.Frame().CloseButton.Object.SetActive(false);
         InfoButton.Object.SetActive(false);
@@ -171,27 +169,25 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         var middle = new Vector2(0, -List.RectTransform.Rect.Height / 2);
         if (_self!.Rank > 3) SelfItem.Rect().AnchorTo(middle, 1).Eased(Ease.InOutCubic).On(SelfItem);
         yield return Wait.RealSeconds(FinishSeconds);
-        if (rewards.Count > 0)
+        if (_owed.Count > 0)
         {
             (AcceptButton, _isTouched) = (Anywhere, false);
             while (!_isTouched) yield return null;
-            var window = ShowRewards(packId, rewards);
+            var window = ShowRewards();
             while (window is AnimatedRewardPopup && window.IsAlive() && !window.IsClosing) yield return null;
         }
 
         yield return CloseNow();
     }
 
-    private BasePopup? ShowRewards(int packId, IReadOnlyList<ExchangeData> rewards)
+    private BasePopup? ShowRewards()
     {
         var chest = SelfItem.Chest.IconImage;
-        var window = PopupManager.Show(rewards.Count > BoardRow.MostGifts
+        var window = PopupManager.Show(_owed.Count > BoardRow.MostGifts
             ? new AnimatedRewardPopupData
             {
                 TranslationKey = RewardTitle,
-                ExchangeLogConstants = [LogConstants.TOURNAMENT_REWARD],
-                ExchangeReasonItemIds = [packId],
-                RewardsRaw = rewards,
+                Promises = _owed,
                 ChestSprite = chest.Sprite,
                 ChestAnimStartPos = new(chest.Transform.Position.X, chest.Transform.Position.Y),
                 ChestWidthHeight = chest.RectTransform.Rect.Size,
@@ -199,9 +195,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
             : new BoardRewardPopupData
             {
                 TranslationKey = RewardTitle,
-                ExchangeLogConstants = [LogConstants.TOURNAMENT_REWARD],
-                ExchangeReasonItemIds = [packId],
-                Rewards = rewards,
+                Promises = _owed,
                 Member = _self!,
                 TokenName = List.Context.TokenName,
             });

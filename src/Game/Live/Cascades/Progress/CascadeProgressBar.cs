@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Track;
@@ -28,7 +29,7 @@ public abstract class CascadeProgressBar : Component
     [Inject] private readonly RewardSettler _rewardSettler = null!;
 
     private readonly Queue<CascadeProgressEndedInfo> _endedStages = [];
-    private readonly List<ExchangeData> _owedRewards = [];
+    private readonly List<PromisedReward> _owedRewards = [];
     private int _previousAmount;
     private bool _isHeld;
     private bool _isBehind;
@@ -99,9 +100,6 @@ public abstract class CascadeProgressBar : Component
         _owedRewards.Clear();
     }
 
-    /// <summary>The reason for which the stages of this feature pay.</summary>
-    protected abstract int GetCascadeRewardEarnedLogConstant();
-
     /// <summary>A stage is finished: from now on nobody shall do what could finish the next one.</summary>
     protected virtual void PreShowRewardPopupAction() { }
 
@@ -116,23 +114,20 @@ public abstract class CascadeProgressBar : Component
         if (Model != null && !PopupManager.IsOpen<MilestoneRewardsPopup>()) PopupManager.Show(new MilestoneRewardsPopupData(FeatureType, MilestonesTitle));
     }
 
-    protected virtual void ShowRewardPopup(IReadOnlyList<ExchangeData> rewards, Action? onClaimed)
+    protected virtual void ShowRewardPopup(IReadOnlyList<PromisedReward> rewards, Action? onClaimed)
     {
-        var reason = GetCascadeRewardEarnedLogConstant();
         var chest = Gift.Peek.IconImage;
         var window = PopupManager.Show(rewards.Count == 1
             ? new RewardPopupData
             {
                 TranslationKey = REWARD_POPUP_TITLE_TRANSLATION,
-                ExchangeLogConstants = [reason],
-                Rewards = rewards,
+                Promises = rewards,
                 Callback = onClaimed,
             }
             : new AnimatedRewardPopupData
             {
                 TranslationKey = REWARD_POPUP_TITLE_TRANSLATION,
-                ExchangeLogConstants = [reason],
-                RewardsRaw = rewards,
+                Promises = rewards,
                 ChestSprite = Chest,
                 ChestText = ChestText,
                 ChestAnimStartPos = new(chest.Transform.Position.X, chest.Transform.Position.Y),
@@ -140,7 +135,7 @@ public abstract class CascadeProgressBar : Component
                 Callback = onClaimed,
             });
         if (window != null) return;
-        _rewardSettler.Settle(rewards.Select(reward => new SubmitData(reward, reason, 0)));
+        _rewardSettler.Settle(rewards);
         onClaimed?.Invoke();
     }
 
@@ -157,7 +152,7 @@ public abstract class CascadeProgressBar : Component
         foreach (var stage in signal.CascadeProgressEndedSignals)
         {
             _endedStages.Enqueue(stage);
-            _owedRewards.AddRange(CascadeManager.GetStageRewards(stage.CascadeId, stage.TrackId, stage.StageId - 1) ?? []);
+            _owedRewards.AddRange(stage.Gifts);
         }
 
         _isBehind = true;

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
 
 namespace BrindleCove.Game.Live.Cave.Calls;
 
@@ -42,7 +43,7 @@ public interface ISlotManager : IService
     SlotSpin? TrySpin(int tokenMultiplier);
 
     /// <summary>Lets what a call brought fly to its counters.</summary>
-    void CreateRewardTweens(IReadOnlyList<ExchangeData> rewards, Vector3 position);
+    void CreateRewardTweens(IReadOnlyList<PromisedReward> rewards, Vector3 position);
 
     /// <summary>Opens the cards.</summary>
     void StartHeist(int rewardMultiplier);

@@ -32,7 +32,7 @@ public sealed class SlotManager : Manager, ISlotManager
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private ExchangeData? _promisedHeist;
+    private PromisedReward? _promisedHeist;
     private int _heistTokenSubtype;
     private bool _slotAvailableOnRemote;
 
@@ -67,24 +67,24 @@ public sealed class SlotManager : Manager, ISlotManager
         SpinAmountInCurrentSession += tokenMultiplier;
         var rewards = GetFinalRewards(picks, tokenMultiplier);
         var echo = _cascadeManager.ExtractCascadeRewardFromList(rewards, CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
-        var isHeist = IsHeistReward(rewards);
-        if (isHeist) PromiseHeist(tokenMultiplier);
-        else
+        if (IsHeistReward(rewards))
         {
-            _exchangeManagerWrapper.HandleConditionalExchange(rewards, LogConstants.SLOT_REWARD_EARNED);
-            if (echo != null) SubmitCascadeRewards(echo);
+            PromiseHeist(tokenMultiplier);
+            return new(picks, PromisedReward.Kept(rewards), tokenMultiplier, IsHeist: true);
         }
 
-        return new(picks, rewards, tokenMultiplier, isHeist);
+        var gifts = _exchangeManagerWrapper.HandleConditionalExchange(rewards, LogConstants.SLOT_REWARD_EARNED);
+        if (echo != null) SubmitCascadeRewards(echo);
+        return new(picks, gifts, tokenMultiplier, IsHeist: false);
     }
 
-    public void CreateRewardTweens(IReadOnlyList<ExchangeData> rewards, Vector3 position)
+    public void CreateRewardTweens(IReadOnlyList<PromisedReward> rewards, Vector3 position)
     {
         var settler = _rewardSettler;
         foreach (var reward in rewards)
         {
             _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-                position, new RewardTweenData(reward), () => settler.Settle([new(reward, LogConstants.SLOT_REWARD_EARNED, 0)]), null, MostIcons, false);
+                position, new RewardTweenData(reward.ExchangeData), () => settler.Settle([reward]), null, MostIcons, false);
         }
     }
 
@@ -92,9 +92,8 @@ public sealed class SlotManager : Manager, ISlotManager
 
     public void EndHeist()
     {
-        if (_promisedHeist is not { } vault) return;
+        _promisedHeist?.Break();
         _promisedHeist = null;
-        _exchangeManagerWrapper.Revert(vault, LogConstants.SLOT_REWARD_EARNED);
     }
 
     public int TakeWaitingHeist()
@@ -128,11 +127,8 @@ public sealed class SlotManager : Manager, ISlotManager
         new ExchangeData(ExchangeType.Score, ScoreType.SlotToken, -tokenMultiplier), LogConstants.SLOT_TOKEN_SPEND);
 
     /// <summary>While the cards lie open their vault tokens are promised: if the game ends, the player finds them at the next start.</summary>
-    private void PromiseHeist(int multiplier)
-    {
-        _promisedHeist = new(ExchangeType.ResourceItem, _heistTokenSubtype, multiplier);
-        _exchangeManagerWrapper.Commit(_promisedHeist, LogConstants.SLOT_REWARD_EARNED);
-    }
+    private void PromiseHeist(int multiplier) => _promisedHeist = _exchangeManagerWrapper.Commit(
+        new ExchangeData(ExchangeType.ResourceItem, _heistTokenSubtype, multiplier), LogConstants.SLOT_REWARD_EARNED);
 
     /// <summary>The song counts on when the echo arrives; nobody keeps the echo itself.</summary>
     private void SubmitCascadeRewards(ExchangeData echo)

@@ -59,8 +59,8 @@ public sealed class HeistManager : Manager
         if (!IsMatched(card.Reward)) return;
 
         _isFinished = true;
-        _exchangeManagerWrapper.Commit(card.Reward, LogConstants.HEIST_REWARD_EARNED, card.Reward.SubType);
-        _signalBus.Fire(new HeistCardsMatchedSignal(card.Reward, cards));
+        var gift = _exchangeManagerWrapper.Commit(card.Reward, LogConstants.HEIST_REWARD_EARNED, card.Reward.SubType);
+        _signalBus.Fire(new HeistCardsMatchedSignal(gift, cards));
         LogManager.LogAction(LogConstants.HEIST_REWARD_EARNED);
     }
 }

@@ -15,10 +15,9 @@ public sealed class HeistPopup : GamePopup<HeistPopupData>
     private const float SecondsToCrumble = 0.5f;
 
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
 
     private readonly List<HeistUICardItem> _generatedCards = [];
-    private ExchangeData? _owedReward;
+    private PromisedReward? _owedReward;
 
     // All of these are set by the template.
     public IReadOnlyList<Sprite> RewardUIElementIcons { get; set; } = [];
@@ -35,7 +34,7 @@ public sealed class HeistPopup : GamePopup<HeistPopupData>
     public override void OnClose()
     {
         base.OnClose();
-        if (_owedReward is { } reward) _exchangeManagerWrapper.Submit(reward, LogConstants.HEIST_REWARD_EARNED, reward.SubType);
+        _owedReward?.Keep();
         _owedReward = null;
     }
 
@@ -76,7 +75,7 @@ public sealed class HeistPopup : GamePopup<HeistPopupData>
 
     private void OnMatched(HeistCardsMatchedSignal signal)
     {
-        _owedReward = signal.MatchedExchange;
+        _owedReward = signal.Gift;
         _signalBus.Fire(new HeistFinishSignal(HeistType.Default));
         this.Frame().CloseButton.Object.SetActive(false);
         StartRoutine(PlayEnd(signal));
@@ -103,18 +102,15 @@ public sealed class HeistPopup : GamePopup<HeistPopupData>
         foreach (var card in signal.MatchedCardItems) card.FlyTo(TweenRoot.Position);
         yield return Wait.Seconds(HeistUICardItem.FlySeconds);
 
-        var reward = signal.MatchedExchange;
-        _owedReward = null; // the window that opens now pays it
+        _owedReward = null; // the window that opens now brings it
         var window = PopupManager.Show(new RewardPopupData(nameof(HeistRewardPopup))
         {
             TranslationKey = TITLE_REWARD_POPUP,
-            ExchangeLogConstants = [LogConstants.HEIST_REWARD_EARNED],
-            ExchangeReasonItemIds = [reward.SubType],
-            Rewards = [reward],
+            Promises = [signal.Gift],
             SkipRewardTween = true,
         });
         if (window != null) yield break;
-        _owedReward = reward;
+        _owedReward = signal.Gift;
         PopupManager.Hide(this);
     }
 }

@@ -18,7 +18,7 @@ public sealed class HeistRewardPopup : RewardPopup
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ConfigurationManager _configManager = null!;
 
-    private ExchangeData _heistReward = null!; // set at the start
+    private PromisedReward _heistReward = null!; // set at the start
     private bool _adRewardEarned;
 
     public RewardedAdButton RewardedAdButton { get; set; } = null!; // set by the template
@@ -26,19 +26,19 @@ public sealed class HeistRewardPopup : RewardPopup
     protected override void OnStart()
     {
         base.OnStart();
-        _heistReward = Data.Rewards[0];
-        var larger = FindLargerReward(_heistReward);
+        _heistReward = Data.Promises[0];
+        var reward = _heistReward.ExchangeData;
+        var larger = FindLargerReward(reward);
         RewardedAdButton.Object.SetActive(larger != null);
         if (larger == null) return;
-        RewardedAdButton.Face().Label.Text = string.Create(CultureInfo.InvariantCulture, $"+{larger.Value - _heistReward.Value}");
+        RewardedAdButton.Face().Label.Text = string.Create(CultureInfo.InvariantCulture, $"+{larger.Value - reward.Value}");
         RewardedAdButton.Init(AdKeys.HEIST_POPUP_AD, () => Enlarge(larger));
     }
 
     protected override void Claim()
     {
         base.Claim();
-        _exchangeManagerWrapper.Submit(
-            _heistReward, _adRewardEarned ? LogConstants.WATCH_REWARD : LogConstants.HEIST_REWARD_EARNED, _heistReward.SubType);
+        _heistReward.Keep();
         if (PopupManager.GetActivePopup<HeistPopup>() is { IsClosing: false } cards) PopupManager.Hide(cards);
     }
 
@@ -55,9 +55,8 @@ public sealed class HeistRewardPopup : RewardPopup
     {
         if (_adRewardEarned || IsClosing) return;
         _adRewardEarned = true;
-        _exchangeManagerWrapper.Revert(_heistReward, LogConstants.HEIST_REWARD_EARNED, _heistReward.SubType);
-        _heistReward = larger;
-        _exchangeManagerWrapper.Commit(larger, LogConstants.WATCH_REWARD, larger.SubType);
+        _heistReward.Break();
+        _heistReward = _exchangeManagerWrapper.Commit(larger, LogConstants.WATCH_REWARD, larger.SubType);
         _adActivationManager.InitCustomTimeRegister(AdKeys.HEIST_POPUP_AD);
         PopupManager.Hide(this);
     }

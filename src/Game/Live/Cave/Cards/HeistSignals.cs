@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
 
 namespace BrindleCove.Game.Live.Cave.Cards;
 
@@ -15,8 +16,11 @@ public sealed record HeistStartSignal(HeistType Type, int RewardMultiplier);
 /// <summary>The player has turned a card.</summary>
 public sealed record HeistCardOpenedSignal(HeistUICardItem Card);
 
-/// <summary>Three are alike. Their gift is booked.</summary>
-public sealed record HeistCardsMatchedSignal(ExchangeData MatchedExchange, IReadOnlyList<HeistUICardItem> MatchedCardItems);
+/// <summary>Three are alike, and their gift is promised.</summary>
+public sealed record HeistCardsMatchedSignal(PromisedReward Gift, IReadOnlyList<HeistUICardItem> MatchedCardItems)
+{
+    public ExchangeData MatchedExchange => Gift.ExchangeData;
+}
 
 /// <summary>No more card can be turned.</summary>
 public sealed record HeistFinishSignal(HeistType Type);

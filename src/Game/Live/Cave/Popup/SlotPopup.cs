@@ -222,7 +222,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         SlotRewardAreaController.ShowRewards(spin.Rewards);
         if (spin.Rewards.Count == 0) return;
         SoundManager.PlaySoundIfExists(spin.IsTriple ? "slotGrandReward" : "slotReward");
-        foreach (var reward in spin.Rewards) _slotManager.CreateRewardTweens([reward], SlotRollController.FindPlace(reward));
+        foreach (var gift in spin.Gifts) _slotManager.CreateRewardTweens([gift], SlotRollController.FindPlace(gift.ExchangeData));
         SlotParticleController.PlayShowerFX(spin.Rewards);
     }
 

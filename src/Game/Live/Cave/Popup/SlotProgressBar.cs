@@ -8,7 +8,6 @@ public sealed class SlotProgressBar : CascadeProgressBar
     protected override bool IsTimerEnabled => true;
     protected override string MilestonesTitle => "cave.song.title";
 
-    protected override int GetCascadeRewardEarnedLogConstant() => LogConstants.SLOT_CASCADE_REWARD_EARNED;
     protected override void PreShowRewardPopupAction() => PopupManager.GetActivePopup<SlotPopup>()?.AddRollLock(SlotPopup.STAGE_COMPLETE_LOCK_HASH);
     protected override void RewardPopupClaimCallback() => PopupManager.GetActivePopup<SlotPopup>()?.RemoveRollLock(SlotPopup.STAGE_COMPLETE_LOCK_HASH);
 }

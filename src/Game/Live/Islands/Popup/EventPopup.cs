@@ -7,6 +7,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Track;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
@@ -29,7 +30,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     [Inject] private readonly EventTokens _tokens = null!;
     [Inject] private readonly EventTravel _travel = null!;
     [Inject] private readonly EventNotices _notices = null!;
-    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
@@ -111,7 +112,7 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         BarTokenIcon.Sprite = Pictures.Icon(island.ThumbnailName);
         TokenCount.Text = _tokens.Count.ToString(CultureInfo.InvariantCulture);
         EventRewardBar.Activate(
-            CloseLockBin, _eventInfoManager.GetFilteredRewardTrack(island), [], _tokens.Count, MilestoneTitle, LogConstants.EVENT_GET_MILESTONE_REWARDS);
+            CloseLockBin, _eventInfoManager.GetFilteredRewardTrack(island), [], _tokens.Count, MilestoneTitle, _tokens.Gifts);
     }
 
     private void AddRow(EventQuestModel quest)
@@ -137,13 +138,11 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         if (quest.Rewards.Exists(EventTokens.IsToken)) CloseLockBin.Add(WAITING_TOKEN_TWEEN_LOCK_NAME);
         _quests.ClaimQuest(row.QuestModel, submitRewards: false);
         row.RefreshState();
-        foreach (var reward in quest.Rewards.Where(reward => reward.Type != ExchangeType.ResourceItem))
+        foreach (var (reward, promise) in row.QuestModel.Promises.Select(promise => (promise.ExchangeData, promise)))
         {
             if (EventTokens.IsToken(reward))
                 _tweenManager.CreateRewardTweenBetweenPositions<UIRewardTween>(from, BarTokenIcon.Transform.Position, new(reward), OnTokensArrived, null, this, MostIcons, false);
-            else
-                _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-                    from, new(reward), () => _exchangeManagerWrapper.Submit(reward, LogConstants.EVENT_QUEST_ACCEPTED, quest.QuestId), null, MostIcons, false);
+            else if (reward.Type != ExchangeType.ResourceItem) _flyingRewards.Fly([promise], from);
         }
     }
 

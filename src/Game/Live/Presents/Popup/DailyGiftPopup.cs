@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Live.Frame;
@@ -78,24 +79,23 @@ public sealed class DailyGiftPopup : BrcBasePopup
         }
     }
 
-    private void Fly(IReadOnlyList<ExchangeData> rewards)
+    private void Fly(IReadOnlyList<PromisedReward> rewards)
     {
         var (settler, from) = (_settler, Today.Card.Gift.Icon.Transform.Position);
         foreach (var reward in rewards)
         {
             _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-                from, new RewardTweenData(reward), () => settler.Settle([new(reward, LogConstants.DAILYGIFT_REWARD_CLAIM, 0)]), null, 5, false);
+                from, new RewardTweenData(reward.ExchangeData), () => settler.Settle([reward]), null, 5, false);
         }
     }
 
-    private void OpenChest(IReadOnlyList<ExchangeData> rewards)
+    private void OpenChest(IReadOnlyList<PromisedReward> rewards)
     {
         var chest = Today.Card.Gift.Icon;
         PopupManager.Show(new AnimatedRewardPopupData
         {
             TranslationKey = "dailygift.popup.title",
-            ExchangeLogConstants = [LogConstants.DAILYGIFT_REWARD_CLAIM],
-            RewardsRaw = rewards,
+            Promises = rewards,
             ChestSprite = chest.Sprite,
             ChestAnimStartPos = new(chest.Transform.Position.X, chest.Transform.Position.Y),
             ChestWidthHeight = chest.RectTransform.Rect.Size,

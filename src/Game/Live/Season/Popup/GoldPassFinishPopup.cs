@@ -1,21 +1,18 @@
 using System.Diagnostics.CodeAnalysis;
-using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
 
 namespace BrindleCove.Game.Live.Season.Popup;
 
-/// <summary>What was left of a season. It is booked with <see cref="LogConstants.GOLD_PASS_AUTO_CLAIM"/>.</summary>
+/// <summary>What was left of a season.</summary>
 public sealed class GoldPassFinishPopupData : RewardPopupData
 {
     [SetsRequiredMembers]
-    public GoldPassFinishPopupData(int seasonId, GoldPassThemeData? theme, IReadOnlyList<ExchangeData> left) : base(nameof(GoldPassFinishPopup), PopupQueueOrders.GoldPassEvent)
-    {
-        (Theme, Rewards, TranslationKey) = (theme, left, GoldPassGifts.LeftTitle);
-        (ExchangeLogConstants, ExchangeReasonItemIds) = ([LogConstants.GOLD_PASS_AUTO_CLAIM], [seasonId]);
-    }
+    public GoldPassFinishPopupData(GoldPassThemeData? theme, IReadOnlyList<PromisedReward> left) : base(nameof(GoldPassFinishPopup), PopupQueueOrders.GoldPassEvent) =>
+        (Theme, Promises, TranslationKey) = (theme, left, GoldPassGifts.LeftTitle);
 
     public GoldPassThemeData? Theme { get; }
 }
@@ -41,6 +38,6 @@ public sealed class GoldPassFinishPopup : RewardPopup
         _themeApplier.SetGuest(CharacterImage, info.Character);
         GoldPassThemeApplier.SetScene(Background, theme.GoldPassPopupThemeInfo.Background);
         TitleText.SetLocalizationTextKey("season.over", "season", _localizationManager.GetLocalizedString(info.TitleTranslationKey));
-        View.SetActive(Data.Rewards.Count <= MostBelowPicture);
+        View.SetActive(Data.Promises.Count <= MostBelowPicture);
     }
 }

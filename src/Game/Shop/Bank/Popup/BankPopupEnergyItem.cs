@@ -49,12 +49,11 @@ public sealed class BankPopupEnergyItem : Component
         if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.ENERGY_PURCHASE_PACK, _order)) return;
 
         LogManager.LogAction(LogConstants.ENERGY_PURCHASE_PACK, _order, new Dictionary<string, object?> { ["PopupReason"] = "EnergyShopPopup" });
-        var (exchanges, order) = (_exchangeManagerWrapper, _order);
-        var energy = new ExchangeData(ExchangeType.Score, ScoreType.Energy, Value);
-        exchanges.Commit(energy, LogConstants.ENERGY_PURCHASE_PACK, order);
+        var energy = _exchangeManagerWrapper.Commit(
+            new ExchangeData(ExchangeType.Score, ScoreType.Energy, Value), LogConstants.ENERGY_PURCHASE_PACK, _order);
         _tweenManager.CreateRewardTweenBetweenPositions<UIRewardTween>(
-            Images[_order - 1].Position, _bankPopup.EnergyHudComponent.Transform.Position, new RewardTweenData(energy),
-            () => exchanges.Submit(energy, LogConstants.ENERGY_PURCHASE_PACK, order), null, null, MostIcons, false);
+            Images[_order - 1].Position, _bankPopup.EnergyHudComponent.Transform.Position, new RewardTweenData(energy.ExchangeData),
+            energy.Keep, null, null, MostIcons, false);
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price), true, null, null, true);
     }
 }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Live.Cave.Calls;
 
 namespace BrindleCove.Tools.Designer.Idle.Live;
@@ -20,7 +21,7 @@ public sealed class MapDesignerSlotManager : IdleManager, ISlotManager
     public int GetTokens() => 0;
     public bool IsTokensAvailable(int tokenMultiplier) => false;
     public SlotSpin? TrySpin(int tokenMultiplier) => null;
-    public void CreateRewardTweens(IReadOnlyList<ExchangeData> rewards, Vector3 position) { }
+    public void CreateRewardTweens(IReadOnlyList<PromisedReward> rewards, Vector3 position) { }
     public void StartHeist(int rewardMultiplier) { }
     public void EndHeist() { }
     public int TakeWaitingHeist() => 0;

@@ -13,7 +13,6 @@ public sealed class ClanChatRewardActionItem : ChatRow
     private const int MostIcons = 5;
 
     [Inject] private readonly ClanRewardableActionManager _clanRewardableActionManager = null!;
-    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly MemberNames _memberNames = null!;
 
@@ -37,10 +36,9 @@ public sealed class ClanChatRewardActionItem : ChatRow
 
     private void Collect()
     {
-        var (exchanges, reason) = (_exchangeManagerWrapper, VelLogConstants.CLAN_REWARD_MESSAGE_CLAIMED);
         if (_clanRewardableActionManager.Collect(Line.Entry.WispMessageInfo!) is { } gift)
             _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
-                Deed.GiftIcon.Transform.Position, new(gift), () => exchanges.Submit(gift, reason), null, MostIcons, false);
+                Deed.GiftIcon.Transform.Position, new(gift.ExchangeData), gift.Keep, null, MostIcons, false);
         Line.IsTaken = true;
         Refresh();
     }

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;
@@ -140,13 +141,10 @@ public sealed class ChainOfferPopup : BrcBasePopup
         PopupManager.Show(new AnimatedRewardPopupData
         {
             TranslationKey = "chain.offer.chest.reward.popup.title",
-            ExchangeLogConstants = [Primary.Package.IsFree ? VelLogConstants.CHAIN_OFFER_FREE_CLAIM : VelLogConstants.CHAIN_OFFER_PRICED_CLAIM],
-            ExchangeReasonItemIds = [_firstIndex],
-            RewardsRaw = Primary.Rewards,
+            Promises = PromisedReward.Kept(Primary.Rewards),
             ChestSprite = chest.Sprite,
             ChestAnimStartPos = new(chest.Transform.Position.X, chest.Transform.Position.Y),
             ChestWidthHeight = chest.RectTransform.Rect.Size,
-            SkipSubmit = true,
         });
     }
 
