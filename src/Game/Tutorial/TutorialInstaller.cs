@@ -37,6 +37,8 @@ public sealed class TutorialInstaller : FeatureInstaller
         Container.BindSelf<Workplaces>().AsObject().Single();
         Container.BindSelf<Detours>().AsComponent().Single().Eager();
         Container.BindSelf<LessonPointers>().AsObject().Single();
+        Container.BindSelf<LessonTouches>().AsObject().PerUse(); // each lesson has its own, and its own patience
+        Container.BindSelf<LessonPatience>().AsObject().PerUse();
         Container.BindSelf<HeldLocksKey>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<EarlyGameAbTestManager>().AsComponent().Single().Eager();
         foreach (var lesson in Lessons) Container.Bind<TutorialStep>().AsMethod(container => (TutorialStep)container.New(lesson)).Single();

@@ -1,7 +1,4 @@
-using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
@@ -10,7 +7,6 @@ using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Hud.Tweens.Targets;
-using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -37,38 +33,7 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> quests) : Lesson(lockName, quests)
 {
     private const float SecondsBetweenLooks = 0.1f;
-
-    /// <summary>So long there may be nothing to do, while one thing leads to the next.</summary>
-    private const float LongestPause = 3;
-    private const float SecondsToSee = 0.5f;
-
-    /// <summary>So long a touch may take to change something.</summary>
-    private const float SecondsToAnswer = 0.3f;
-
-    /// <summary>So long the view stays with what is marked. Then the player has seen it, and may look round.</summary>
-    private const float SecondsToFind = 1.2f;
-
-    /// <summary>So long nothing calls a player who has put off what is marked. After that he is called when he rests.</summary>
-    private const float SecondsOfPeace = 60;
-
-    /// <summary>A finger that goes farther moves the view; as a share of the height of the screen.</summary>
-    private const float LongestTap = 0.02f;
-
-    /// <summary>Whoever has touched the screen so often without getting on needs no lesson but his freedom.</summary>
-    private const int MostTouches = 30;
-
-    /// <summary>The same if he does all that he is told, and his quest doesn't get on.</summary>
-    private const int MostVainTouches = 45;
-
-    /// <summary>So often it may end with nothing left to do before its quest is done. Then the player goes on alone.</summary>
-    private const int MostVainRuns = 3;
-
-    private const string ThisFirst = "tutorial.first";
     private const string OtherThings = "other things";
-
-    /// <summary>What is marked stands in the middle of the screen, with its price above.</summary>
-    private static readonly Vector2 BelowItems = new(0, -450);
-    private static readonly Vector2 AboveWords = new(0, -300);
 
     protected static readonly HudAreaType[] IslandCounters = [HudAreaType.StoryQuest, HudAreaType.Level, HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Energy];
 
@@ -79,13 +44,14 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] protected readonly IRestorationManager Ruins = null!;
     [Inject] protected readonly IFarmManager Farms = null!;
     [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
-    [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly LessonPointers _pointers = null!;
+    [Inject] private readonly LessonTouches _touches = null!;
+    [Inject] private readonly LessonPatience _patience = null!;
     [Inject] private readonly MarkedPlace _markedPlace = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly Detours _detours = null!;
@@ -93,38 +59,15 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] private readonly TaskGoals _taskGoals = null!;
     [Inject] private readonly LastDeed _deedToSee = null!;
     [Inject] private readonly TweenRootComponent _flights = null!;
-    [Inject] private readonly TooltipComponent _tooltip = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
-    private readonly HashSet<string> _seen = [];
     private Prompt? _shown;
     private double _shownAt;
-    private double? _touchedAt;
-    private bool _isZoom;
-    private Vector2 _touchedPlace;
-    private double _lockedTouchedAt;
     private double _lookedAt;
-    private double _lastDeed;
-    private int _touches;
-    private int _vainTouches;
-    private (int Quest, int Progress) _reached;
-    private int _vainRuns;
-    private bool _isGivenUp;
-    private double? _quietSince;
-    private double _askedAt;
-
     private bool _isLedBack;
-    private bool _hasLeft;
-    private bool _isLeftAlone;
-    private bool _isPutOff;
-    private double _peaceUntil;
-
-    /// <summary>Beside this it was said that something else comes first. Once a lesson is enough: after that hand and arrow speak.</summary>
-    private Prompt? _refusedBeside;
 
     public override bool CanActivate() =>
-        !_isGivenUp && !IsLeftAlone && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null && (!ComesAfterCard || HasBeenQuiet()) && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
+        !_patience.IsGivenUp && !_patience.IsLeftAlone && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null && (!ComesAfterCard || HasBeenQuiet()) && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
 
     /// <summary>Called again and again while the lesson runs.</summary>
     public void Follow()
@@ -144,12 +87,11 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             return;
         }
 
-        if (Quest is { } quest && (quest.QuestInfo.QuestId, quest.TaskModels.Sum(task => task.Progress)) is var reached && reached != _reached)
-            (_reached, _vainTouches) = (reached, 0);
-        if (_touches > MostTouches || _vainTouches > MostVainTouches)
+        if (Quest is { } quest) _patience.NoteProgress(quest.QuestInfo.QuestId, quest.TaskModels.Sum(task => task.Progress));
+        if (_patience.IsExhausted)
         {
             App.Log(LogKind.Warning, $"{LockName} leads nowhere");
-            _isGivenUp = true;
+            _patience.GiveUp();
             End();
             return;
         }
@@ -157,22 +99,22 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         var isBusy = IsBusy;
         var next = isBusy ? null : Next();
         if (next != null && (IsAnotherWindowOpen(next) || WouldHideRewards(next) || IsStillRuin(next))) (next, isBusy) = (null, true);
-        if (next is { Window: null, Items.Count: > 0 } && _hasLeft && !Popups.IsAnyPopupOpen())
+        if (next is { Window: null, Items.Count: > 0 } && _touches.HasLeft && !Popups.IsAnyPopupOpen())
         {
-            _isLeftAlone = true;
+            _patience.LeaveAlone();
             End();
             return;
         }
 
-        if (next is { Window: null } && IsPutOff) next = next.Unmarked();
-        if (next != null || isBusy) _lastDeed = Time.UnscaledNow;
-        if (next != null || Time.UnscaledNow - _lastDeed <= LongestPause)
+        if (next is { Window: null } && _patience.IsPutOff) next = next.Unmarked();
+        if (next != null || isBusy) _patience.NoteDeed();
+        if (next != null || !_patience.HasWaitedInVain)
         {
             Show(next);
             return;
         }
 
-        _isGivenUp = ++_vainRuns == MostVainRuns;
+        _patience.NoteVainRun();
         End();
     }
 
@@ -181,15 +123,15 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     public bool TryLeave()
     {
         if (_shown?.Window != Popups.CurrentPopup) return true;
-        _hasLeft = WayOut != WayOut.None;
-        if (!_hasLeft) _pointers.Beckon();
-        return _hasLeft;
+        _touches.HasLeft = WayOut != WayOut.None;
+        if (!_touches.HasLeft) _pointers.Beckon();
+        return _touches.HasLeft;
     }
 
     /// <summary>The player knows what is marked, and would rather do something else first.</summary>
     protected void PutOff()
     {
-        (_isPutOff, _peaceUntil) = (true, Time.UnscaledNow + SecondsOfPeace);
+        _patience.PutOff();
         PriceBubbles.ClearAll(); // or his next click there would pay
     }
 
@@ -250,7 +192,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     protected override void Begin()
     {
-        (_shown, _lookedAt, _lastDeed, _touches, _vainTouches) = (null, 0, Time.UnscaledNow, 0, 0);
+        (_shown, _lookedAt) = (null, 0);
+        _patience.Begin();
         GuideManager.ResetGuide();
         GuideManager.ClearPreSelectResourceItem(); // or a window would open what he has looked for before, over what the lesson points at
         PriceBubbles.ClearAll(); // they and the panel may lie over what the lesson points at
@@ -258,19 +201,18 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (Counters is { } counters) HideHudBut(counters);
         else HideHud(HiddenCounters);
         StopQuestScrolling();
-        Listen<LockedMapItemTouchedSignal>(() => _lockedTouchedAt = Time.UnscaledNow);
-        Listen<AnyScreenInteractionStartedSignal>(OnTouchHeld);
+        Listen<LockedMapItemTouchedSignal>(_touches.OnLockedItem);
+        Listen<AnyScreenInteractionStartedSignal>(_touches.OnHeld);
         Listen<AnyScreenInteractionSignal>(OnTouch);
         if (CanHelp) Help();
     }
 
     protected override void OnEnded()
     {
-        _seen.Clear();
-        TakeRefusalBack();
+        _touches.TakeRefusalBack(_shown);
+        _touches.End();
+        _patience.EndPeace();
         _shown = null;
-        _hasLeft = false;
-        _isPutOff = false;
         _pointers.Hide();
     }
 
@@ -278,7 +220,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     protected T? Window<T>() where T : BasePopup => Popups.GetActivePopup<T>() is { IsClosing: false } window ? window : null;
 
     /// <summary>The player has had time to look at that.</summary>
-    protected bool HasSeen(string words) => _seen.Contains(words);
+    protected bool HasSeen(string words) => _touches.HasSeen(words);
 
     /// <summary>The player has cleared it of his own accord.</summary>
     protected bool IsDetour(MapItem item) => _detours.IsTaken(item);
@@ -324,14 +266,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     }
 
     /// <summary>Nothing new has been shown for a while, no reward is on its way, and the player does nothing.</summary>
-    private bool HasBeenQuiet()
-    {
-        var now = Time.UnscaledNow;
-        if (now - _askedAt > 2 * TutorialManager.SecondsBetweenLooks) _quietSince = null; // another lesson or a scene was on
-        _askedAt = now;
-        _quietSince = IsCardRead && IsNothingGoingOn && _restingPlayer.IsResting ? _quietSince ?? now : null;
-        return now - _quietSince > SecondsOfQuiet;
-    }
+    private bool HasBeenQuiet() => _patience.HasBeenQuiet(IsCardRead && IsNothingGoingOn, SecondsOfQuiet);
 
     /// <summary>The quest stands in the list, and neither its card nor the end of the one before it is shown. A card that can build stays.</summary>
     private bool IsCardRead => Quest is { } quest && StoryQuestsArea.GetQuestAreaItem(quest.QuestInfo.QuestId) != null
@@ -339,12 +274,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     private bool IsNothingGoingOn =>
         StoryQuestsArea.IsCompletelyShown() && !IsRewardFlying && !Popups.IsAnyPopupOpen() && _mapItemRemoveManager.IsQueueEmpty();
-
-    /// <summary>He has closed the window of this lesson, and hasn't rested since.</summary>
-    private bool IsLeftAlone => _isLeftAlone &= !_restingPlayer.HasLongRested;
-
-    /// <summary>He has had his peace only when he rests.</summary>
-    private bool IsPutOff => _isPutOff &= Time.UnscaledNow < _peaceUntil || !_restingPlayer.HasLongRested;
 
     /// <summary>A new level is celebrated at once. What is left of the lesson comes after that.</summary>
     private void StepAside()
@@ -372,6 +301,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     protected bool IsRewardFlying => _flights.Object.GetBelow<ScreenBaseTween>() != null;
 
+    /// <summary>The player has seen what is marked.</summary>
+    private bool IsFound => Time.UnscaledNow - _shownAt > LessonTouches.SecondsToFind;
+
     private void Show(Prompt? next)
     {
         if (Equals(next, _shown))
@@ -388,8 +320,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             return;
         }
 
-        if (next is { Window: not null }) _hasLeft = false;
-        TakeRefusalBack();
+        if (next is { Window: not null }) _touches.HasLeft = false;
+        _touches.TakeRefusalBack(_shown);
 
         // Before there is something to do, the player is as free as ever; and while one thing leads to the next, he may look round.
         Free(OtherThings);
@@ -412,19 +344,14 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (next?.Control?.Object.GetAbove<HudAreaBaseComponent>() is { } area) FreezeHudBut(area.HudAreaType);
         else FreezeHudBut();
         _pointers.Show(next, _shown, WayOut);
-        (_shown, _shownAt, _touches) = (next, Time.UnscaledNow, 0);
-    }
-
-    /// <summary>What was said to come first is done, and the button beside which it was said may be gone.</summary>
-    private void TakeRefusalBack()
-    {
-        if (_shown != null && ReferenceEquals(_refusedBeside, _shown)) _tooltip.Hide();
+        (_shown, _shownAt) = (next, Time.UnscaledNow);
+        _patience.NoteStep();
     }
 
     /// <summary>Nobody who knows what comes next is kept from his work, from a look at the island or from a tree in his way.</summary>
     private void Loosen()
     {
-        var isFound = CanLookRound || Time.UnscaledNow - _shownAt > SecondsToFind;
+        var isFound = CanLookRound || IsFound;
         AllowOnly(isFound ? _workplaces.All : _workplaces.FindRipe());
         if (!isFound) return;
         Free(StillCamera);
@@ -436,7 +363,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>The view is the player's. Only when he has looked round and does nothing more, it returns to what is marked.</summary>
     private void LeadBackTo(MapItem marked)
     {
-        if (_isPutOff) return;
+        if (_patience.WasPutOff) return;
         if (!_restingPlayer.HasLongRested) _isLedBack = false;
         else if (!_isLedBack && !_detours.IsOnOne && !Trace.Has(StillCamera))
         {
@@ -448,7 +375,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>Whoever would rather go straight to the thing than press the button that leads there may do so, and nobody has to leave ripe carrots.</summary>
     private void Brighten()
     {
-        if (Time.UnscaledNow - _shownAt <= SecondsToFind || Trace.Has(OtherThings)) return;
+        if (!IsFound || Trace.Has(OtherThings)) return;
         _pointers.LightScreen();
         Free(StillCamera);
         LetHimRoam();
@@ -462,63 +389,15 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (_detours.AreOpen || _workplaces.All.Any()) FreeMapItems();
     }
 
-    private void OnTouchHeld()
-    {
-        _isZoom |= _inputWrapper.IsPinching();
-        if (_touchedAt != null) return;
-        (_touchedAt, _touchedPlace) = (Time.UnscaledNow, _inputWrapper.GetTouchPosition());
-    }
-
     private void OnTouch()
     {
-        var touchedAt = _touchedAt ?? Time.UnscaledNow;
-        var isZoom = _isZoom;
-        (_touchedAt, _isZoom) = (null, false);
-        if (isZoom || _shown is not { } shown) return;
-        if (shown.Items.Count > 0 && !Trace.Has(StillCamera) && Vector2.Distance(_touchedPlace, _inputWrapper.GetTouchPosition()) > LongestTap * Screen.Size.Y) return;
-        var place = _touchedPlace;
-        if (shown.Window.Alive() is { } window && !shown.IsOnlyToSee && touchedAt - _shownAt > SecondsToSee && Vector2.Distance(place, _inputWrapper.GetTouchPosition()) <= LongestTap * Screen.Size.Y)
+        if (_touches.Release(_shown, _shownAt, canMoveView: !Trace.Has(StillCamera), WayOut) is not { } touch || _shown is not { } shown) return;
+        _patience.NoteTouch();
+        Later(LessonTouches.SecondsToAnswer, () =>
         {
-            var isBeside = WayOut == WayOut.Any && _pointers.IsBeside(shown, place);
-            _hasLeft |= isBeside || _pointers.IsOnExit(place);
-            if (isBeside && !window.IsClosing) window.OnOutsideClick();
-            if (_hasLeft) return;
-        }
-
-        _touches++;
-        _vainTouches++;
-        var refused = shown is { Control: null } or { IsDark: true } ? null : _pointers.ControlOutOfTurn(place);
-        var isWaitingThing = _lockedTouchedAt > touchedAt - SecondsToAnswer && touchedAt - _shownAt > SecondsToFind;
-        var isNew = touchedAt - _shownAt < SecondsToAnswer; // this touch did what was asked before, if only with the end of a long drag
-        Later(SecondsToAnswer, () =>
-        {
-            if (_shown != shown || isNew) return;
-            if (_detours.IsTakenSince(touchedAt))
-            {
-                (_touches, _vainTouches) = (0, 0);
-                return;
-            }
-
-            _pointers.Beckon();
-            var asksQuest = IsOnQuest(place);
-            if (isWaitingThing) _detours.End();
-            if (asksQuest) _isPutOff = false;
-            if (shown.Items is [var marked, ..] && (asksQuest || (isWaitingThing && !_isPutOff && !_markedPlace.IsInSight(marked)))) LookAt(marked);
-            if (asksQuest && shown.Items.Count > 0) SayThisFirst(shown.Items[0].Definition.Rect);
-            if (asksQuest || _refusedBeside != null) return;
-            if (refused.Alive() is { } button) _tooltip.ShowAt(button.Rect(), _localizationManager.GetLocalizedString(ThisFirst));
-            else if (shown is { Items.Count: > 0, Words: null } && isWaitingThing) _tooltip.AnimateShow(ThisFirst, BelowItems);
-            else if (shown.Items.Count > 0 && isWaitingThing && ReasonToLeaveRest is { } reason) _tooltip.AnimateShow(reason, AboveWords);
-            else return;
-            _refusedBeside = shown;
+            if (_shown != shown || touch.IsAnswered) return;
+            if (_detours.IsTakenSince(touch.Since)) _patience.ForgiveTouches();
+            else _touches.Answer(touch, shown, _patience, ReasonToLeaveRest);
         });
-        if (shown is { IsOnlyToSee: true, Words: { } words } && Time.UnscaledNow - _shownAt > SecondsToSee) _seen.Add(words);
     }
-
-    /// <summary>Below the thing, since its price hangs above.</summary>
-    private void SayThisFirst(RectI thing) =>
-        _tooltip.ShowAt(() => CameraController.GetCamera().PlaceOf(thing), _localizationManager.GetLocalizedString(ThisFirst), isBelow: true);
-
-    /// <summary>Whoever clicks a quest wants to know where to go.</summary>
-    private static bool IsOnQuest(Vector2 place) => EventSystem.TopUiAt(place)?.GetAbove<QuestAreaItem>() != null;
 }

@@ -16,4 +16,6 @@ public sealed class MarkedPlace
         var place = _cameraController.GetCamera().WorldToScreen(item.GetRectCenterWorldPosition()) / Screen.Size;
         return place.X is > Rim and < 1 - Rim && place.Y is > Rim and < 1 - Rim;
     }
+
+    public void LookAt(MapItem item) => _cameraController.CameraPositionController.MoveToPosition(item.GetRectCenterWorldPosition(), 1, null);
 }

@@ -1,0 +1,100 @@
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Tutorial.Lessons;
+
+/// <summary>
+/// How long a lesson tries, and how long it stays away. The player may leave it or put it off until he rests; and if he gets nowhere
+/// with it, it is the lesson that gives up, not he.
+/// </summary>
+public sealed class LessonPatience
+{
+    /// <summary>So long there may be nothing to do, while one thing leads to the next.</summary>
+    private const float LongestPause = 3;
+
+    /// <summary>So long nothing calls a player who has put off what is marked. After that he is called when he rests.</summary>
+    private const float SecondsOfPeace = 60;
+
+    /// <summary>Whoever has touched the screen so often without getting on needs no lesson but his freedom.</summary>
+    private const int MostTouches = 30;
+
+    /// <summary>The same if he does all that he is told, and his quest doesn't get on.</summary>
+    private const int MostVainTouches = 45;
+
+    /// <summary>So often it may end with nothing left to do before its quest is done. Then the player goes on alone.</summary>
+    private const int MostVainRuns = 3;
+
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
+
+    private (int Quest, int Progress) _reached;
+    private int _touches;
+    private int _vainTouches;
+    private int _vainRuns;
+    private double _lastDeed;
+    private double? _quietSince;
+    private double _askedAt;
+    private double _peaceUntil;
+    private bool _isLeftAlone;
+    private bool _isPutOff;
+
+    /// <summary>It leads nowhere, and isn't given again.</summary>
+    public bool IsGivenUp { get; private set; }
+
+    /// <summary>The player has touched the screen too often without getting on.</summary>
+    public bool IsExhausted => _touches > MostTouches || _vainTouches > MostVainTouches;
+
+    /// <summary>There has been nothing to do for so long that nothing more will come.</summary>
+    public bool HasWaitedInVain => Time.UnscaledNow - _lastDeed > LongestPause;
+
+    /// <summary>The player has closed the window of this lesson, and hasn't rested since.</summary>
+    public bool IsLeftAlone => _isLeftAlone &= !_restingPlayer.HasLongRested;
+
+    /// <summary>The player would rather do something else first. He has had his peace only when he rests.</summary>
+    public bool IsPutOff => _isPutOff &= Time.UnscaledNow < _peaceUntil || !_restingPlayer.HasLongRested;
+
+    /// <summary>Put off, whether or not the time of peace is over by now.</summary>
+    public bool WasPutOff => _isPutOff;
+
+    public void Begin() => (_lastDeed, _touches, _vainTouches) = (Time.UnscaledNow, 0, 0);
+
+    /// <summary>There is something to do, or somebody is at it.</summary>
+    public void NoteDeed() => _lastDeed = Time.UnscaledNow;
+
+    /// <summary>How far the quest is: if it has got on, no touch was in vain.</summary>
+    public void NoteProgress(int quest, int progress)
+    {
+        if ((quest, progress) != _reached) (_reached, _vainTouches) = ((quest, progress), 0);
+    }
+
+    public void NoteTouch()
+    {
+        _touches++;
+        _vainTouches++;
+    }
+
+    /// <summary>Something new is marked.</summary>
+    public void NoteStep() => _touches = 0;
+
+    /// <summary>The player has done something else, and meant to.</summary>
+    public void ForgiveTouches() => (_touches, _vainTouches) = (0, 0);
+
+    public void GiveUp() => IsGivenUp = true;
+
+    /// <summary>It has ended with nothing left to do, and its quest isn't done.</summary>
+    public void NoteVainRun() => IsGivenUp = ++_vainRuns == MostVainRuns;
+
+    public void LeaveAlone() => _isLeftAlone = true;
+    public void PutOff() => (_isPutOff, _peaceUntil) = (true, Time.UnscaledNow + SecondsOfPeace);
+
+    /// <summary>The player asks for the lesson himself.</summary>
+    public void EndPeace() => _isPutOff = false;
+
+    /// <summary>Whether the player has done nothing for so long while nothing went on. To be asked again and again.</summary>
+    public bool HasBeenQuiet(bool isNothingGoingOn, float seconds)
+    {
+        var now = Time.UnscaledNow;
+        if (now - _askedAt > 2 * TutorialManager.SecondsBetweenLooks) _quietSince = null; // another lesson or a scene was on
+        _askedAt = now;
+        _quietSince = isNothingGoingOn && _restingPlayer.IsResting ? _quietSince ?? now : null;
+        return now - _quietSince > seconds;
+    }
+}

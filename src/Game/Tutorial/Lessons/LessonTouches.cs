@@ -1,0 +1,163 @@
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Quests.List;
+
+namespace BrindleCove.Game.Tutorial.Lessons;
+
+/// <summary>
+/// What the player means when he touches the screen during a lesson: he looks round, leaves, has seen what he was shown, or tries
+/// something that must wait. Then he is told what comes first.
+/// </summary>
+public sealed class LessonTouches
+{
+    /// <summary>So long a touch may take to change something.</summary>
+    public const float SecondsToAnswer = 0.3f;
+
+    /// <summary>So long the view stays with what is marked. Then the player has seen it, and may look round.</summary>
+    public const float SecondsToFind = 1.2f;
+    private const float SecondsToSee = 0.5f;
+
+    /// <summary>A finger that goes farther moves the view; as a share of the height of the screen.</summary>
+    private const float LongestTap = 0.02f;
+
+    private const string ThisFirst = "tutorial.first";
+
+    /// <summary>What is marked stands in the middle of the screen, with its price above.</summary>
+    private static readonly Vector2 BelowItems = new(0, -450);
+    private static readonly Vector2 AboveWords = new(0, -300);
+
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly LessonPointers _pointers = null!;
+    [Inject] private readonly MarkedPlace _markedPlace = null!;
+    [Inject] private readonly Detours _detours = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private readonly HashSet<string> _seen = [];
+    private double? _heldSince;
+    private Vector2 _heldAt;
+    private bool _isZoom;
+    private double _lockedItemTouchedAt;
+
+    /// <summary>Beside this it was said that something else comes first. Once a lesson is enough: after that hand and arrow speak.</summary>
+    private Prompt? _refusedBeside;
+
+    /// <summary>The player has gone out of the window in which he was shown something.</summary>
+    public bool HasLeft { get; set; }
+
+    /// <summary>The player has had time to look at that.</summary>
+    public bool HasSeen(string words) => _seen.Contains(words);
+
+    public void End()
+    {
+        _seen.Clear();
+        HasLeft = false;
+    }
+
+    public void OnLockedItem() => _lockedItemTouchedAt = Time.UnscaledNow;
+
+    public void OnHeld()
+    {
+        _isZoom |= _inputWrapper.IsPinching();
+        if (_heldSince == null) (_heldSince, _heldAt) = (Time.UnscaledNow, _inputWrapper.GetTouchPosition());
+    }
+
+    /// <summary>The finger has left the screen.</summary>
+    /// <param name="shown">What the player was shown meanwhile.</param>
+    /// <param name="shownAt">Since when.</param>
+    /// <param name="canMoveView">He may look round.</param>
+    /// <param name="wayOut">Of the window.</param>
+    /// <returns>What he has tried. None: he has only looked round, or left.</returns>
+    public LessonTouch? Release(Prompt? shown, double shownAt, bool canMoveView, WayOut wayOut)
+    {
+        var (heldSince, isZoom) = (_heldSince ?? Time.UnscaledNow, _isZoom);
+        (_heldSince, _isZoom) = (null, false);
+        if (isZoom || shown == null) return null;
+
+        var isDrag = Vector2.Distance(_heldAt, _inputWrapper.GetTouchPosition()) > LongestTap * Screen.Size.Y;
+        if (isDrag && canMoveView && shown.Items.Count > 0) return null;
+
+        var secondsShown = heldSince - shownAt;
+        if (!isDrag && !shown.IsOnlyToSee && secondsShown > SecondsToSee && Leaves(shown, wayOut)) return null;
+        if (shown is { IsOnlyToSee: true, Words: { } words } && Time.UnscaledNow - shownAt > SecondsToSee) _seen.Add(words);
+        return new(_heldAt, heldSince)
+        {
+            ControlOutOfTurn = shown is { Control: null } or { IsDark: true } ? null : _pointers.ControlOutOfTurn(_heldAt),
+            IsOnWaitingItem = _lockedItemTouchedAt > heldSince - SecondsToAnswer && secondsShown > SecondsToFind,
+            IsAnswered = secondsShown < SecondsToAnswer,
+        };
+    }
+
+    /// <summary>Nothing has come of a touch: the player hears what comes first.</summary>
+    /// <param name="touch">What he has tried.</param>
+    /// <param name="shown">What he was shown, and still is.</param>
+    /// <param name="patience">Of the same lesson.</param>
+    /// <param name="reasonToLeaveRest">Said to whoever touches what must wait, though he knows what comes next.</param>
+    public void Answer(LessonTouch touch, Prompt shown, LessonPatience patience, string? reasonToLeaveRest)
+    {
+        _pointers.Beckon();
+        if (touch.IsOnWaitingItem) _detours.End();
+        if (IsOnQuest(touch.Place)) LeadToGoal(shown, patience);
+        else
+        {
+            if (touch.IsOnWaitingItem && !patience.WasPutOff && shown.Items is [var marked, ..] && !_markedPlace.IsInSight(marked)) _markedPlace.LookAt(marked);
+            if (_refusedBeside == null && Refuse(touch, shown, reasonToLeaveRest)) _refusedBeside = shown;
+        }
+    }
+
+    /// <summary>What was said to come first is done, and the button beside which it was said may be gone.</summary>
+    public void TakeRefusalBack(Prompt? shown)
+    {
+        if (shown != null && ReferenceEquals(_refusedBeside, shown)) _tooltip.Hide();
+    }
+
+    private bool Leaves(Prompt shown, WayOut wayOut)
+    {
+        if (shown.Window.Alive() is not { } window) return false;
+        var isBeside = wayOut == WayOut.Any && _pointers.IsBeside(shown, _heldAt);
+        HasLeft |= isBeside || _pointers.IsOnExit(_heldAt);
+        if (isBeside && !window.IsClosing) window.OnOutsideClick();
+        return HasLeft;
+    }
+
+    /// <summary>Whoever clicks a quest wants to know where to go.</summary>
+    private static bool IsOnQuest(Vector2 place) => EventSystem.TopUiAt(place)?.GetAbove<QuestAreaItem>() != null;
+
+    private void LeadToGoal(Prompt shown, LessonPatience patience)
+    {
+        patience.EndPeace();
+        if (shown.Items is not [var marked, ..]) return;
+        _markedPlace.LookAt(marked);
+        var thing = marked.Definition.Rect; // its price hangs above
+        _tooltip.ShowAt(() => _cameraController.GetCamera().PlaceOf(thing), _localizationManager.GetLocalizedString(ThisFirst), isBelow: true);
+    }
+
+    /// <summary>False if hand and arrow are enough.</summary>
+    private bool Refuse(LessonTouch touch, Prompt shown, string? reasonToLeaveRest)
+    {
+        if (touch.ControlOutOfTurn.Alive() is { } button) _tooltip.ShowAt(button.Rect(), _localizationManager.GetLocalizedString(ThisFirst));
+        else if (!touch.IsOnWaitingItem || shown.Items.Count == 0) return false;
+        else if (shown.Words == null) _tooltip.AnimateShow(ThisFirst, BelowItems);
+        else if (reasonToLeaveRest != null) _tooltip.AnimateShow(reasonToLeaveRest, AboveWords);
+        else return false;
+        return true;
+    }
+}
+
+/// <summary>Something that the player has tried beside what he was shown, or at it.</summary>
+/// <param name="Place">On the screen.</param>
+/// <param name="Since">When his finger came down.</param>
+public sealed record LessonTouch(Vector2 Place, double Since)
+{
+    /// <summary>A button that isn't meant now.</summary>
+    public Component? ControlOutOfTurn { get; init; }
+
+    /// <summary>A thing of the map that can't be touched yet.</summary>
+    public bool IsOnWaitingItem { get; init; }
+
+    /// <summary>It did what was asked before, if only with the end of a long drag.</summary>
+    public bool IsAnswered { get; init; }
+}
