@@ -19,7 +19,7 @@ public sealed class GoldPassGifts
     /// <summary>Over what was left of a season.</summary>
     public const string LeftTitle = "ui.popup.goldpass.rewardpopup.autoclaim.header";
 
-    [Inject] private readonly GoldPassManager _goldPassManager = null!;
+    [Inject] private readonly SeasonBook _book = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
@@ -31,11 +31,11 @@ public sealed class GoldPassGifts
         : IsUnlocked(stage, isGoldPassGift) ? GoldPassEventRewardState.Unlocked
         : GoldPassEventRewardState.Locked;
 
-    public bool IsGiftClaimed(int stageOrder, bool isGoldPassGift) => _goldPassManager.GoldPassEventModel.IsClaimed(stageOrder, isGoldPassGift);
+    public bool IsGiftClaimed(int stageOrder, bool isGoldPassGift) => _book.Progress.IsClaimed(stageOrder, isGoldPassGift);
 
     /// <summary>It has been reached, and those of the pass are only for whoever has it.</summary>
     public bool IsUnlocked(Stage stage, bool isGoldPassGift) =>
-        _goldPassManager.GetStage() >= stage.Order && (!isGoldPassGift || _goldPassManager.IsGoldPassActivated);
+        _book.Stage >= stage.Order && (!isGoldPassGift || _book.Progress.IsGoldPassActivated);
 
     public bool CanClaimGift(Stage stage, bool isGoldPassGift) =>
         stage.GetGift(isGoldPassGift).RewardsCount > 0 && GetRewardState(stage, isGoldPassGift) == GoldPassEventRewardState.Unlocked;
@@ -50,7 +50,7 @@ public sealed class GoldPassGifts
     /// <param name="screenPosition">Where it lies.</param>
     public bool TryClaimGift(Stage stage, bool isGoldPassGift, Vector3 screenPosition)
     {
-        if (!_goldPassManager.IsEventActive() || !CanClaimGift(stage, isGoldPassGift)) return false;
+        if (!_book.IsActive || !CanClaimGift(stage, isGoldPassGift)) return false;
         var reason = isGoldPassGift ? LogConstants.GOLD_PASS_PREMIUM_REWARD_CLAIM : LogConstants.GOLD_PASS_FREE_REWARD_CLAIM;
         _flyingRewards.Give(stage.GetGift(isGoldPassGift).ExchangeRewards.CloneExchangeList(), screenPosition, reason, stage.Order);
         NoteClaimed(stage, isGoldPassGift, reason);
@@ -63,9 +63,9 @@ public sealed class GoldPassGifts
     /// <param name="onComplete">The player has taken what was in it.</param>
     public bool ClaimGiftAnimated(Stage stage, Image chest, Action onComplete)
     {
-        if (!_goldPassManager.IsEventActive() || !CanClaimGift(stage, true)) return false;
+        if (!_book.IsActive || !CanClaimGift(stage, true)) return false;
         var rewards = _exchangeManagerWrapper.HandleConditionalExchange(
-            stage.GoldPassRewards.CloneExchangeList(), LogConstants.GOLD_PASS_GRANDREWARD_CLAIM, stage.Order, extra: _goldPassManager.GetLogExtra());
+            stage.GoldPassRewards.CloneExchangeList(), LogConstants.GOLD_PASS_GRANDREWARD_CLAIM, stage.Order, extra: _book.GetLogExtra());
         NoteClaimed(stage, true, LogConstants.GOLD_PASS_GRANDREWARD_CLAIM);
         _popupManager.Show(new AnimatedRewardPopupData
         {
@@ -89,10 +89,10 @@ public sealed class GoldPassGifts
             where CanClaimGift(stage, isGoldPassGift)
             from reward in stage.GetGift(isGoldPassGift).ExchangeRewards
             select reward);
-        return _exchangeManagerWrapper.Commit(left, LogConstants.GOLD_PASS_AUTO_CLAIM, season.Id, _goldPassManager.GetLogExtra(), LeftTitle);
+        return _exchangeManagerWrapper.Commit(left, LogConstants.GOLD_PASS_AUTO_CLAIM, season.Id, _book.GetLogExtra(), LeftTitle);
     }
 
-    private List<Stage> StagesOfRunningSeason => _goldPassManager.IsEventActive() ? _goldPassManager.CurrentGoldPassEventData!.Stages : [];
+    private List<Stage> StagesOfRunningSeason => _book.IsActive ? _book.Season!.Stages : [];
 
     private void NoteClaimed(Stage stage, bool isGoldPassGift, int reason)
     {
@@ -100,15 +100,14 @@ public sealed class GoldPassGifts
         foreach (var buff in gift.BuffRewards)
         {
             _buffManager.AddBuff(buff);
-            _goldPassManager.LogAction(LogConstants.GOLD_PASS_BUFF_ACTIVATE, _goldPassManager.GetStage());
+            _book.LogAction(LogConstants.GOLD_PASS_BUFF_ACTIVATE, _book.Stage);
         }
 
-        var model = _goldPassManager.GoldPassEventModel;
+        var model = _book.Progress;
         model.AddToClaimedGifts(stage.Order, isGoldPassGift);
-        if (_goldPassManager is { IsGoldPassActivated: true } manager && manager.IsGoldPassStagesCompleted() && !CanClaimAnyReward())
-            model.Status |= EventStatus.AllGiftsClaimed;
-        _goldPassManager.Save();
-        _goldPassManager.LogAction(reason, stage.Order);
+        if (model.IsGoldPassActivated && _book.IsWholeWayDone && !CanClaimAnyReward()) model.Status |= EventStatus.AllGiftsClaimed;
+        _book.Save();
+        _book.LogAction(reason, stage.Order);
         _signalBus.Fire(new GoldPassEventRewardClaimStartedSignal(gift.RewardsCount > 1));
     }
 }

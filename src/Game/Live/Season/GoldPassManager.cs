@@ -25,7 +25,6 @@ namespace BrindleCove.Game.Live.Season;
 /// </summary>
 public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable, IInterruptible, IGreeting
 {
-    private const string LogExtraKey = "goldpassId";
     private const int DaysOfTheEnd = 7;
 
     [Inject] private readonly DataManager _dataManager = null!;
@@ -39,6 +38,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly CheatManager _cheatManager = null!;
+    [Inject] private readonly SeasonBook _book = null!;
     [Inject] private readonly GoldPassScoreController _scoreController = null!;
     [Inject] private readonly GoldPassGifts _gifts = null!;
     [Inject] private readonly GoldPassOfferManager _offers = null!;
@@ -58,10 +58,10 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
 
     public GoldPassManager() => _schedule = new(FindSeasons, OnSeasonTurned);
 
-    public GoldPassEventModel GoldPassEventModel { get; private set; } = new();
+    public GoldPassEventModel GoldPassEventModel => _book.Progress;
 
     /// <summary>The one that the player's progress belongs to; it may be over.</summary>
-    public GoldPassEventData? CurrentGoldPassEventData { get; private set; }
+    public GoldPassEventData? CurrentGoldPassEventData => _book.Season;
     public GoldPassThemeData? CurrentGoldPassTheme =>
         CurrentGoldPassEventData is { } season ? _themes.GetCurrentTheme(season.ThemeId) : null;
 
@@ -86,15 +86,14 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     /// <summary>Whoever has ever had a season has the next one, too.</summary>
     public bool IsOpenFrom(int level) => _levelManager.GetLevel() >= level || _keptDoors.Has(LiveDoor.Season);
 
-    /// <summary>Never one that the content doesn't know any more.</summary>
-    public bool IsEventActive() => HasStatus(EventStatus.Active) && CurrentGoldPassEventData != null;
+    public bool IsEventActive() => _book.IsActive;
     public bool HasStatus(EventStatus status) => GoldPassEventModel.Status.HasFlag(status);
     public EventStatus GetStatus() => GoldPassEventModel.Status;
 
     /// <summary>The furthest step that has been reached.</summary>
-    public int GetStage() => CurrentGoldPassEventData?.CalculateStage(_scoreController.GetCumulativeScore()) ?? 0;
+    public int GetStage() => _book.Stage;
     public int GetLastShownStage() => GoldPassEventModel.LastShownStage;
-    public bool IsGoldPassStagesCompleted() => CurrentGoldPassEventData is { } season && GetStage() == season.LastStage;
+    public bool IsGoldPassStagesCompleted() => _book.IsWholeWayDone;
     public bool IsStagesActive() => IsEventActive() && !IsGoldPassStagesCompleted();
 
     /// <summary>Too late to promise anybody the whole way.</summary>
@@ -115,12 +114,8 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
 
     public bool HasBuff(string buffName) => CurrentGoldPassEventData?.AllBuffs.Exists(buff => buff.GetCleanBuffName() == buffName) == true;
 
-    public Package? GetPassOnSale() => IsEventActive() && !IsGoldPassActivated ? _offers.GetValidPackage() : null;
-
-    public void ShowOffer(int logActionId)
-    {
-        if (GetPassOnSale() != null && !_popupManager.IsOpen<GoldPassOfferPopup>()) _popupManager.Show(new GoldPassOfferPopupData(logActionId));
-    }
+    public Package? GetPassOnSale() => _offers.GetPassOnSale();
+    public void ShowOffer(int logActionId) => _offers.Show(logActionId);
 
     public void ShowEventPopup()
     {
@@ -168,8 +163,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         _signalBus.Fire<GoldPassEventTicketActivatedSignal>();
     }
 
-    public Dictionary<string, object?> GetLogExtra() => new() { [LogExtraKey] = GoldPassEventModel.EventId };
-    public void LogAction(int reasonId, int reasonItemId = 0) => LogManager.LogAction(reasonId, reasonItemId, GetLogExtra());
+    public void LogAction(int reasonId, int reasonItemId = 0) => _book.LogAction(reasonId, reasonItemId);
 
     public void Greet()
     {
@@ -203,8 +197,8 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     public void CheatResetData()
     {
         _buffs.RemoveAllBuffs(CurrentGoldPassEventData, GoldPassEventModel);
-        ForgetTicket();
-        GoldPassEventModel = new();
+        _book.ForgetPass();
+        _book.Forget();
         _scoreController.SetScore(0);
         Save();
     }
@@ -219,16 +213,12 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         yield break;
     }
 
-    public override void LoadData()
-    {
-        if (Record is { } record) GoldPassEventModel = new(record);
-        CurrentGoldPassEventData = _years!.Make(GoldPassEventModel.EventId);
-    }
+    public override void LoadData() => _book.Load(_years!.Make);
 
     public override void SaveData(bool isImmediate)
     {
         TakeTicketFromRecord();
-        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_GOLDPASSEVENT, GoldPassEventModel.ConvertToWisp(), isImmediate);
+        _book.Save(isImmediate);
     }
 
     protected override IEnumerator PreloadAssets()
@@ -259,8 +249,6 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         yield break;
     }
 
-    private WispGoldPassEventData? Record => _dataManager.GetData<WispGoldPassEventData>(WispDataConstants.WISPDATA_KEYWORD_GOLDPASSEVENT);
-
     /// <summary>One that has begun goes on, whatever is sold meanwhile.</summary>
     private IEnumerable<GoldPassEventData> FindSeasons() =>
         Calendar.GoldPassEventData.Where(season => season.Id == GoldPassEventModel.EventId || IsAvailable(season));
@@ -283,7 +271,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         _buffs.RemoveAllBuffs(season, GoldPassEventModel);
         LogAction(LogConstants.GOLD_PASS_FINISH_TIMEOUT);
         GoldPassEventModel.Status = EventStatus.Finished | EventStatus.AllGiftsClaimed | EventStatus.CompensationClaimed;
-        ForgetTicket();
+        _book.ForgetPass();
         Save();
         _signalBus.Fire<GoldPassEventFinishSignal>();
         _farewell.Say(_themes.GetCurrentTheme(season.ThemeId), left);
@@ -292,9 +280,9 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     private void BeginSeason(GoldPassEventData season)
     {
         var waitingPasses = GoldPassEventModel.WaitingPasses;
-        ForgetTicket();
-        GoldPassEventModel = new() { EventId = season.Id, Status = EventStatus.Active, WaitingPasses = Math.Max(0, waitingPasses - 1) };
-        (CurrentGoldPassEventData, _toldStage) = (season, 0);
+        _book.ForgetPass();
+        _book.Begin(season, Math.Max(0, waitingPasses - 1));
+        _toldStage = 0;
         _scoreController.SetScore(0);
         Save();
         LogAction(LogConstants.GOLD_PASS_STARTED);
@@ -310,15 +298,9 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     /// <summary>Whoever gives a pass, be it the shop or a letter, the exchange notes it in the record.</summary>
     private void TakeTicketFromRecord()
     {
-        if (IsGoldPassActivated || Record is not { IsGoldPassActivated: 1 } record) return;
-        record.IsGoldPassActivated = 0;
+        if (!_book.HasNewPass) return;
+        _book.ForgetNewPass();
         ActivateGoldPassTicket();
-    }
-
-    private void ForgetTicket()
-    {
-        GoldPassEventModel.IsGoldPassActivated = false;
-        if (Record is { } record) record.IsGoldPassActivated = 0;
     }
 
     /// <summary>Gold rings round faces ask for it.</summary>

@@ -1,5 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Live.Season.Popup;
 using BrindleCove.Game.Shop.Offers.Requirements;
 using BrindleCove.Game.Shop.Payments;
 
@@ -8,17 +10,27 @@ namespace BrindleCove.Game.Live.Season;
 /// <summary>Chooses the package that sells the pass, of those that are meant for this player.</summary>
 public sealed class GoldPassOfferManager : Manager
 {
-    [Inject] private readonly GoldPassManager _goldPassManager = null!;
+    [Inject] private readonly SeasonBook _book = null!;
     [Inject] private readonly GoldPassGifts _gifts = null!;
     [Inject] private readonly IPaymentManager _paymentManager = null!;
     [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     private Routine? _waiting;
 
     protected override bool IsUseAssetLoader => false;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_goldPassManager, _paymentManager, _configurationManager];
+    public override IReadOnlyList<IService?> GetDependencies() => [_paymentManager, _configurationManager, _popupManager];
+
+    /// <summary>None if no season runs, or the player has it.</summary>
+    public Package? GetPassOnSale() => _book.IsActive && !_book.Progress.IsGoldPassActivated ? GetValidPackage() : null;
+
+    /// <param name="logActionId">Who leads there.</param>
+    public void Show(int logActionId)
+    {
+        if (GetPassOnSale() != null && !_popupManager.IsOpen<GoldPassOfferPopup>()) _popupManager.Show(new GoldPassOfferPopupData(logActionId));
+    }
 
     /// <summary>The most prioritised one; the first of them, if there are several.</summary>
     public Package? GetValidPackage()
@@ -34,7 +46,7 @@ public sealed class GoldPassOfferManager : Manager
     /// <summary>The one of the season without any discount.</summary>
     public Package? GetBasePackage()
     {
-        var package = _goldPassManager.CurrentGoldPassEventData is { } season ? _paymentManager.GetPackage(season.PackageAppRefId) : null;
+        var package = _book.Season is { } season ? _paymentManager.GetPackage(season.PackageAppRefId) : null;
         if (package == null)
             LogManager.sendLogErrorEvent("No active GoldPass base package.", LogPriority.HIGH, nameof(GoldPassOfferManager), nameof(GetBasePackage));
         return package;
@@ -50,7 +62,7 @@ public sealed class GoldPassOfferManager : Manager
     /// <summary>Whoever has had everything that is free may be shown the rest, as late as the settings say.</summary>
     private void OnRewardClaimed()
     {
-        if (_goldPassManager.IsGoldPassActivated || _gifts.CanClaimAnyFreeReward()) return;
+        if (_book.Progress.IsGoldPassActivated || _gifts.CanClaimAnyFreeReward()) return;
         _waiting?.Stop();
         _waiting = StartRoutine(OfferLater(_configurationManager.GetFloatConfiguration("GoldPass.AllFreeClaimed.Offer.WaitTime", 0.25f)));
     }
@@ -58,6 +70,6 @@ public sealed class GoldPassOfferManager : Manager
     private IEnumerator OfferLater(float seconds)
     {
         yield return Wait.Seconds(seconds);
-        _goldPassManager.ShowOffer(LogConstants.GOLD_PASS_OFFER_OPENED_FROM_CLAIM_FREE_ALL);
+        Show(LogConstants.GOLD_PASS_OFFER_OPENED_FROM_CLAIM_FREE_ALL);
     }
 }

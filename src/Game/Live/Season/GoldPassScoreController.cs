@@ -6,15 +6,14 @@ namespace BrindleCove.Game.Live.Season;
 /// <summary>The points of the season. The player holds them like anything else.</summary>
 public sealed class GoldPassScoreController
 {
-    [Inject] private readonly GoldPassManager _goldPassManager = null!;
+    [Inject] private readonly SeasonBook _book = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
 
-    public int GetCumulativeScore() => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.GoldPassEventScore);
+    public int GetCumulativeScore() => _book.Score;
     public void SetScore(int newScore) => _inventoryManager.SetValue(ExchangeType.Score, ScoreType.GoldPassEventScore, newScore);
 
     /// <summary>Since the furthest step that was reached.</summary>
-    public int GetStageScore() =>
-        GetCumulativeScore() - (_goldPassManager.CurrentGoldPassEventData?.GetCumulativeTarget(_goldPassManager.GetStage()) ?? 0);
+    public int GetStageScore() => _book.Score - (_book.Season?.GetCumulativeTarget(_book.Stage) ?? 0);
 
-    public int GetLastShownScore() => _goldPassManager.GoldPassEventModel.LastShownScore;
+    public int GetLastShownScore() => _book.Progress.LastShownScore;
 }

@@ -27,6 +27,7 @@ public sealed class SeasonInstaller : FeatureInstaller
         BindService<GoldPassOfferManager>();
         BindService<GoldPassThemeProvider>();
         BindService<GoldPassEventSignalListener>();
+        Container.BindSelf<SeasonBook>().AsObject().Single();
         Container.BindSelf<GoldPassScoreController>().AsObject().Single();
         Container.BindSelf<GoldPassGifts>().AsObject().Single();
         Container.BindSelf<GoldPassThemeApplier>().AsObject().Single();
