@@ -16,6 +16,8 @@ public sealed class ProductionInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         BindService<ProductionManager>();
+        BindPart<Workshops>();
+        BindPart<WorkshopSteps>();
         BindPart<StartProductionChecker>();
         BindPart<ClaimThenStartProductionChecker>();
         BindPart<ProductionSettings>();

@@ -43,13 +43,14 @@ public sealed class ProductionManager
     [Inject] private readonly QuitHelper _quitHelper = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
+    [Inject] private readonly Workshops _workshops = null!;
     [Inject] private readonly StartProductionChecker _startProductionChecker = null!;
     [Inject] private readonly ProductionSettings _settings = null!;
     [Inject] private readonly ProductionTimers _timers = null!;
     [Inject] private readonly ProductionRecipes _recipes = null!;
     [Inject] private readonly ProductionWork _work = null!;
     [Inject] private readonly ProductionSlots _slots = null!;
-    [Inject] private readonly ProductionUpgrades _upgrades = null!;
+    [Inject] private readonly WorkshopSteps _steps = null!;
     [Inject] private readonly ProductionReports _reports = null!;
     [Inject] private readonly MissingIngredients _missingIngredients = null!;
     [Inject] private readonly ClosedWorkshops _closedWorkshops = null!;
@@ -57,12 +58,10 @@ public sealed class ProductionManager
 
     private Routine? _notificationSetTimer;
 
-    /// <summary>On all maps.</summary>
-    internal IEnumerable<ProductionModel> Workshops => Models.Values.SelectMany(map => map.ModelDataById.Values);
-
     public bool Brings(MapItemDefinition building, int goods) => building.ItemType == MapItemType.ProductionBuilding
         && _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType).Recipes.Exists(recipe => recipe.Product == goods);
 
+    protected override MapModelCollection<MapProductionsModel> Maps => _workshops.Maps;
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_PRODUCTIONSBYMAP;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
@@ -85,13 +84,13 @@ public sealed class ProductionManager
             workshops[building.Id!] = model = new(building.MapIndex, building.Id!, building.Rect.Position, building.ItemSubType, slotCount, stage: 0);
             Save();
         }
-        if (model.PartialProgressModel == null) _upgrades.ResetPartialProgressModel(building);
+        if (model.PartialProgressModel == null) _steps.ResetParts(building);
     }
 
-    public ProductionModel? GetProductionModel(MapItemDefinition mapItemDefinition) => GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id);
-    public List<ProductionSlotModel> GetSlots(MapItemDefinition mapItemDefinition) => GetProductionModel(mapItemDefinition)?.Slots ?? [];
+    public ProductionModel? GetProductionModel(MapItemDefinition mapItemDefinition) => _workshops.Find(mapItemDefinition);
+    public List<ProductionSlotModel> GetSlots(MapItemDefinition mapItemDefinition) => _workshops.SlotsOf(mapItemDefinition);
     public List<ProductionSlotModel> GetOrderedSlotsOfState(ProductionModel productionModel, ProductionSlotState state) => productionModel.SlotsOf(state);
-    public ProductionSlotModel? FindEmptySlot(MapItemDefinition mapItemDefinition) => GetSlots(mapItemDefinition).FindLast(slot => !slot.IsOccupied);
+    public ProductionSlotModel? FindEmptySlot(MapItemDefinition mapItemDefinition) => _workshops.Find(mapItemDefinition)?.FindEmptySlot();
 
     public ProductionSlotModel? GetClaimableSlot(ProductionModel productionModel, int slotId) =>
         productionModel.SlotsOf(ProductionSlotState.Complete).Find(slot => slotId == AnySlot || slot.Id == slotId);
@@ -151,14 +150,7 @@ public sealed class ProductionManager
     public void RefreshCanceledOrder(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel) =>
         AndSave(_work.Cancel(mapItemDefinition, slotModel));
 
-    public void DeleteProductions(ProductionModel productionModel)
-    {
-        foreach (var slot in productionModel.Slots.Where(slot => slot.IsOccupied))
-        {
-            _timers.Delete(productionModel, slot);
-            slot.Reset();
-        }
-    }
+    public void DeleteProductions(ProductionModel productionModel) => _closedWorkshops.Empty(productionModel);
 
     public int GetRecipeTime(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) => _recipes.GetRecipeTime(mapItemDefinition, recipe);
     public int GetRecipeMultiplier(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) => _recipes.GetRecipeMultiplier(mapItemDefinition, recipe);
@@ -193,7 +185,7 @@ public sealed class ProductionManager
         _resourceItemManager.FindResourceItemInfo(resourceItemType)?.Category == ResourceItemCategory.SuperProduct;
 
     public int GetSuperProductUnlockLevel(MapItemDefinition mapItemDefinition, int resourceItemType) =>
-        _upgrades.GetSuperProductUnlockLevel(mapItemDefinition, resourceItemType);
+        _steps.GetSuperProductUnlockLevel(mapItemDefinition, resourceItemType);
 
     public bool IsSuperProductLocked(MapItemDefinition mapItemDefinition, int resourceItemType) => !_buffManager
         .GetActiveBuffsOfType(mapItemDefinition.ItemType, mapItemDefinition.ItemSubType, BuffType.UnlockSuperProduct)
@@ -211,7 +203,7 @@ public sealed class ProductionManager
 
     public override bool RemoveMapData(string mapIndex)
     {
-        _timers.DeleteOfMap(mapIndex, GetModel(mapIndex)?.ModelDataById.Values.AsEnumerable() ?? []);
+        _timers.DeleteOfMap(mapIndex, _workshops.OfMap(mapIndex));
         return base.RemoveMapData(mapIndex);
     }
 
@@ -225,9 +217,9 @@ public sealed class ProductionManager
         _settings.Read();
         LoadData();
         SetManagerReady();
-        foreach (var model in Workshops.Where(model => _buildingInfoManager.IsProductionBuilding(model.ProductionBuildingType)))
+        foreach (var model in _workshops.All.Where(model => _buildingInfoManager.IsProductionBuilding(model.ProductionBuildingType)))
             SavedWorkshopRepair.Repair(model, _buildingInfoManager.GetProductionBuildingInfo(model.ProductionBuildingType).MaxStage);
-        _closedWorkshops.CloseLockedByLevel(Workshops);
+        _closedWorkshops.CloseLockedByLevel(_workshops.All);
         Save();
 
         _timers.Finished = OnTimerFinished;
@@ -247,10 +239,9 @@ public sealed class ProductionManager
         if (paused && IsReady()) Remind();
     }
 
-    private IEnumerable<ProductionModel> WorkshopsOnLoadedMaps => _mapPlacementDataManager.GetLoadedMaps()
-        .SelectMany(mapIndex => GetModel(mapIndex)?.ModelDataById.Values.AsEnumerable() ?? []);
+    private IEnumerable<ProductionModel> WorkshopsOnLoadedMaps => _mapPlacementDataManager.GetLoadedMaps().SelectMany(_workshops.OfMap);
 
-    private IEnumerable<ProductionModel> WorkshopsAtHome() => GetModel(MapTypeHelper.BaseMapIndex)?.ModelDataById.Values.AsEnumerable() ?? [];
+    private IEnumerable<ProductionModel> WorkshopsAtHome() => _workshops.OfMap(MapTypeHelper.BaseMapIndex);
 
     private void Remind() => _reminder.Schedule(WorkshopsAtHome());
 
@@ -268,7 +259,7 @@ public sealed class ProductionManager
 
     private void RestoreLostTimers(string mapIndex)
     {
-        foreach (var model in GetModel(mapIndex)?.ModelDataById.Values.ToList() ?? [])
+        foreach (var model in _workshops.OfMap(mapIndex).ToList())
             if (DefinitionOf(model) is { } building) _work.RestoreTimers(building, model);
     }
 
@@ -305,7 +296,7 @@ public sealed class ProductionManager
     {
         var building = signal.MapItemDefinition;
         if (!building.ItemType.IsProductionBuilding() || GetProductionModel(building) is not { } model) return;
-        _work.UpdateProductionTimers(building, model, atWork: _work.LinesOf(building) - _upgrades.GetLatestExtraSlots(building));
+        _work.UpdateProductionTimers(building, model, atWork: _work.LinesOf(building) - _steps.GetLatestExtraSlots(building));
         RefreshSlots(building);
         Save();
     }

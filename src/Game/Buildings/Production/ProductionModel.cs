@@ -46,6 +46,11 @@ public sealed class ProductionModel
 
     public void SetPartialProgressData(PartialProgressModel partialProgressModel) => PartialProgressModel = partialProgressModel;
 
+    public ProductionSlotModel? FindEmptySlot() => Slots.FindLast(slot => !slot.IsOccupied);
+
+    /// <summary>Those that were begun first.</summary>
+    public ProductionSlotModel? FindClaimableSlot() => SlotsOf(ProductionSlotState.Complete).FirstOrDefault();
+
     /// <summary>In the order in which they were begun.</summary>
     public List<ProductionSlotModel> SlotsOf(ProductionSlotState state) =>
         [.. Slots.Where(slot => slot.State == state).OrderBy(slot => slot.ProducingStartOrder)];

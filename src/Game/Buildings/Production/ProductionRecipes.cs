@@ -16,7 +16,7 @@ internal sealed class ProductionRecipes
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly ProductionSettings _settings = null!;
     [Inject] private readonly ProductionTimers _timers = null!;
-    [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly Workshops _workshops = null!;
 
     /// <summary>Without what makes this workshop faster.</summary>
     public int DefaultRecipeTime(ProductionRecipe recipe) => (int)MathF.Ceiling(_settings.ProductionTimeMultiplier * recipe.TimeInSeconds);
@@ -58,7 +58,7 @@ internal sealed class ProductionRecipes
     public int GetProductLimit(MapItemDefinition building, ProductionRecipe recipe) => GetRecipeMultiplier(building, recipe) * recipe.ProductLimit;
 
     public int GetRecipeRemainingLimit(MapItemDefinition building, ProductionRecipe recipe) =>
-        GetProductLimit(building, recipe) - (_productionManager.GetProductionModel(building)?.ProductionAmounts.GetValueOrDefault(recipe.Product) ?? 0);
+        GetProductLimit(building, recipe) - (_workshops.Find(building)?.ProductionAmounts.GetValueOrDefault(recipe.Product) ?? 0);
 
     public bool IsProductLimitReached(MapItemDefinition building, ProductionRecipe recipe) =>
         GetProductLimit(building, recipe) >= 1 && GetRecipeRemainingLimit(building, recipe) < GetProductAmount(building, recipe);

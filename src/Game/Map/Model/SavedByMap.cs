@@ -20,10 +20,11 @@ public abstract class SavedByMap<TModel, TRecord, TSaved> : Manager, IDynamicMap
 {
     [Inject] private readonly DataManager _dataManager = null!;
 
-    private readonly MapModelCollection<TModel> _models = new();
+    /// <summary>Whoever has parts that work on the models as well shares a collection with them.</summary>
+    protected virtual MapModelCollection<TModel> Maps { get; } = new();
 
     /// <summary>All that is kept, by map. Live, not a copy.</summary>
-    protected IReadOnlyDictionary<string, TModel> Models => _models.GetAllModels();
+    protected IReadOnlyDictionary<string, TModel> Models => Maps.GetAllModels();
 
     protected abstract string Keyword { get; }
 
@@ -31,7 +32,7 @@ public abstract class SavedByMap<TModel, TRecord, TSaved> : Manager, IDynamicMap
 
     public virtual IEnumerator ResetData()
     {
-        if (_models.Clear() > 0) Save();
+        if (Maps.Clear() > 0) Save();
         yield break;
     }
 
@@ -39,7 +40,7 @@ public abstract class SavedByMap<TModel, TRecord, TSaved> : Manager, IDynamicMap
 
     public virtual bool RemoveMapData(string mapIndex)
     {
-        var isRemoved = _models.Remove(mapIndex);
+        var isRemoved = Maps.Remove(mapIndex);
         if (isRemoved) Save();
         return isRemoved;
     }
@@ -47,8 +48,8 @@ public abstract class SavedByMap<TModel, TRecord, TSaved> : Manager, IDynamicMap
     public override void LoadData()
     {
         if (Record is not { } record || MapsIn(record) is not { Count: > 0 } maps) return;
-        _models.Clear();
-        foreach (var (mapIndex, saved) in maps) _models.Add(mapIndex, Read(mapIndex, saved));
+        Maps.Clear();
+        foreach (var (mapIndex, saved) in maps) Maps.Add(mapIndex, Read(mapIndex, saved));
     }
 
     public override void SaveData(bool isImmediate)
@@ -71,9 +72,9 @@ public abstract class SavedByMap<TModel, TRecord, TSaved> : Manager, IDynamicMap
     /// <summary>None if there is nothing worth keeping.</summary>
     protected abstract TSaved? Write(TModel model);
 
-    protected TModel? GetModel(string mapIndex) => _models.GetModel(mapIndex);
-    protected TModel GetOrCreateMapModel(string mapIndex) => _models.GetModel(mapIndex) ?? _models.Add(mapIndex, Create(mapIndex));
-    protected void SetModel(string mapIndex, TModel model) => _models.Add(mapIndex, model);
+    protected TModel? GetModel(string mapIndex) => Maps.GetModel(mapIndex);
+    protected TModel GetOrCreateMapModel(string mapIndex) => Maps.GetModel(mapIndex) ?? Maps.Add(mapIndex, Create(mapIndex));
+    protected void SetModel(string mapIndex, TModel model) => Maps.Add(mapIndex, model);
 
     protected override IEnumerator InitializeManager()
     {

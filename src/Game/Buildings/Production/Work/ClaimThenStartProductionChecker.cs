@@ -10,7 +10,7 @@ public sealed class ClaimThenStartProductionChecker
 {
     private static readonly ExchangeSource Source = new(ExchangeSourceTypes.PRODUCTION, ExchangeSourceSubTypes.COLLECT_THEN_START_PRODUCTION);
 
-    [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly ProductionRecipes _recipes = null!;
     [Inject] private readonly InventoryCapacityCheckerManager _capacityCheckerManager = null!;
 
     public StartProductionChecker.FailReason Check(MapItemDefinition building, ProductionRecipe recipe, ProductionSlotModel claimable)
@@ -18,13 +18,13 @@ public sealed class ClaimThenStartProductionChecker
         // What the player lacks can't be taken, so it makes no room.
         List<ExchangeData> changes =
         [
-            .. _productionManager.GetIngredientsOfRecipe(building, recipe)
+            .. _recipes.GetIngredientsOfRecipe(building, recipe)
                 .Select(ingredient => new ExchangeData(ingredient.Type, ingredient.SubType, -ingredient.Value)),
-            .. _productionManager.GetMissingIngredients(recipe, building),
+            .. _recipes.GetMissingIngredients(building, recipe),
             new(ExchangeType.ResourceItem, claimable.ResourceItemType, claimable.ProductAmount),
         ];
         if (!_capacityCheckerManager.CanCommit(changes, Source, notifyFails: true)) return StartProductionChecker.FailReason.CannotCommit;
-        return _productionManager.IsRecipeReady(recipe, building)
+        return _recipes.IsRecipeReady(building, recipe)
             ? StartProductionChecker.FailReason.None
             : StartProductionChecker.FailReason.RecipeNotReady;
     }

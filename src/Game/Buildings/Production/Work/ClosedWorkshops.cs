@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Buildings.Production.Work;
 internal sealed class ClosedWorkshops
 {
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
-    [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly ProductionTimers _timers = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly RewardGiver _rewards = null!;
 
@@ -20,6 +20,16 @@ internal sealed class ClosedWorkshops
     /// <summary>Fog has come over it.</summary>
     public void CloseUnderCloud(ProductionModel model) =>
         Close([model], LogConstants.PROD_BUILDING_UNDER_CLOUD_PAYOUT, "production.underCloud.reward.header");
+
+    /// <summary>Nothing is made there any more, and nobody gets it.</summary>
+    public void Empty(ProductionModel model)
+    {
+        foreach (var slot in model.Slots.Where(slot => slot.IsOccupied))
+        {
+            _timers.Delete(model, slot);
+            slot.Reset();
+        }
+    }
 
     private bool IsLocked(ProductionModel model) =>
         _buildingInfoManager.IsProductionBuilding(model.ProductionBuildingType)
@@ -32,7 +42,7 @@ internal sealed class ClosedWorkshops
         {
             goods.AddRange(model.Slots.Where(slot => slot.IsOccupied)
                 .Select(slot => new ExchangeData(ExchangeType.ResourceItem, slot.ResourceItemType, slot.ProductAmount)));
-            _productionManager.DeleteProductions(model);
+            Empty(model);
         }
         _rewards.Give(ExchangeDataCombiner.GetCombinedListForSameExchanges(goods), reason, title);
     }

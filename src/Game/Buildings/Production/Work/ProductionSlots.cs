@@ -10,9 +10,9 @@ namespace BrindleCove.Game.Buildings.Production.Work;
 internal sealed class ProductionSlots
 {
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
-    [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly Workshops _workshops = null!;
     [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
-    [Inject] private readonly ProductionUpgrades _upgrades = null!;
+    [Inject] private readonly WorkshopSteps _steps = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ProductionSettings _settings = null!;
@@ -32,7 +32,7 @@ internal sealed class ProductionSlots
 
     public bool PurchaseNewSlot(MapItemDefinition building, int price)
     {
-        if (_productionManager.GetProductionModel(building) is not { } model || !CanPurchaseNewSlot(building)) return false;
+        if (_workshops.Find(building) is not { } model || !CanPurchaseNewSlot(building)) return false;
         var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
         if (!_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.PRODUCTION_PURCHASE_SLOT, (int)building.ItemType)) return false;
         Add(building, model, LogConstants.PRODUCTION_PURCHASE_SLOT);
@@ -41,7 +41,7 @@ internal sealed class ProductionSlots
 
     public void AddNewSlot(MapItemDefinition building)
     {
-        if (_productionManager.GetProductionModel(building) is { } model) Add(building, model, LogConstants.PRODUCTION_ADD_SLOT);
+        if (_workshops.Find(building) is { } model) Add(building, model, LogConstants.PRODUCTION_ADD_SLOT);
     }
 
     /// <summary>False if there is nothing to add.</summary>
@@ -57,7 +57,7 @@ internal sealed class ProductionSlots
         if (SlotsAreGemPurchasable) return;
         while (GrantedTo(building) < CountOf(building) && _buildingUpgradeManager.CanUpgradeBuilding(building))
         {
-            _upgrades.RefundParts(building);
+            _steps.RefundParts(building);
             _buildingUpgradeManager.UpgradeTheBuilding(building);
         }
     }
@@ -65,14 +65,14 @@ internal sealed class ProductionSlots
     public int GetNextAddSlotUnlockLevel(MapItemDefinition building)
     {
         var steps = InfoOf(building).UpgradeInfoList;
-        var stage = _productionManager.GetProductionModel(building)?.Stage ?? 0;
+        var stage = _steps.GetStage(building);
         return stage >= steps.Count
             ? -1
             : steps.FindIndex(stage, step => step.Buffs.Exists(buff => _buffManager.GetBuffType(buff.BuffName) == BuffType.AddSlot));
     }
 
     private int GrantedTo(MapItemDefinition building) => InfoOf(building).InitialSlotCount + (int)_buffManager.GetBuff(building, BuffType.AddSlot);
-    private int CountOf(MapItemDefinition building) => _productionManager.GetSlots(building).Count;
+    private int CountOf(MapItemDefinition building) => _workshops.SlotsOf(building).Count;
     private ProductionBuildingInfo InfoOf(MapItemDefinition building) => _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType);
 
     private void Add(MapItemDefinition building, ProductionModel model, int reason)

@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Buildings.Production.Work;
 /// <summary>A recipe from its beginning until its goods are fetched, or until it is called off. The caller saves.</summary>
 internal sealed class ProductionWork
 {
-    [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly Workshops _workshops = null!;
     [Inject] private readonly ProductionTimers _timers = null!;
     [Inject] private readonly ProductionRecipes _recipes = null!;
     [Inject] private readonly ProductionReports _reports = null!;
@@ -32,7 +32,7 @@ internal sealed class ProductionWork
     /// <summary>False, and nothing has changed, if the player can't pay or no place is free.</summary>
     public bool Start(MapItemDefinition building, ProductionRecipe recipe)
     {
-        if (_productionManager.GetProductionModel(building) is not { } model || FindEmptySlot(model) is not { } slot || !PayIngredients(building, recipe)) return false;
+        if (_workshops.Find(building) is not { } model || model.FindEmptySlot() is not { } slot || !PayIngredients(building, recipe)) return false;
         var amount = _recipes.GetProductAmount(building, recipe);
         var wait = ProductionSchedule.UntilFree(EndsOf(model, model.SlotsOf(ProductionSlotState.Producing)), LinesOf(building));
         slot.Begin(recipe.Product, amount, Math.Max(0, model.Slots.Max(other => other.ProducingStartOrder)) + 1, recipe.IsUpgradedRecipe);
@@ -42,8 +42,6 @@ internal sealed class ProductionWork
         _reports.Started(building, recipe, slot);
         return true;
     }
-
-    public static ProductionSlotModel? FindEmptySlot(ProductionModel model) => model.Slots.FindLast(slot => !slot.IsOccupied);
 
     /// <summary>Its time is up.</summary>
     public void Complete(MapItemDefinition building, ProductionModel model, ProductionSlotModel slot)
@@ -62,7 +60,7 @@ internal sealed class ProductionWork
     public bool CompleteWithGem(MapItemDefinition building, ProductionSlotModel slot, int? agreedPrice)
     {
         // The player may have agreed to a price that time has made needless.
-        if (slot.State != ProductionSlotState.Producing || _productionManager.GetProductionModel(building) is not { } model) return false;
+        if (slot.State != ProductionSlotState.Producing || _workshops.Find(building) is not { } model) return false;
         if (!PayGems(agreedPrice ?? GetSlotCompletionGemCost(building, slot), slot.ResourceItemType)) return false;
         MoveUpAfter(building, model, () =>
         {
@@ -88,7 +86,7 @@ internal sealed class ProductionWork
     /// <summary>The player gets back what he paid, and those that wait behind it move up.</summary>
     public bool Cancel(MapItemDefinition building, ProductionSlotModel slot)
     {
-        if (slot.State != ProductionSlotState.Producing || _productionManager.GetProductionModel(building) is not { } model) return false;
+        if (slot.State != ProductionSlotState.Producing || _workshops.Find(building) is not { } model) return false;
         if (_recipes.GetProductionRecipe(model, slot) is not { } recipe) return false;
         if (!_exchangeManagerWrapper.ProcessAtomic(_recipes.GetPaidIngredients(recipe, slot), LogConstants.PRODUCTION_CANCEL)) return false;
         LogManager.LogAction(LogConstants.PRODUCTION_CANCEL, slot.ResourceItemType);

@@ -5,7 +5,8 @@ namespace BrindleCove.Game.Buildings.Production.Work;
 /// <summary>Whether a recipe can begin, and if not, why.</summary>
 public sealed class StartProductionChecker
 {
-    [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly Workshops _workshops = null!;
+    [Inject] private readonly ProductionRecipes _recipes = null!;
     [Inject] private readonly ClaimThenStartProductionChecker _claimThenStartProductionChecker = null!;
 
     public enum FailReason
@@ -27,12 +28,12 @@ public sealed class StartProductionChecker
 
     public CheckResult Check(MapItemDefinition building, ProductionRecipe recipe)
     {
-        if (_productionManager.FindEmptySlot(building) != null)
-            return _productionManager.IsRecipeReady(recipe, building)
+        var model = _workshops.Find(building);
+        if (model?.FindEmptySlot() != null)
+            return _recipes.IsRecipeReady(building, recipe)
                 ? CheckResult.Passed(SuccessType.StartProduction)
                 : CheckResult.Failed(FailReason.RecipeNotReady);
-        if (_productionManager.GetProductionModel(building) is not { } model || _productionManager.GetClaimableSlot(model, -1) is not { } claimable)
-            return CheckResult.Failed(FailReason.NotEnoughSlots);
+        if (model?.FindClaimableSlot() is not { } claimable) return CheckResult.Failed(FailReason.NotEnoughSlots);
         var reason = _claimThenStartProductionChecker.Check(building, recipe, claimable);
         return reason == FailReason.None ? CheckResult.Passed(SuccessType.ClaimThenStartProduction) : CheckResult.Failed(reason);
     }

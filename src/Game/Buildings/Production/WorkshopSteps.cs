@@ -1,0 +1,58 @@
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Production;
+
+/// <summary>The steps in which a workshop improves: which one comes next, what was handed over for it, and what the last one has brought. The caller saves.</summary>
+internal sealed class WorkshopSteps
+{
+    [Inject] private readonly Workshops _workshops = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+
+    public List<BuildingUpgradeInfo> Of(MapItemDefinition building) => _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType).UpgradeInfoList;
+    public int GetStage(MapItemDefinition building) => _workshops.Find(building)?.Stage ?? 0;
+
+    public List<BuffInfo> GetLatestBuffs(MapItemDefinition building) => Of(building).ElementAtOrDefault(GetStage(building) - 1)?.Buffs ?? [];
+
+    /// <summary>How many more recipes are made at the same time since the latest step.</summary>
+    public int GetLatestExtraSlots(MapItemDefinition building) =>
+        (int)GetLatestBuffs(building).Where(buff => _buffManager.GetBuffType(buff.BuffName) == BuffType.ExtraSlot).Sum(buff => buff.Value);
+
+    public int GetSuperProductUnlockLevel(MapItemDefinition building, int resourceItemType)
+    {
+        const int levelAfterFirstStep = 2;
+        var step = Of(building).FindIndex(step => step.Buffs.Exists(buff =>
+            _buffManager.GetBuffType(buff.BuffName) == BuffType.UnlockSuperProduct && buff.BuffParameters.ResourceItem() == resourceItemType));
+        return step < 0 ? -1 : step + levelAfterFirstStep;
+    }
+
+    /// <summary>What was handed over for the next step, counted as content asks for it now.</summary>
+    public PartialProgressModel? GetParts(MapItemDefinition building)
+    {
+        if (_workshops.Find(building) is not { } model) return null;
+        if (NextOf(building) is { } next) _partialProgressManager.CheckAndFixChangedRequirements(model.PartialProgressModel, next.RequiredItems);
+        return model.PartialProgressModel;
+    }
+
+    public void ResetParts(MapItemDefinition building)
+    {
+        if (_workshops.Find(building) is { } model && NextOf(building) is { } next) model.SetPartialProgressData(new(next.RequiredItems));
+    }
+
+    /// <summary>A step that comes for nothing gives back what the player handed over for it.</summary>
+    public void RefundParts(MapItemDefinition building)
+    {
+        var given = GetParts(building)?.GivenExchanges.FindAll(part => part.Value > 0) ?? [];
+        if (given.Count == 0) return;
+        ResetParts(building);
+        _exchangeManagerWrapper.HandleConditionalExchange(given, LogConstants.PARTIAL_PROGRESS_REFUNDED, forceProcess: true);
+    }
+
+    private BuildingUpgradeInfo? NextOf(MapItemDefinition building) => Of(building).ElementAtOrDefault(GetStage(building));
+}
