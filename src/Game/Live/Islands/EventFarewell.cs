@@ -10,7 +10,6 @@ namespace BrindleCove.Game.Live.Islands;
 /// <summary>The end of an event: brings the player home with everything that he has earned.</summary>
 public sealed class EventFarewell
 {
-    [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly EventProgress _progress = null!;
     [Inject] private readonly EventInfoManager _eventInfoManager = null!;
     [Inject] private readonly EventTravel _travel = null!;
@@ -22,14 +21,15 @@ public sealed class EventFarewell
     [Inject] private readonly SignalBus _signalBus = null!;
 
     /// <summary>Whoever is on his way there arrives first, and whoever is spoken to hears the end of it.</summary>
-    public IEnumerator LeaveIsland()
+    /// <param name="findNext">The player hears when that one comes.</param>
+    public IEnumerator LeaveIsland(Func<EventInfo?> findNext)
     {
         while (_expeditionManager.IsChangingExpedition()) yield return null;
         if (!_travel.IsEventMapLoaded()) yield break;
         while (!_cutscenePlayQueue.IsIdle || _popupManager.GetActivePopup<EventPopup>() is { CanClose: false }) yield return null;
         _popupManager.HideActivePopups();
         yield return new WaitForCallback(done => _travel.GoBackToBase(_ => done()));
-        _notices.ShowEventEndPopup(_progress.Current!, _mapEventManager.GetNextStarterEvent());
+        _notices.ShowEventEndPopup(_progress.Current!, findNext());
     }
 
     /// <summary>Pays what is owed, turns what is left into coins and forgets the islands.</summary>
@@ -47,7 +47,7 @@ public sealed class EventFarewell
 
         _progress.Close();
         _tokens.Reset();
-        _mapEventManager.SaveData(false);
+        _progress.Save();
         _signalBus.Fire<EventEndSignal>();
     }
 }

@@ -1,8 +1,16 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+
 namespace BrindleCove.Game.Live.Islands;
 
-/// <summary>What is played now, and how far it is. All who work for the event share it.</summary>
+/// <summary>What is played now, how far it is, and its place in the save. All who work for the event share it.</summary>
 public sealed class EventProgress
 {
+    [Inject] private readonly DataManager _dataManager = null!;
+
+    /// <summary>The save has been read, so that changes may be written to it.</summary>
+    public bool IsKept { get; set; }
+
     public EventGroupModel Group { get; } = new();
 
     /// <summary>The event that the calendar has brought; its end is everybody's.</summary>
@@ -31,6 +39,24 @@ public sealed class EventProgress
     public void Open(EventInfo initial, EventInfo current) => (Initial, Current) = (initial, current);
 
     public void Close() => Current = null;
+
+    /// <param name="find">The event of a name, as it was when it began.</param>
+    public void Load(Func<string, long, EventInfo?> find)
+    {
+        if (_dataManager.GetData<WispEventGroupData>(WispDataConstants.WISPDATA_KEYWORD_EVENTGROUP) is { } record) Group.Read(record, find);
+    }
+
+    public void Save(bool isImmediate = false)
+    {
+        if (IsKept) _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_EVENTGROUP, Group.ToWispData(), isImmediate);
+    }
+
+    /// <summary>With all that was given in this call.</summary>
+    public void SaveToDisk()
+    {
+        Save();
+        _dataManager.Save();
+    }
 
     public void Reset()
     {

@@ -14,13 +14,15 @@ public sealed class EventQuests
 {
     private const string MapRewardTitle = "map.finish.reward.popup.title";
 
-    [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly EventProgress _progress = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly RewardGiver _rewardGiver = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+
+    /// <summary>Told when nothing of the event is left to do or to take.</summary>
+    public Action EverythingClaimed { get; set; } = () => { };
 
     /// <summary>In the order in which they were met. None while no event is played.</summary>
     public IEnumerable<EventQuestModel> GetAllQuests() => _progress.Current == null ? [] : _progress.Model!.EventQuestModelsById.Values;
@@ -53,7 +55,7 @@ public sealed class EventQuests
         }
 
         if (!isChanged) return;
-        _mapEventManager.Save();
+        _progress.Save();
         CheckAlreadyFinished();
     }
 
@@ -64,7 +66,7 @@ public sealed class EventQuests
         foreach (var quest in open.Where(quest => !quest.AreAllProgressesComplete())) RefreshTasksOfQuest(quest);
         if (!CompleteQuests(open.FindAll(quest => quest.AreAllProgressesComplete()))) return;
         CheckNewQuests();
-        _mapEventManager.Save();
+        _progress.Save();
     }
 
     /// <summary>Something was done on the event's island.</summary>
@@ -73,7 +75,7 @@ public sealed class EventQuests
         var counter = new QuestCounter<EventQuestModel>(TellProgress, TellCompleted, ignoresMap: quest => quest.IsEventWideQuest);
         var counted = counter.Count(GetQuestsInState(QuestState.Activated).Where(quest => !quest.IsEventStoryQuest || IsQuestFromCurrentMap(quest.QuestInfo)), deed);
         if (CompleteQuests(counted.Complete)) CheckNewQuests();
-        if (counted.IsCounted || counted.Complete.Count > 0) _mapEventManager.Save();
+        if (counted.IsCounted || counted.Complete.Count > 0) _progress.Save();
     }
 
     public bool AreQuestRequirementsReady(EventQuestInfo quest) =>
@@ -107,11 +109,11 @@ public sealed class EventQuests
         quest.Promises = info.Rewards.ConvertAll(reward => _exchangeManagerWrapper.HandleConditionalExchange(
             reward, LogConstants.EVENT_QUEST_ACCEPTED, info.QuestId, forceProcess: submitRewards || EventTokens.IsToken(reward)));
 
-        _mapEventManager.SaveToDisk();
+        _progress.SaveToDisk();
         _signalBus.Fire(new EventQuestClaimedSignal(quest));
         Log(LogConstants.EVENT_QUEST_ACCEPTED, info.QuestId);
         if (quest.IsEventStoryQuest) EndMapIfClaimed(info.MapIndex);
-        if (AreAllStoryQuestsOfEventClaimed() && AreAllEventWideQuestsClaimed()) _mapEventManager.OnAllStoryAndEventQuestsClaimed();
+        if (AreAllStoryQuestsOfEventClaimed() && AreAllEventWideQuestsClaimed()) EverythingClaimed();
     }
 
     /// <summary>As if all of it had been done.</summary>
@@ -121,14 +123,14 @@ public sealed class EventQuests
         if (quest.IsEventStoryQuest) ClaimQuest(quest, submitRewards: true);
         else FinishQuest(quest);
         CheckNewQuests();
-        _mapEventManager.Save();
+        _progress.Save();
     }
 
     public void CheatResetQuest(EventQuestModel quest)
     {
         foreach (var task in quest.TaskModels) task.ChangeProgress(0);
         quest.State = QuestState.Activated;
-        _mapEventManager.Save();
+        _progress.Save();
     }
 
     private List<EventQuestModel> GetQuestsInState(QuestState state) => [.. GetAllQuests().Where(quest => quest.State == state)];
@@ -145,7 +147,7 @@ public sealed class EventQuests
             task.ChangeProgress(progress);
             TellProgress(quest, task);
             if (task.IsProgressComplete()) TellCompleted(quest, task);
-            _mapEventManager.Save();
+            _progress.Save();
         }
     }
 
@@ -170,7 +172,7 @@ public sealed class EventQuests
         _signalBus.Fire(new EventQuestFinishedSignal(quest));
         if (quest.IsEventStoryQuest && GetMapInfoFromCurrentEvent(quest.QuestInfo.MapIndex) is { } map && AreAllStoryQuestOfMapFinished(map.TemplateName))
             GiveMapEndReward(map);
-        _mapEventManager.Save();
+        _progress.Save();
     }
 
     private void GiveMapEndReward(EventMapInfo map)

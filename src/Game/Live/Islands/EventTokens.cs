@@ -16,7 +16,6 @@ public sealed class EventTokens
     private const string MilestoneTitle = "rewardpopup.eventProgress.titletext";
     private const string EndTitle = "rewardpopup.eventEnd.titletext";
 
-    [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly EventProgress _progress = null!;
     [Inject] private readonly EventInfoManager _eventInfoManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
@@ -41,7 +40,7 @@ public sealed class EventTokens
     {
         if (signal.Type != ExchangeType.Score || signal.SubType != ScoreType.EventToken || signal.Current <= signal.Old || _progress.Current is not { } island) return;
         foreach (var gift in GetProgressRewardTracks(island, signal.Old, signal.Current)) Give(island, gift);
-        _mapEventManager.Save();
+        _progress.Save();
         _signalBus.Fire(new EventRewardProgressSignal(signal.Current));
     }
 

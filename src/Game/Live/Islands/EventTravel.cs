@@ -10,12 +10,11 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Live.Islands;
 
 /// <summary>The islands of an event: lets them come into being, brings the player there and home, and forgets them in the end.</summary>
-public sealed class EventTravel
+public sealed class EventTravel : Component
 {
     private const string NextMapLock = "Event-NextMapLoading-Request";
     private static readonly Vector2I[] Steps = [new(1, -1), new(0, 0), new(-1, 1)];
 
-    [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly EventProgress _progress = null!;
     [Inject] private readonly EventQuests _quests = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
@@ -88,7 +87,7 @@ public sealed class EventTravel
         if (_isPreparing || _expeditionManager.IsChangingExpedition()) return false;
         _isPreparing = true;
         _popupManager.AddQueueLock(NextMapLock); // or the next window would open over the harbour
-        _mapEventManager.StartRoutine(Attempt.Run(Travel(map), error =>
+        StartRoutine(Attempt.Run(Travel(map), error =>
         {
             EndPreparation();
             LogManager.sendLogErrorEvent(
@@ -103,7 +102,7 @@ public sealed class EventTravel
         var isNext = map != _progress.Map;
         _progress.Model!.CurrentMapOrder = map.Order;
         yield return InitMapData(map);
-        _mapEventManager.Save();
+        _progress.Save();
         if (isNext) _signalBus.Fire(new EventNextMapLoadStartedSignal(map));
         _expeditionManager.StartChangeExpedition(map.TemplateName);
         EndPreparation();

@@ -46,7 +46,7 @@ public sealed class IslandsInstaller : FeatureInstaller
         Container.BindSelf<EventProgress>().AsObject().Single();
         Container.BindSelf<EventQuests>().AsObject().Single();
         Container.BindSelf<EventTokens>().AsObject().Single();
-        Container.BindSelf<EventTravel>().AsObject().Single();
+        Container.BindSelf<EventTravel>().AsComponent().Single();
         Container.BindSelf<EventFarewell>().AsObject().Single();
         Container.BindSelf<EventOutlook>().AsObject().Single();
         Container.BindSelfAndInterfaces<EventNotices>().AsObject().Single().Eager();

@@ -4,7 +4,6 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
@@ -108,21 +107,8 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     public bool IsCounting(TaskType taskType) => IsEventMapLoaded() && _quests.GetAllQuests().Any(
         quest => quest.State == QuestState.Activated && quest.TaskModels.Any(task => task.TaskInfo.Type == taskType.ToString()));
 
-    /// <summary>With all that was given in this call.</summary>
-    public void SaveToDisk()
-    {
-        SaveData(false);
-        _dataManager.Save();
-    }
-
     public void LockInterrupt() => _isInterrupted = true;
     public void UnlockInterrupt() => _isInterrupted = false;
-
-    /// <summary>Everything is done. Another event may follow in the time that is left.</summary>
-    public void OnAllStoryAndEventQuestsClaimed()
-    {
-        if (FollowingEventAllowed && TryGetFollowingEventInfo(out _)) FollowSchedule();
-    }
 
     /// <summary>Staff play an event now. On one that runs already, its end and the player's island move.</summary>
     /// <param name="eventId">Its id.</param>
@@ -152,16 +138,8 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         yield break;
     }
 
-    public override void LoadData()
-    {
-        if (_dataManager.GetData<WispEventGroupData>(WispDataConstants.WISPDATA_KEYWORD_EVENTGROUP) is { } record)
-            _progress.Group.Read(record, _eventInfoManager.GetEventInfo);
-    }
-
-    public override void SaveData(bool isImmediate)
-    {
-        if (MapEventAllowed) _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_EVENTGROUP, _progress.Group.ToWispData(), isImmediate);
-    }
+    public override void LoadData() => _progress.Load(_eventInfoManager.GetEventInfo);
+    public override void SaveData(bool isImmediate) => _progress.Save(isImmediate);
 
     protected override IEnumerator InitializeManager()
     {
@@ -177,6 +155,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
             yield return Attempt.Run(ContinueSavedEvent(), error => Report(nameof(ContinueSavedEvent), error));
         }
 
+        (_progress.IsKept, _quests.EverythingClaimed) = (MapEventAllowed, OnAllStoryAndEventQuestsClaimed);
         SetManagerReady(); // whatever the content says: metas, ways and lessons wait for this
         if (MapEventAllowed) StartRoutine(LiveByTheCalendar());
     }
@@ -246,7 +225,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         while (_isInterrupted) yield return null;
         if (_progress.Start != 0 && _progress.Start != RunningStart)
         {
-            yield return _farewell.LeaveIsland();
+            yield return _farewell.LeaveIsland(GetNextStarterEvent);
             EndCurrentEventGroup();
         }
 
@@ -254,13 +233,19 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         else if (CanStartFollowingEvent && TryGetFollowingEventInfo(out var follower))
         {
             while (_notices.IsEventPopupOpen) yield return null; // its last gifts are still being opened
-            yield return _farewell.LeaveIsland();
+            yield return _farewell.LeaveIsland(GetNextStarterEvent);
             _farewell.EndCurrentEvent();
             yield return ActivateNewEvent(follower, isStarter: false);
         }
 
         _notices.Remind(GetNextStarterEvent(), _progress.Initial);
         _signalBus.Fire<EventRefreshSignal>();
+    }
+
+    /// <summary>Another event may follow in the time that is left.</summary>
+    private void OnAllStoryAndEventQuestsClaimed()
+    {
+        if (FollowingEventAllowed && TryGetFollowingEventInfo(out _)) FollowSchedule();
     }
 
     private long RunningStart => _schedule.Running?.StartDate ?? 0;
@@ -279,7 +264,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
             Preferences.Set(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent);
         _farewell.EndCurrentEvent();
         _progress.Reset();
-        SaveToDisk();
+        _progress.SaveToDisk();
         _signalBus.Fire<EventGroupEndSignal>();
     }
 
@@ -289,7 +274,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         _tokens.Reset();
         foreach (var map in island.MapEventInfo) _travel.RemoveMapData(map);
         _progress.Begin(island, isStarter);
-        SaveToDisk();
+        _progress.SaveToDisk();
         yield return _travel.InitMapData(island.MapEventInfo[0]);
         _progress.Open(isStarter ? island : _progress.Initial!, island);
         yield return OnEventActivated();
