@@ -9,7 +9,10 @@ namespace BrindleCove.Game.Live.Tides;
 /// <summary>Hands out the quests of the day, counts what is done for them, and ends them.</summary>
 public sealed class PeriodicQuestHandler : ITaskNotifyMember
 {
-    [Inject] private readonly PeriodicQuestManager _periodicQuestManager = null!;
+    /// <summary>So many have room in the list.</summary>
+    public const int ActiveQuestLimit = 4;
+
+    [Inject] private readonly TideBook _book = null!;
     [Inject] private readonly PeriodicQuestDataManager _periodicQuestDataManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -18,36 +21,36 @@ public sealed class PeriodicQuestHandler : ITaskNotifyMember
 
     public ServiceState ServiceState => IsReady() ? ServiceState.Ready : ServiceState.WaitingStart;
 
-    public bool IsReady() => _periodicQuestManager.IsReady();
+    public bool IsReady() => _book.IsKept;
 
-    public bool IsCounting(TaskType taskType) => _periodicQuestManager.EventActive && Open.Any(
+    public bool IsCounting(TaskType taskType) => _book.IsActive && Open.Any(
         quest => quest.TaskModels.Any(task => task.TaskInfo.Type == taskType.ToString()));
 
     public void NotifyProgress(
         string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy)
     {
-        if (!_periodicQuestManager.EventActive || Open.Count == 0) return;
+        if (!_book.IsActive || Open.Count == 0) return;
         var counter = new QuestCounter<PeriodicQuestModel>(
             (quest, task) => _signalBus.Fire(new PeriodicQuestTaskProgressSignal(quest, task)), TellTaskCompleted);
         var counted = counter.Count(Open, new(taskType, taskHandler, taskParameters, amount, notifyStrategy));
         foreach (var quest in counted.Complete.Where(Open.Contains)) FinishQuest(quest);
         if (counted.Complete.Count > 0) CheckNewQuests();
-        if (counted.IsCounted) _periodicQuestManager.Save();
+        if (counted.IsCounted) _book.Save();
     }
 
     /// <summary>As many as the day still has and the list has room for.</summary>
     public void CheckNewQuests()
     {
-        var active = _periodicQuestManager.EventModel.GetActiveQuests().Count();
-        var amount = Math.Min(_periodicQuestManager.GetQuestGroupQuestSize() - active, _periodicQuestManager.GetActiveQuestLimit() - Open.Count);
+        var active = _book.Progress.GetActiveQuests().Count();
+        var amount = Math.Min((_book.Day?.QuestSetList.Count ?? 0) - active, ActiveQuestLimit - Open.Count);
         if (amount > 0) ActivateAvailableQuests(amount);
     }
 
     /// <summary>One of each set that hasn't had its turn yet.</summary>
     public void ActivateAvailableQuests(int amount)
     {
-        if (_periodicQuestManager.GetCurrentQuestGroupData() is not { } day) return;
-        var used = _periodicQuestManager.EventModel.GetActiveQuests().Select(quest => quest.SetId).ToHashSet();
+        if (_book.Day is not { } day) return;
+        var used = _book.Progress.GetActiveQuests().Select(quest => quest.SetId).ToHashSet();
         var chosen = (
             from set in _periodicQuestDataManager.GetSortedQuestSetList(day)
             where !used.Contains(set.Id)
@@ -55,7 +58,7 @@ public sealed class PeriodicQuestHandler : ITaskNotifyMember
             where quest != null
             select (quest, set.Id)).Take(amount).ToList();
         foreach (var (quest, setId) in chosen) ActivateQuest(quest, day.Id, setId);
-        if (chosen.Count > 0) _periodicQuestManager.Save();
+        if (chosen.Count > 0) _book.Save();
     }
 
     public void ActivateQuest(PeriodicQuestData questData, int groupId, int setId)
@@ -71,8 +74,8 @@ public sealed class PeriodicQuestHandler : ITaskNotifyMember
     {
         var quest = questModel.QuestData;
         questModel.Promises = _exchangeManagerWrapper.Commit(quest.Rewards, LogConstants.PERIODIC_QUEST_FINISHED, quest.QuestId);
-        _periodicQuestManager.EventModel.SetQuestModelFinished(questModel);
-        _periodicQuestManager.Save();
+        _book.Progress.SetQuestModelFinished(questModel);
+        _book.Save();
         _signalBus.Fire(new PeriodicQuestCompletedSignal(questModel));
         LogManager.LogAction(LogConstants.PERIODIC_QUEST_FINISHED, quest.QuestId);
     }
@@ -91,7 +94,7 @@ public sealed class PeriodicQuestHandler : ITaskNotifyMember
         foreach (var task in questModel.TaskModels) task.ChangeProgress(task.TaskInfo.Target);
         FinishQuest(questModel);
         if (checkNew) CheckNewQuests();
-        _periodicQuestManager.Save();
+        _book.Save();
     }
 
     public void CheatFinishActiveQuests()
@@ -107,7 +110,7 @@ public sealed class PeriodicQuestHandler : ITaskNotifyMember
         CheckNewQuests();
     }
 
-    private List<PeriodicQuestModel> Open => _periodicQuestManager.GetActiveUnfinishedQuests();
+    private List<PeriodicQuestModel> Open => _book.Progress.ActiveUnfinishedQuestModels;
     private bool IsCheatAllowed => _cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY);
 
     private void TellTaskCompleted(PeriodicQuestModel quest, QuestTaskModel task)

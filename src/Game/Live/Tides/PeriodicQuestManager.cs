@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Live.Frame;
@@ -14,10 +13,9 @@ namespace BrindleCove.Game.Live.Tides;
 /// </summary>
 public sealed class PeriodicQuestManager : Manager, IPeriodicQuestManager, IDataResettable
 {
-    private const int ActiveQuestLimit = 4;
-
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly PeriodicQuestDataManager _periodicQuestDataManager = null!;
+    [Inject] private readonly TideBook _book = null!;
     [Inject] private readonly PeriodicQuestHandler _periodicQuestHandler = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
@@ -25,37 +23,34 @@ public sealed class PeriodicQuestManager : Manager, IPeriodicQuestManager, IData
 
     private readonly LiveSchedule<PeriodicQuestEventData> _weeks;
     private readonly LiveSchedule<PeriodicQuestGroupData> _days;
-    private PeriodicQuestEventData? _currentEventData;
-    private PeriodicQuestGroupData? _currentQuestGroupData;
-    private bool _isSwitchedOn;
 
     public PeriodicQuestManager()
     {
         _weeks = new(() => _periodicQuestDataManager.GetSortedEventList(), OnWeekTurned);
-        _days = new(() => _currentEventData?.QuestGroups ?? [], OnDayTurned);
+        _days = new(() => _book.Week?.QuestGroups ?? [], OnDayTurned);
     }
 
-    public PeriodicQuestEventModel EventModel { get; set; } = new();
+    public PeriodicQuestEventModel EventModel => _book.Progress;
 
     /// <summary>There is something to do and to see.</summary>
-    public bool EventActive => _isSwitchedOn && EventModel.HasActiveEvent && EventDataAvailable;
+    public bool EventActive => _book.IsActive;
     public float SecondsToEventEnd => _weeks.SecondsLeft;
     public float SecondsToQuestGroupEnd => _days.SecondsLeft;
-    public bool EventDataAvailable => _currentEventData != null;
-    public bool QuestGroupDataAvailable => _currentQuestGroupData != null;
+    public bool EventDataAvailable => _book.Week != null;
+    public bool QuestGroupDataAvailable => _book.Day != null;
     public int ActiveNewBadgedQuestCount => EventModel.ActiveUnfinishedQuestModels.Count(quest => quest.IsNew);
 
     public override IReadOnlyList<IService?> GetDependencies() => [_dataManager, _periodicQuestDataManager, _inventoryManager];
 
-    public PeriodicQuestEventData? GetCurrentEventData() => _currentEventData;
-    public PeriodicQuestGroupData? GetCurrentQuestGroupData() => _currentQuestGroupData;
+    public PeriodicQuestEventData? GetCurrentEventData() => _book.Week;
+    public PeriodicQuestGroupData? GetCurrentQuestGroupData() => _book.Day;
     public List<PeriodicQuestModel> GetActiveUnfinishedQuests() => EventModel.ActiveUnfinishedQuestModels;
-    public int GetQuestGroupQuestSize() => _currentQuestGroupData?.QuestSetList.Count ?? 0;
-    public int GetActiveQuestLimit() => ActiveQuestLimit;
+    public int GetQuestGroupQuestSize() => _book.Day?.QuestSetList.Count ?? 0;
+    public int GetActiveQuestLimit() => PeriodicQuestHandler.ActiveQuestLimit;
     public int GetTotalEventTokens() => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.PeriodicQuestEventToken);
-    public string GetCurrentEventTokenName() => _currentEventData?.TokenName ?? "";
+    public string GetCurrentEventTokenName() => _book.Week?.TokenName ?? "";
 
-    public void SetConfiguration() => _isSwitchedOn = _remoteConfig.GetBool("periodic_quest_event_enabled", false);
+    public void SetConfiguration() => _book.IsSwitchedOn = _remoteConfig.GetBool("periodic_quest_event_enabled", false);
     public void SetEventStatus(bool isActive) => EventModel.SetStatus(isActive);
 
     /// <summary>Looks whether another week runs by now.</summary>
@@ -70,7 +65,7 @@ public sealed class PeriodicQuestManager : Manager, IPeriodicQuestManager, IData
     {
         if (_weeks.Running is not { } week) return false;
         Reset();
-        (_currentEventData, EventModel.CurrentEventId) = (week, week.Id);
+        (_book.Week, EventModel.CurrentEventId) = (week, week.Id);
         SetEventStatus(true); // its days are only looked at while it is active
         OnEventActivated();
         return true;
@@ -104,7 +99,7 @@ public sealed class PeriodicQuestManager : Manager, IPeriodicQuestManager, IData
     {
         if (_days.Running is not { } day) return false;
         EventModel.MakeActiveGroupOld();
-        (_currentQuestGroupData, EventModel.CurrentQuestGroupId) = (day, day.Id);
+        (_book.Day, EventModel.CurrentQuestGroupId) = (day, day.Id);
         OnQuestGroupActivated();
         return true;
     }
@@ -127,7 +122,7 @@ public sealed class PeriodicQuestManager : Manager, IPeriodicQuestManager, IData
     /// <summary>Nothing is left of the week before, its tokens neither.</summary>
     public void Reset()
     {
-        (EventModel, _currentQuestGroupData) = (new(), null);
+        (_book.Progress, _book.Day) = (new(), null);
         _inventoryManager.SetValue(ExchangeType.Score, ScoreType.PeriodicQuestEventToken, 0);
         Save();
     }
@@ -135,21 +130,18 @@ public sealed class PeriodicQuestManager : Manager, IPeriodicQuestManager, IData
     public IEnumerator ResetData()
     {
         Reset();
-        if (_isSwitchedOn) TrySetAvailableEvent();
+        if (_book.IsSwitchedOn) TrySetAvailableEvent();
         yield break;
     }
 
     public override void LoadData()
     {
-        if (Record is not { } record) return;
-        _weeks.Recall(TideWeeks.StartOf(record.CurrentEventId));
-        EventModel = new(record, _periodicQuestDataManager);
-        _currentEventData = _periodicQuestDataManager.GetEventData(EventModel.CurrentEventId);
-        _currentQuestGroupData = _periodicQuestDataManager.GetQuestGroupData(EventModel.CurrentEventId, EventModel.CurrentQuestGroupId);
+        if (_book.SavedWeek is not { } week) return;
+        _weeks.Recall(TideWeeks.StartOf(week));
+        _book.Load();
     }
 
-    public override void SaveData(bool isImmediate) =>
-        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_PERIODICQUESTEVENT, EventModel.ConvertToWisp(), isImmediate);
+    public override void SaveData(bool isImmediate) => _book.Save(isImmediate);
 
     protected override bool IsUseAssetLoader => false;
 
@@ -158,22 +150,20 @@ public sealed class PeriodicQuestManager : Manager, IPeriodicQuestManager, IData
         _periodicQuestDataManager.Now = () => _weeks.Now;
         LoadData();
         SetConfiguration();
+        _book.IsKept = true;
         SetManagerReady(); // from here on everything is saved
-        if (!_isSwitchedOn) yield break;
+        if (!_book.IsSwitchedOn) yield break;
 
-        _weeks.Begin(_currentEventData?.StartDate ?? 0);
+        _weeks.Begin(_book.Week?.StartDate ?? 0);
         if (EventActive)
         {
-            _days.Begin(_currentQuestGroupData?.StartDate ?? 0);
+            _days.Begin(_book.Day?.StartDate ?? 0);
             _periodicQuestHandler.CheckNewQuests();
         }
         Listen<LevelChangedSignal>(CheckEvent); // they begin with a level
         StartRoutine(_weeks.Follow());
         StartRoutine(_days.Follow());
     }
-
-    private WispPeriodicQuestEventData? Record =>
-        _dataManager.GetData<WispPeriodicQuestEventData>(WispDataConstants.WISPDATA_KEYWORD_PERIODICQUESTEVENT);
 
     private void OnWeekTurned(PeriodicQuestEventData? week)
     {

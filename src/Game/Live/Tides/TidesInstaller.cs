@@ -35,6 +35,7 @@ public sealed class TidesInstaller : FeatureInstaller
     {
         BindService<PeriodicQuestDataManager>();
         BindService<PeriodicQuestManager>();
+        Container.BindSelf<TideBook>().AsObject().Single();
         Container.BindSelfAndInterfaces<PeriodicQuestHandler>().AsObject().Single();
         Container.BindSelfAndInterfaces<TideTokenLook>().AsObject().Single();
     }
