@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Data;
@@ -59,19 +60,24 @@ public sealed class LocalSaveTests
     [InlineData("cut short, preferences lost", 2)]
     [InlineData("gone, preferences lost", 2)]
     [InlineData("fine, preferences lost", 3)]
+    [InlineData("put back from earlier", 3)]
+    [InlineData("put back from earlier, preferences lost", 2)]
     public void A_damaged_save_gives_way_to_the_best_copy_that_is_left(string damage, int level)
     {
         using var game = new SavedGame().Start();
+        Save(game, level: 1);
+        var earlier = File.ReadAllText(game.SaveFile);
         Save(game, level: 2);
         Save(game, level: 3);
         var changed = Aes.Encrypt(
             game.Document().Replace("\"l\":3", "\"l\":9", StringComparison.Ordinal), InstallationSecrets.Current.Key, InstallationSecrets.Current.Vector);
         game.Kill();
         if (damage.EndsWith("preferences lost", StringComparison.Ordinal)) LosePreferences(game);
-        Damage(game, damage.Split(',')[0], changed);
+        Damage(game, damage.Split(',')[0], damage.StartsWith("put back", StringComparison.Ordinal) ? earlier : changed);
         game.GoOffline();
         game.Start();
         Assert.Equal(level, Level(game));
+        Assert.Equal(level < 3, Losses.IsNoted(Loss.Save));
         Assert.Equal(damage.StartsWith("fine", StringComparison.Ordinal) || damage.StartsWith("gone", StringComparison.Ordinal) ? 0 : 1, SetAside(game));
 
         // The damaged file must not have become the backup.
@@ -281,7 +287,7 @@ public sealed class LocalSaveTests
             case "cut short":
                 File.WriteAllText(game.SaveFile, text[..(text.Length / 2)]);
                 break;
-            case "changed":
+            case "changed" or "put back from earlier":
                 File.WriteAllText(game.SaveFile, changed);
                 break;
             case "of another player":

@@ -19,7 +19,9 @@ public sealed class TwoSavesTests
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
         game.Seconds(100); // the cloud has it
         game.CloseFor(10, enters: false);
-        File.WriteAllBytes(file, old); // as after a backup was put back
+        File.WriteAllBytes(file, old); // as after all of a backup was put back
+        Preferences.Delete("Pelko.LocalStorage.PlayerSave");
+        Directory.Delete(JsonSupport.GetPersistentFilePath("LastSession"), recursive: true);
 
         game.RunUntil(() => game.IsShown("DataSelectionPopup"), 30);
         game.Seconds(1);

@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Security.Cryptography;
 using System.Text;
 using Cipher = System.Security.Cryptography.Aes;
 
@@ -41,6 +42,14 @@ public static class Aes
 
     public static string Decrypt(byte[] cipherBytes, byte[] password, byte[] initialVector) =>
         Encoding.UTF8.GetString(DecryptToBytes(cipherBytes, password, initialVector)).TrimEnd('\0');
+
+    /// <param name="cipherText">The beginning of one. 64 letters hold 48 bytes, and it may only end after as many.</param>
+    public static byte[] DecryptStart(ReadOnlySpan<char> cipherText, byte[] password, byte[] initialVector)
+    {
+        using var cipher = Cipher.Create();
+        cipher.Key = password;
+        return cipher.DecryptCbc(Convert.FromBase64String(cipherText.ToString()), initialVector, PaddingMode.None);
+    }
 
     /// <summary>The result is as long as the cipher: what was enciphered, then zeros.</summary>
     public static byte[] DecryptToBytes(byte[] cipherBytes, byte[] password, byte[] initialVector)

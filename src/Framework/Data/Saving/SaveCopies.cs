@@ -24,8 +24,22 @@ internal sealed class SaveCopies(string appUserId)
     /// <summary>What lies at <see cref="BackupPath"/>.</summary>
     public FormerFile Backup => _backup ??= new(JsonSupport.GetPersistentFilePath(BackupPath));
 
-    /// <summary>The best copy that can be read, none if there is none.</summary>
-    public PelkoDataModel? Read() => ReadFile() ?? ReadPreference() ?? ReadBackup();
+    /// <summary>
+    /// The newest copy that can be read, none if there is none. A file that was put back mustn't hide what was written after it; of copies
+    /// that don't go on from each other the file counts.
+    /// </summary>
+    public PelkoDataModel? Read()
+    {
+        var file = ReadFile();
+        var best = file;
+        if (best == null || IsNewer(Preferences.GetText(PrefSaveKey), best)) best = ReadPreference() ?? best;
+        if (best == null || IsNewer(Files.ReadText(BackupPath), best)) best = ReadLast() ?? best;
+        if (file != null && file != best) DamagedFile.SetAside(FilePath); // or the next write would make it the backup
+        return best;
+    }
+
+    /// <summary>For somebody who doesn't play just now: the preferences hold the save of who does.</summary>
+    public PelkoDataModel? ReadFiles() => ReadFile() ?? ReadBackup();
 
     /// <summary>Something was written here once, even if it was deleted later.</summary>
     public static bool IsAnyKnown => Preferences.Has(PrefIsSavedBefore);
@@ -65,6 +79,9 @@ internal sealed class SaveCopies(string appUserId)
         Preferences.Flush();
     }
 
+    private static bool IsNewer(string? text, PelkoDataModel than) =>
+        SaveHead.Read(text) is { } point && point.Line == than.SaveLine && point.Number > than.SaveNumber;
+
     private PelkoDataModel? ReadFile()
     {
         // 0 is what remains of a deleted save. Where nothing is noted, the preferences were lost, but not the file.
@@ -84,6 +101,14 @@ internal sealed class SaveCopies(string appUserId)
         var document = Parse(
             Preferences.GetText(PrefSaveKey), null, "LoadPlayerPrefSave Empty file validation failed.", "LoadPlayerPrefSave", isOwnerNeeded: true);
         if (document != null) Log("Data Loaded From LoadPlayerPrefSave", "LoadPlayerPrefSave");
+        return document;
+    }
+
+    /// <summary>What was written after it is gone.</summary>
+    private PelkoDataModel? ReadLast()
+    {
+        var document = ReadBackup();
+        if (document != null) Losses.Note(Loss.Save);
         return document;
     }
 
