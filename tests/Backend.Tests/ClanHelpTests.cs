@@ -51,6 +51,44 @@ public sealed class ClanHelpTests : IDisposable
         Assert.Equal(200, _player.Wait(Hour).AskForEnergy(1).Status);
     }
 
+    /// <summary>Everybody's game reads what one of them has sent.</summary>
+    [Fact]
+    public void A_broken_request_breaks_nothing_for_the_others()
+    {
+        var now = _backend.Clock.GetUtcNow().ToUnixTimeSeconds();
+        var answer = _player.Send("POST", "1/counters", $$"""
+            {"type":"Request","phase":"New","startDate":"x","endDate":[],"exp":{{now + 100}},"lastUpdateTime":{},"data":{"UserName":"Ada","x":{} },
+            "tasks":[{"goal":60,"current":{},"index":"x","conditions":{"maxAmountPerUser":6,"x":[]},"on":{"progress":[],"x":null} }]}
+            """);
+        Assert.Equal(200, answer.Status);
+        var seen = Find(_player, answer.Data).AsObject();
+        Assert.Equal(["type", "startDate", "endDate", "exp", "data", "tasks", "id", "createDate", "from", "phase"], seen.Select(member => member.Key));
+        Assert.Equal((now, now + 100, "Ada"), (seen["startDate"]!.GetValue<long>(), seen["endDate"]!.GetValue<long>(), seen["data"]!["UserName"]!.GetValue<string>()));
+        Assert.Equal(["goal", "conditions", "index", "current", "actors"], seen["tasks"]![0]!.AsObject().Select(member => member.Key));
+    }
+
+    [Fact]
+    public void Notices_push_no_gift_out_of_the_box()
+    {
+        var friend = new ClanPlayer(_backend, "def");
+        friend.Join(1);
+        var request = friend.AskForEnergy(1).Data["id"]!.ToString();
+        for (var gift = 0; gift < 995; gift++) _backend.Give(friend.Id, new Messages.SupportGift("", []));
+        Assert.Equal(200, _player.Send("PUT", $"1/counters/{request}/tasks/0/progress?force=1", new { value = 10 }).Status);
+        var codes = Enumerable.Range(0, 20).Select(number => Tell(new string('0', number) + request, number).ErrorCode).ToList();
+        Assert.Equal([null, .. Enumerable.Repeat("already-sent", 19)], codes);
+        friend.Wait(20 * Minute);
+        for (var gift = 0; gift < 3; gift++) _backend.Give(friend.Id, new Messages.SupportGift("", []));
+        Assert.Equal(400, Tell(request, 1, name: new { }).Status);
+
+        TestAnswer Tell(string counter, int number, object? name = null) => _player.Send("POST", friend.Me + "/messages", new
+        {
+            type = "ClanHelpNotificationMessage",
+            exp = 1000,
+            message = new { msg = "1", name = name ?? $"Ada {number}", cd = "", mi = new { CounterId = counter }, x = new { } },
+        });
+    }
+
     [Fact]
     public void Another_clan_gives_no_second_request()
     {

@@ -73,6 +73,21 @@ public sealed class ClanTests : IDisposable
         Assert.Equal(0, player.Get(player.Me + "/clans/requests?extend=1").Data["count"]!.GetValue<int>());
     }
 
+    [Theory]
+    [InlineData("POST", "/apps/isle/clans", """{"name":"A","howToJoin":"open","emblem":"{\"1\":\"1\",\"1\":\"2\"}"}""")]
+    [InlineData("POST", "/apps/isle/clans", """{"name":"A","howToJoin":"open","emblem":"{\"1\":{}}"}""")]
+    [InlineData("POST", "/apps/isle/clans", """{"name":"A","howToJoin":"open","emblem":"\\"}""")]
+    [InlineData("GET", "/apps/isle/clans/multisearch?filterlist=[{\"count\":1,\"count\":2,\"filter\":[]}]", null)]
+    [InlineData("GET", "/apps/isle/clans/multisearch?filterlist=[]&info={\"level\":1,\"level\":2}", null)]
+    [InlineData("POST", "1/counters", """{"type":"Request","phase":"New","tasks":[{"goal":6,"on":{"complete":[1]}}]}""")]
+    [InlineData("POST", "1/counters", """{"type":"Request","phase":"New","tasks":[{"goal":6,"on":{"complete":[{"assets":1,"assets":2}]}}]}""")]
+    public void Nonsense_inside_a_value_is_refused_like_any_other(string method, string road, string? body)
+    {
+        var player = new ClanPlayer(_backend, "abc");
+        if (road[0] != '/') player.Join(1);
+        Assert.InRange(player.Send(method, road, body).Status, 400, 403);
+    }
+
     [Fact]
     public void Nobody_does_what_his_rank_cant()
     {

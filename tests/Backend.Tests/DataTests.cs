@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Tests;
@@ -34,6 +35,20 @@ public sealed class DataTests : IDisposable
         _player.Patch("Event", new { op = "replace", path = "/a", value = 1 }, new { op = "replace", path = "/m", value = new { x = "1" } });
         Assert.Equal(200, _backend.Send("PATCH", _player.Me + "/data/Event", _player.Token, $"[{patch}]").Status);
         Assert.True(JsonNode.DeepEquals(JsonNode.Parse(expected), _player.Get(_player.Me + "/data").Data["Event"]));
+    }
+
+    /// <summary>One after the other they took so long that nobody else was answered.</summary>
+    [Fact]
+    public void Many_patches_take_no_longer_than_as_many_single_ones()
+    {
+        var entries = Enumerable.Range(0, 50_000).ToList();
+        _player.Patch("Event", new { op = "replace", path = "/m", value = entries.ToDictionary(entry => $"{entry}", entry => entry) });
+        var watch = Stopwatch.StartNew();
+        object[] patches = [.. entries.Skip(1).Select(entry => new { op = "remove", path = $"/m/{entry}" }), new { op = "replace", path = "/m/x", value = 1 }, new { op = "remove", path = "/m/0" }];
+        Assert.Equal(200, _player.Patch("Event", patches).Status);
+        Assert.Equal("""{"x":1}""", _player.Get(_player.Me + "/data").Data["Event"]!["m"]!.ToJsonString());
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 5); // it was a quarter of a minute
+        Assert.Equal(400, _player.Patch("Event", [.. Enumerable.Repeat<object>(new { op = "remove", path = "/m/0" }, 100_001)]).Status);
     }
 
     [Theory]

@@ -17,11 +17,11 @@ public sealed class LogTests
         {
             records = new[]
             {
-                Encode("""{"actionId":7,"playerId":12,"clientIp":"10.0.0.1","extra":{"accessToken":"t","device_guid":"g","step":"3","file":"HOME/a.txt","road":"/users/12.isle/data"}}""".Replace("HOME", Home, StringComparison.Ordinal)), "not base64!", Encode("[]"),
+                Encode("""{"actionId":7,"playerId":12,"clientIp":"10.0.0.1","extra":{"accessToken":"t","device_guid":"g","step":"3","file":"HOME/a.txt","road":"/users/12.isle/data"}}""".Replace("HOME", Home, StringComparison.Ordinal)), "not base64!", Encode("[]"), Encode("""{"a":{"b":1,"b":2}}"""),
             },
         });
-        Assert.Equal(2, answer.Data["failed"]!.GetValue<int>());
-        Assert.Equal([true, false, false], answer.Data["errors"]!.AsArray().Select(error => error == null));
+        Assert.Equal(3, answer.Data["failed"]!.GetValue<int>());
+        Assert.Equal([true, false, false, false], answer.Data["errors"]!.AsArray().Select(error => error == null));
 
         var file = Assert.Single(Directory.GetFiles(Path.Combine(folder.Path, "logs")));
         Assert.Equal("""{"actionId":7,"extra":{"step":"3","file":"~/a.txt","road":"/users/~/data"}}""", File.ReadAllText(file).TrimEnd());

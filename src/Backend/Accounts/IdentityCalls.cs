@@ -12,7 +12,7 @@ internal sealed class IdentityCalls(AccountStore accounts, Credentials credentia
 
     /// <summary>Sent by whoever took an identity from another player, whose games end then.</summary>
     public LetterKind EndOfSession => new(
-        EndSession, MessageStore.HalfYearSeconds, letter => accounts.HasLost(letter.To, letter.From, SecondsToEndSession) ? null : "forbidden");
+        EndSession, LetterForm.Of([], []), MessageStore.HalfYearSeconds, letter => accounts.HasLost(letter.To, letter.From, SecondsToEndSession) ? null : "forbidden");
 
     /// <summary>Adds one that nobody has yet.</summary>
     public Outcome Add(Call call)

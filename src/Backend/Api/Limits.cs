@@ -11,6 +11,7 @@ internal static class Limits
     public const int UsersAskedFor = 100;
     public const int DocumentCharacters = 4 * 1024 * 1024;
     public const int Documents = 64;
+    public const int Patches = 100_000;
     public const int SlotCharacters = 64 * 1024;
     public const int Slots = 16;
     public const int PublicNameCharacters = 40;

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.Unicode;
@@ -8,6 +9,10 @@ namespace BrindleCove.Backend.Api;
 internal static class StrictJson
 {
     private static readonly JsonDocumentOptions Options = new() { MaxDepth = Limits.JsonDepth, AllowDuplicateProperties = false };
+
+    /// <summary>A value that travels as a text inside another.</summary>
+    /// <inheritdoc cref="Parse(byte[])" path="/exception"/>
+    public static JsonNode? Parse(string text) => Parse(Encoding.UTF8.GetBytes(text));
 
     /// <exception cref="JsonException">It can't be read, or not in one way only.</exception>
     public static JsonNode? Parse(byte[] text)

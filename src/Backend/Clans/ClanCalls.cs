@@ -1,4 +1,4 @@
-using System.Text.Json;
+using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Clans;
@@ -64,20 +64,19 @@ internal sealed class ClanCalls(
         if (name is not { Length: > 0 } || !Limits.IsPlain(name, Limits.ClanNameCharacters) || !Limits.IsPlain(about, Limits.ClanAboutCharacters)) return null;
         if (!Limits.IsPlain(country, Limits.ClanNameCharacters) || !Limits.IsPlain(language, Limits.ClanNameCharacters)) return null;
         if (howToJoin is not (HowToJoin.Open or HowToJoin.ByRequest or HowToJoin.ByInvite) || level is < 0 or > HighestLevel) return null;
-        return body.Text("emblem") is { } emblem && IsEmblem(emblem) ? new(name, about, emblem, howToJoin, country, language, (int)level) : null;
+        return body.Text("emblem") is { } emblem && ReadEmblem(emblem) is { } parts ? new(name, about, parts, howToJoin, country, language, (int)level) : null;
     }
 
-    private static bool IsEmblem(string text)
+    /// <summary>Written anew, since the games of others read it. None for what is no emblem.</summary>
+    private static string? ReadEmblem(string text)
     {
-        try
+        if (StrictJson.Parse(text) is not JsonObject parts) return null;
+        var emblem = new JsonObject();
+        foreach (var name in parts.Select(part => part.Key))
         {
-            return JsonNode.Parse(text) is JsonObject { Count: <= 2 } parts
-                && parts.All(part => part.Key is "1" or "2" && part.Value is JsonValue value && value.TryGetValue<string>(out var id)
-                    && int.TryParse(id, out var number) && number is >= 1 and <= EmblemParts);
+            if (name is not ("1" or "2") || !int.TryParse(parts.Text(name), CultureInfo.InvariantCulture, out var part) || part is < 1 or > EmblemParts) return null;
+            emblem[name] = part.ToString(CultureInfo.InvariantCulture);
         }
-        catch (JsonException)
-        {
-            return false;
-        }
+        return emblem.ToJsonString();
     }
 }

@@ -27,10 +27,10 @@ internal sealed record ClanSearch(IReadOnlyList<SearchGroup> Groups, long? Level
     /// <exception cref="JsonException">It is no JSON.</exception>
     public static ClanSearch? Read(string? groups, string? info, string? orderBy)
     {
-        if (groups == null || JsonNode.Parse(groups) is not JsonArray { Count: <= Limits.ClanFilterGroups } list) return null;
+        if (groups == null || StrictJson.Parse(groups) is not JsonArray { Count: <= Limits.ClanFilterGroups } list) return null;
         var read = list.Select(ReadGroup).ToList();
         var order = (orderBy ?? "name:ASC").Split(':');
-        var level = info == null ? null : (JsonNode.Parse(info) as JsonObject)?.Number("level");
+        var level = info == null ? null : (StrictJson.Parse(info) as JsonObject)?.Number("level");
         return read.Contains(null) || order.Length != 2 || !Fields.TryGetValue(order[0], out var field) || order[1] is not ("ASC" or "DESC")
             ? null
             : new(read!, level, field, order[1] == "DESC");

@@ -10,16 +10,39 @@ namespace BrindleCove.Backend.Documents;
 internal sealed record DocumentPatch(string Member, string? Key, bool Removes, JsonNode? Value)
 {
     /// <exception cref="JsonException">One of them can't be understood, so none may be applied.</exception>
-    public static List<DocumentPatch> ReadAll(JsonArray patches) => [.. patches.Select(Read)];
+    public static List<DocumentPatch> ReadAll(JsonArray patches) =>
+        patches.Count <= Limits.Patches ? [.. patches.Select(Read)] : throw new JsonException("Too many");
 
-    public void ApplyTo(JsonObject document)
+    /// <summary>In their order. Each list is opened once: to take something out of an object takes the longer the more it holds.</summary>
+    public static void Apply(IEnumerable<DocumentPatch> patches, JsonObject document)
     {
-        if (Key == null) Apply(document, Member);
-        else if (document[Member] is JsonObject entries) Apply(entries, Key);
-        else if (!Removes) document[Member] = new JsonObject { [Key] = Value?.DeepClone() };
+        var members = Open(document);
+        var lists = new Dictionary<string, Dictionary<string, JsonNode?>>();
+        foreach (var patch in patches)
+        {
+            if (patch.Key == null)
+            {
+                lists.Remove(patch.Member);
+                patch.Apply(members, patch.Member);
+            }
+            else if (lists.TryGetValue(patch.Member, out var entries)) patch.Apply(entries, patch.Key);
+            else if (members.GetValueOrDefault(patch.Member) is JsonObject list) patch.Apply(lists[patch.Member] = Open(list), patch.Key);
+            else if (!patch.Removes) patch.Apply(lists[patch.Member] = [], patch.Key);
+        }
+
+        foreach (var (member, entries) in lists) members[member] = new JsonObject(entries);
+        foreach (var (member, value) in members) document.Add(member, value);
     }
 
-    private void Apply(JsonObject target, string name)
+    /// <summary>Takes everything out of it.</summary>
+    private static Dictionary<string, JsonNode?> Open(JsonObject target)
+    {
+        var entries = target.ToDictionary();
+        target.Clear();
+        return entries;
+    }
+
+    private void Apply(Dictionary<string, JsonNode?> target, string name)
     {
         if (Removes) target.Remove(name);
         else target[name] = Value?.DeepClone();

@@ -34,7 +34,7 @@ internal sealed class DocumentStore(Database database, BackendOptions options)
             return Outcome.Refused(400, "too-many-documents");
 
         var document = known ?? [];
-        foreach (var patch in patches) patch.ApplyTo(document);
+        DocumentPatch.Apply(patches, document);
         var json = document.ToJsonString(Compact);
         if (json.Length > Limits.DocumentCharacters) return Outcome.Refused(413, "document-too-large");
         Write(player, keyword, json);

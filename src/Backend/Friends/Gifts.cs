@@ -18,6 +18,8 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
     /// <summary>Currencies, resources and potions, as the game counts them.</summary>
     private const int FirstType = 2, LastType = 4;
 
+    private static readonly Func<JsonObject, JsonObject> Form = LetterForm.Of(["fId"], ["gty", "gsty"]);
+
     private long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>The games count their limits by the same days.</summary>
@@ -27,8 +29,8 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
 
     public IEnumerable<LetterKind> Kinds =>
     [
-        new(Gift, GiftSeconds, letter => Refuse(Gift, letter)),
-        new(Request, GiftSeconds, letter => neighbours.Has(letter.To) && !AreAtHand(letter.Body) ? "forbidden" : Refuse(Request, letter) ?? Answer(letter)),
+        new(Gift, Form, GiftSeconds, letter => Refuse(Gift, letter)),
+        new(Request, Form, GiftSeconds, letter => neighbours.Has(letter.To) && !AreAtHand(letter.Body) ? "forbidden" : Refuse(Request, letter) ?? Answer(letter)),
     ];
 
     /// <summary>Puts into the player's box what his neighbours have sent.</summary>

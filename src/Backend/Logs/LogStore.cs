@@ -32,7 +32,7 @@ internal sealed class LogStore(string? folder, string appId, TimeProvider clock)
     /// <exception cref="JsonException">It is no record.</exception>
     public string Clean(byte[] record)
     {
-        var fields = JsonNode.Parse(record) as JsonObject ?? throw new JsonException("No record");
+        var fields = StrictJson.Parse(record) as JsonObject ?? throw new JsonException("No record");
         Strip(fields);
         var text = Regex.Replace(fields.ToJsonString(Compact), _player, "~");
         return Home.Length > 1 ? text.Replace(Home, "~", StringComparison.Ordinal) : text;

@@ -37,7 +37,7 @@ internal sealed class MessageCalls(
         if (AppUserId.Parse(call["user"], appId) is not { } receiver || (!neighbours.Has(receiver) && accounts.Find(receiver) is not { IsDeleted: false }))
             return Outcome.Refused(404, "invalid-user-id");
 
-        var letter = new Letter(call.Player, receiver, body["message"] as JsonObject ?? []);
+        var letter = new Letter(call.Player, receiver, kind.Form(body["message"] as JsonObject ?? []));
         if (kind.Refuse(letter) is { } reason) return Outcome.Refused(403, reason);
         var seconds = body.Number("exp") is > 0 and var asked ? Math.Min(asked, kind.LifetimeSeconds) : kind.LifetimeSeconds;
         var id = neighbours.Has(receiver)

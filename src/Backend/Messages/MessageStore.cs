@@ -9,7 +9,7 @@ internal sealed class MessageStore(Database database, MessageIds ids, TimeProvid
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
-    /// <summary>Gives the letter's id. Where there are too many the oldest go, but never what was paid for or makes up for a fault.</summary>
+    /// <summary>Gives the letter's id. Where there are too many the oldest go, mere notices first, but never what was paid for or makes up for a fault.</summary>
     /// <param name="from">Who writes; none for the backend itself.</param>
     /// <param name="time">In seconds, for what happened while nobody looked; none is now.</param>
     public long Send(long to, long? from, string type, JsonObject body, long lifetimeSeconds, long? time = null)
@@ -21,7 +21,7 @@ internal sealed class MessageStore(Database database, MessageIds ids, TimeProvid
             """);
         database.Run($"""
             DELETE FROM messages WHERE mid IN(
-                SELECT mid FROM messages WHERE owner={to} AND from_num IS NOT NULL ORDER BY mid
+                SELECT mid FROM messages WHERE owner={to} AND from_num IS NOT NULL ORDER BY type NOT IN({Helping.Notice}, {Comings.Notice}), mid
                 LIMIT max(0, (SELECT count(*) FROM messages WHERE owner={to}) - {Limits.LettersKept}))
             """);
         return id;
@@ -35,6 +35,11 @@ internal sealed class MessageStore(Database database, MessageIds ids, TimeProvid
         newest.Reverse();
         return newest;
     }
+
+    /// <summary>He has told the receiver already.</summary>
+    public bool HasNoticeOf(string help, Letter letter, string type) => database.Value<long>($"""
+        SELECT count(*) FROM messages WHERE owner={letter.To} AND from_num={letter.From} AND type={type} AND json_extract(body, '$.mi.CounterId')={help}
+        """) > 0;
 
     public void Delete(long owner, long id) => database.Run($"DELETE FROM messages WHERE owner={owner} AND mid={id}");
 

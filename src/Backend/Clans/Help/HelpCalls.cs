@@ -28,7 +28,7 @@ internal sealed class HelpCalls(
         var form = call.ReadObject();
         if (ReadWish(form) is not { } wish) return ClanRefusal.Forbidden;
         if (!allowances.TakeAsk(member.Number, desk.Now)) return ClanRefusal.Forbidden;
-        var help = helps.Add(member.Clan, member.Number, wish.Goal, desk.Now, wish.Expires, form.ToJsonString());
+        var help = helps.Add(member.Clan, member.Number, wish.Goal, desk.Now, wish.Expires, HelpForm.Read(form).ToString());
         var gathering = gatherings.Of(member.Clan, new Moment(desk.Now));
         helping.Answer(help, gathering);
         return Outcome.Ok(helping.Describe(help, gathering, desk.Now));
@@ -104,6 +104,6 @@ internal sealed class HelpCalls(
     {
         if (rewards is null) return false;
         if (rewards is not JsonObject lists) throw new JsonException("No rewards");
-        return lists.Any(list => list.Value is JsonArray groups && groups.Any(group => group?["assets"] is JsonArray { Count: > 0 }));
+        return lists.Any(list => list.Value is JsonArray groups && groups.Any(group => group is not JsonObject fields || fields["assets"] is JsonArray { Count: > 0 }));
     }
 }

@@ -1,7 +1,7 @@
 namespace BrindleCove.Backend.Clans.Help;
 
 /// <summary>Somebody's wish for energy, which the others fill together.</summary>
-/// <param name="Form">What the asker's game wrote; none for neighbours.</param>
+/// <param name="Form">What the asker's game wrote, as <see cref="HelpForm"/> reads it; none for neighbours.</param>
 /// <param name="IsCollected">The asker has taken the energy.</param>
 internal sealed record Help(long Id, int Clan, long Asker, int Goal, long Created, long Expires, bool IsCollected, string? Form);
 
@@ -40,11 +40,8 @@ internal sealed class HelpStore(Database database)
     public void DropOf(int clan) => database.Run($"DELETE FROM clan_helps WHERE clan_id={clan}");
 
     /// <summary>After a clock was set back, requests from the future count as new ones.</summary>
-    public void TurnBack(long now) => database.Run($"""
-        UPDATE clan_helps SET created={now}, expires=expires-created+{now},
-            form=json_set(form, '$.startDate', {now}, '$.endDate', expires-created+{now}, '$.exp', expires-created+{now})
-        WHERE created>{now}
-        """);
+    public void TurnBack(long now) =>
+        database.Run($"UPDATE clan_helps SET created={now}, expires=expires-created+{now} WHERE created>{now}");
 
     public void Sweep(long now) => database.Run($"DELETE FROM clan_helps WHERE expires<={now}");
 

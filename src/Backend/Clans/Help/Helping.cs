@@ -75,7 +75,7 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
     {
         var aids = AidsTo(help, gathering, now);
         var sum = Sum(help, aids);
-        var counter = help.Form == null ? FormOf(help, gathering) : (JsonObject)JsonNode.Parse(help.Form)!;
+        var counter = Describe(help, HelpForm.Of(help.Form) ?? new(speech.NameOf(help.Asker, gathering.Lines) ?? "", MostAtOnce));
         counter["id"] = Text(help.Id);
         counter["createDate"] = help.Created;
         counter["from"] = new JsonObject { ["id"] = AppUserId.Format(help.Asker, appId), ["type"] = "user" };
@@ -96,14 +96,14 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
     private int SlownessOf(Neighbour person, Help help) =>
         neighbours.Chance.Draw($"slow|{person.Number}", MostSlowness) + neighbours.Chance.Draw($"helper|{help.Id}|{person.Number}", MostSlowness);
 
-    private JsonObject FormOf(Help help, Gathering gathering) => new()
+    private static JsonObject Describe(Help help, HelpForm form) => new()
     {
         ["type"] = "Request",
         ["startDate"] = help.Created,
         ["endDate"] = help.Expires,
         ["exp"] = help.Expires,
-        ["data"] = new JsonObject { ["UserName"] = speech.NameOf(help.Asker, gathering.Lines) },
-        ["tasks"] = new JsonArray(new JsonObject { ["goal"] = help.Goal, ["conditions"] = new JsonObject { ["maxAmountPerUser"] = MostAtOnce } }),
+        ["data"] = new JsonObject { ["UserName"] = form.Name },
+        ["tasks"] = new JsonArray(new JsonObject { ["goal"] = help.Goal, ["conditions"] = new JsonObject { ["maxAmountPerUser"] = form.MostOfEach } }),
     };
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);

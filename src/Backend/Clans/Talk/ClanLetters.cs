@@ -7,15 +7,32 @@ namespace BrindleCove.Backend.Clans.Talk;
 /// What members of a clan may write into each other's letter boxes. Games believe these letters, so each must be true: that somebody was
 /// sent away, let in or raised, or that he has been helped.
 /// </summary>
-internal sealed class ClanLetters(MemberStore members, HelpStore helps, BackendOptions options)
+internal sealed class ClanLetters(MemberStore members, HelpStore helps, MessageStore messages, BackendOptions options)
 {
     private const int SentAwaySeconds = 300;
+    private const string CounterId = "CounterId";
 
     public IEnumerable<LetterKind> Kinds =>
     [
-        new(Comings.Notice, Comings.NoticeKeptSeconds, letter => IsTrueNotice(letter) ? null : "forbidden"),
-        new(Helping.Notice, MessageStore.HalfYearSeconds, letter => IsTrueHelp(letter) ? null : "forbidden"),
+        new(Comings.Notice, LetterForm.Of(["aId", "mes"], ["cid", "st"]), Comings.NoticeKeptSeconds, letter => IsTrueNotice(letter) ? null : "forbidden"),
+        new(Helping.Notice, WriteHelp, MessageStore.HalfYearSeconds, RefuseHelp),
     ];
+
+    private static JsonObject WriteHelp(JsonObject sent)
+    {
+        var letter = LetterForm.Of(["msg", "name", "cd"], [])(sent);
+        var help = long.TryParse((sent["mi"] as JsonObject)?.Text(CounterId), CultureInfo.InvariantCulture, out var id) ? id : 0;
+        letter["mi"] = new JsonObject { [CounterId] = help.ToString(CultureInfo.InvariantCulture) };
+        return letter;
+    }
+
+    /// <summary>One notice of each help: many would push gifts out of the box.</summary>
+    private string? RefuseHelp(Letter letter)
+    {
+        var help = letter.Body["mi"]!.AsObject().Text(CounterId)!;
+        if (!IsTrueHelp(letter, long.Parse(help, CultureInfo.InvariantCulture))) return "forbidden";
+        return messages.HasNoticeOf(help, letter, Helping.Notice) ? "already-sent" : null;
+    }
 
     private bool IsTrueNotice(Letter letter)
     {
@@ -32,10 +49,9 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, BackendO
         };
     }
 
-    private bool IsTrueHelp(Letter letter)
+    private bool IsTrueHelp(Letter letter, long id)
     {
-        var counter = (letter.Body["mi"] as JsonObject)?.Text("CounterId");
-        if (!long.TryParse(counter, CultureInfo.InvariantCulture, out var id) || helps.Find(id) is not { } help) return false;
+        if (helps.Find(id) is not { } help) return false;
         if (help.Asker != letter.To || help.Expires <= options.Clock.GetUtcNow().ToUnixTimeSeconds()) return false;
         return letter.Body.Text("msg") == help.Clan.ToString(CultureInfo.InvariantCulture) && helps.AidsTo(id).Any(aid => aid.Helper == letter.From);
     }

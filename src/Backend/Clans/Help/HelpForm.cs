@@ -1,0 +1,44 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Clans.Help;
+
+/// <summary>
+/// What the game of whoever asks may decide about his request. All members read it, and one that can't be read would shut them out; so the
+/// rest of what he sends is never kept.
+/// </summary>
+/// <param name="Name">His own.</param>
+/// <param name="MostOfEach">That much energy a member may give.</param>
+internal sealed record HelpForm(string Name, int MostOfEach)
+{
+    private const string Data = "data", UserName = "UserName", Tasks = "tasks", Conditions = "conditions", Most = "maxAmountPerUser";
+
+    /// <summary>As it is stored. Old requests may hold anything.</summary>
+    public static HelpForm? Of(string? stored)
+    {
+        try
+        {
+            return stored == null ? null : Read((JsonObject)StrictJson.Parse(stored)!);
+        }
+        catch (Exception e) when (e is JsonException or InvalidCastException)
+        {
+            return new("", Helping.MostAtOnce);
+        }
+    }
+
+    /// <exception cref="JsonException">It isn't what a game writes.</exception>
+    public static HelpForm Read(JsonObject form)
+    {
+        var name = (form[Data] as JsonObject)?.Text(UserName) ?? "";
+        var task = form[Tasks] is JsonArray { Count: > 0 } tasks ? tasks[0] as JsonObject : null;
+        var most = (task?[Conditions] as JsonObject)?.Number(Most) ?? Helping.MostAtOnce;
+        if (!Limits.IsPlain(name, Limits.ClanAboutCharacters)) throw new JsonException("No name");
+        return new(name, (int)Math.Clamp(most, 1, Helping.MostAtOnce));
+    }
+
+    public override string ToString() => new JsonObject
+    {
+        [Data] = new JsonObject { [UserName] = Name },
+        [Tasks] = new JsonArray(new JsonObject { [Conditions] = new JsonObject { [Most] = MostOfEach } }),
+    }.ToJsonString();
+}
