@@ -8,6 +8,7 @@ namespace BrindleCove.Backend;
 public sealed class BackendApplication : IDisposable
 {
     private readonly Lock _gate = new();
+    private readonly WorkWatch _work;
     private readonly BackendOptions _options;
     private readonly BackendSecrets _secrets;
     private readonly Database _database;
@@ -31,6 +32,7 @@ public sealed class BackendApplication : IDisposable
     internal BackendApplication(BackendOptions options, BackendSecrets secrets)
     {
         _options = options;
+        _work = new WorkWatch(options.Clock);
         _secrets = secrets;
         _database = Store.Open(options.StoreFolder, options.Clock, options.LogFault);
         _tokens = new TokenStore(_database, options.Clock);
@@ -59,7 +61,7 @@ public sealed class BackendApplication : IDisposable
             new MessageCalls(_messages, [.. _gifts.Kinds, .. _clans.Letters, identities.EndOfSession], _accounts, neighbours, _gifts.Bring, options.AppId),
             new ShopCalls(Catalogue.Shipped(options.LogFault), _database, _messages, options.Clock),
             new EventCalls(_boards, options), new BoardCalls(_boards, new Rivals(chance), FaceOf, options),
-            new ServerSettings([.. logs.Settings(), .. _content.Settings(), isShared, .. options.Settings]), logs,
+            new ServerSettings([.. logs.Settings(), .. _content.Settings(), isShared, .. StoreHistory.Settings(_database), .. options.Settings]), logs,
             new BatchCall(_database, () => _router!));
         var company = Routes.OfCompany(
             identities, new FriendCalls(friends, _accounts, options.AppId), new BookCalls(_database, _accounts, credentials, profiles, options),
@@ -82,7 +84,7 @@ public sealed class BackendApplication : IDisposable
     public ApiAnswer Answer(ApiRequest request)
     {
         // Asked every second by a game that has lost us: no waiting behind others, no line in the log.
-        if (request is { Method: "HEAD", Target: "/health" }) return Complete(new Reply(200, []));
+        if (request is { Method: "HEAD", Target: "/health" }) return Complete(new Reply(_work.IsStuck ? 503 : 200, []));
 
         if (_content.Answer(request) is { } file) return Complete(file);
 
@@ -93,6 +95,7 @@ public sealed class BackendApplication : IDisposable
         {
             try
             {
+                _work.Begin();
                 reply = Run(request, out route);
             }
             catch (Exception e)
@@ -100,6 +103,10 @@ public sealed class BackendApplication : IDisposable
                 // Only its kind and place: the message of an error may quote what a player stores.
                 _options.LogFault?.Invoke($"{e.GetType()} in {route?.Pattern}{Environment.NewLine}{e.StackTrace}");
                 reply = ToReply(Outcome.Refused(500, "internal-error"));
+            }
+            finally
+            {
+                _work.End();
             }
         }
 
@@ -179,15 +186,15 @@ public sealed class BackendApplication : IDisposable
     {
         route = null;
         if (request.Body.Length > Limits.BodyBytes) return ToReply(Outcome.Refused(413, "body-too-large"));
-        var player = _tokens.PlayerOf(request.Authorization);
-        if (player > 0) CatchUp(player.Value);
-        var call = _router.Find(request.Method, request.Target, request.Body, player);
+        var login = _tokens.Find(request.Authorization);
+        if (login is { Player: > 0 and var player }) CatchUp(player);
+        var call = _router.Find(request.Method, request.Target, request.Body, login);
         route = call.Route;
         if (!call.Writes) return Ask();
 
         var isRemembered = request.RequestId != null && route!.IsRemembered;
         return _database.InTransaction(
-            () => isRemembered ? _replays.Once(player!.Value, request.RequestId!, Ask) : Ask(),
+            () => isRemembered ? _replays.Once(login!.Value.Player, request.RequestId!, Ask) : Ask(),
             reply => reply.Status < 400);
 
         Reply Ask() => ToReply(call.Answer());

@@ -17,10 +17,11 @@ internal sealed record BackendSecrets(string ClientSecret, string IdentitySecret
         var path = Path.Combine(folder, FileName);
         if (Load(path) is { } known) return known;
 
-        var secrets = Make();
+        // Another backend may begin here at the same moment: both go on with what the first of them has written.
         PrivateFiles.CreateFolder(folder);
-        PrivateFiles.Write(path, Encoding.UTF8.GetBytes(secrets.ToJson()));
-        return secrets;
+        if (File.Exists(path) && Load(path) == null) File.Delete(path);
+        PrivateFiles.Begin(path, Encoding.UTF8.GetBytes(Make().ToJson()));
+        return Load(path) ?? throw new IOException($"{path} can't be read");
     }
 
     /// <summary>Signs for the pages of the harbour book. No game knows it, and it can be lost no sooner than the others.</summary>

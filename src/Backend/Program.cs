@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using BrindleCove.Backend;
 
@@ -60,11 +61,19 @@ var end = new TaskCompletionSource();
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 
-await using var backend = LocalBackend.Start(options);
-await backend.Ready;
-Console.WriteLine($"{backend.Access.Address}, store in {options.StoreFolder}. Ctrl+C ends it.");
-await end.Task;
-return 0;
+try
+{
+    await using var backend = LocalBackend.Start(options);
+    await backend.Ready;
+    Console.WriteLine($"{backend.Access.Address}, store in {options.StoreFolder}. Ctrl+C ends it.");
+    await end.Task;
+    return 0;
+}
+catch (Exception e) when (e is SocketException or IOException or UnauthorizedAccessException or ArgumentException)
+{
+    Console.Error.WriteLine($"The backend can't start at {options.Address}: {e.Message}");
+    return 1;
+}
 
 void End(PosixSignalContext signal)
 {

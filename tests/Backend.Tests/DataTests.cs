@@ -51,6 +51,29 @@ public sealed class DataTests : IDisposable
         Assert.Equal(400, _player.Patch("Event", [.. Enumerable.Repeat<object>(new { op = "remove", path = "/m/0" }, 100_001)]).Status);
     }
 
+    [Fact]
+    public async Task A_backend_that_answers_nobody_says_that_it_is_unwell()
+    {
+        using var isAsked = new ManualResetEventSlim();
+        using var mayGoOn = new ManualResetEventSlim();
+        var isFirst = true;
+        _backend.Clock.Read = () =>
+        {
+            if (!isFirst) return;
+            isFirst = false;
+            isAsked.Set();
+            mayGoOn.Wait();
+        };
+        var asking = Task.Run(() => _player.Get(_player.Me + "/data"));
+        isAsked.Wait();
+        Assert.Equal(200, _backend.Health);
+        _backend.Clock.Advance(11);
+        Assert.Equal(503, _backend.Health);
+        mayGoOn.Set();
+        Assert.Equal(200, (await asking).Status);
+        Assert.Equal(200, _backend.Health);
+    }
+
     [Theory]
     [InlineData("""{"op":"add","path":"/b","value":1}""")]
     [InlineData("""{"op":"replace","path":"b","value":1}""")]

@@ -41,11 +41,15 @@ public sealed class HarbourBookTests : IDisposable
             Assert.Equal(["Maren", "Tobo"], listed.Select(page => page["data"]!["na"]!.GetValue<string>()).Order());
             Assert.Single(listed, page => page["mine"]!.GetValue<bool>());
 
-            // The page leads to the other account, whose details name the identity with which this device goes on.
+            // The page leads to the other account. Of the identities with which devices play it, it shows only marks.
             _backend.Clock.Advance(60);
             var login = LogIn(Open(device, games[next]));
             var other = new TestPlayer(_backend, login.Text("uid"), login.Text("access_token"));
-            Assert.Equal(next + ".anon", other.Get(other.Me + "/details").Data["vendors"]![0]!["vuid"]!.GetValue<string>());
+            var details = other.Get(other.Me + "/details").Data;
+            Assert.Equal([games[next] + ".ggs"], details["vendors"]!.AsArray().Select(vendor => vendor!["vuid"]!.GetValue<string>()));
+            Assert.DoesNotContain(next + ".anon", details.ToJsonString(), StringComparison.Ordinal);
+            Assert.Equal(_backend.LogIn(next).Get(other.Me + "/details").Data["marks"]!.ToJsonString(), details["marks"]!.ToJsonString());
+            Assert.Equal(403, other.Do("POST", other.Me + "/self-opt-out", new { }).Status);
             Assert.Equal(next, other.Get(other.Me + "/data").Data["Common"]!["na"]!.GetValue<string>());
             Assert.Equal(listed[0]["id"]!.GetValue<string>(), Listed(device)[0]["id"]!.GetValue<string>()); // it was only looked at so far
             Open(other, games[next]);

@@ -8,7 +8,18 @@ internal sealed class ManualTime : TimeProvider
     /// <summary>Neighbours sleep by it.</summary>
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 
-    public override DateTimeOffset GetUtcNow() => _now;
+    /// <summary>Told whenever somebody asks.</summary>
+    public Action? Read { get; set; }
+
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    public override DateTimeOffset GetUtcNow()
+    {
+        Read?.Invoke();
+        return _now;
+    }
+
+    public override long GetTimestamp() => _now.Ticks;
 
     public static ManualTime At(long time)
     {

@@ -1,7 +1,12 @@
+using System.Globalization;
+using System.Text;
+
 namespace BrindleCove.Backend.Tests;
 
 public sealed class StoreTests : IDisposable
 {
+    private static readonly string Nonsense = string.Concat(Enumerable.Repeat("damaged ", 1000));
+
     private readonly TestFolder _folder = new();
 
     public void Dispose() => _folder.Dispose();
@@ -30,6 +35,7 @@ public sealed class StoreTests : IDisposable
         {
             store.Run($"""
                 ALTER TABLE users DROP COLUMN last_ask; ALTER TABLE users DROP COLUMN news_day; ALTER TABLE users DROP COLUMN news;
+                ALTER TABLE tokens DROP COLUMN vid;
                 PRAGMA user_version=8;
                 """);
         }
@@ -39,16 +45,68 @@ public sealed class StoreTests : IDisposable
         Assert.Single(Directory.GetFiles(_folder.Path, "copy-*-form-8.db"));
     }
 
-    [Fact]
-    public void A_store_that_cant_be_read_is_put_aside_and_nobody_is_kept_from_playing()
+    [Theory]
+    [InlineData("damaged", 0, 3)]
+    [InlineData("half", 0, 3)]
+    [InlineData("empty", 0, 3)]
+    [InlineData("gone", 0, 3)]
+    [InlineData("damaged", 1, 2)]
+    [InlineData("damaged", 3, null)]
+    public void A_lost_store_begins_with_the_newest_copy_that_can_be_read(string damage, int damagedCopies, int? day)
     {
-        using (var before = new TestBackend(_folder.Path)) before.AddPlayer("abc");
-        File.WriteAllText(Path.Combine(_folder.Path, "backend.db"), string.Concat(Enumerable.Repeat("damaged ", 1000)));
+        var store = Path.Combine(_folder.Path, "backend.db");
+        string name;
+        using (var before = new TestBackend(_folder.Path))
+        {
+            before.AddPlayer("abc");
+            for (var today = 0; today <= 3; today++)
+            {
+                before.LogIn("abc").Patch("Event", new { op = "replace", path = "/day", value = today });
+                before.KeepHouse();
+
+                // The second day a clock is years ahead. Its copy mustn't pass for the newest.
+                before.Clock.Advance(today == 1 ? 2000 * 86_400 : today == 2 ? -1999 * 86_400 : 86_400);
+            }
+            name = before.LogIn("abc").Get(TestBackend.App + "/settings").Text("StoreName");
+        }
+        foreach (var copy in Directory.GetFiles(_folder.Path, "copy-*").OrderDescending().Take(damagedCopies)) File.WriteAllText(copy, Nonsense);
+        if (damage == "gone") File.Delete(store);
+        else File.WriteAllBytes(store, damage == "empty" ? [] : damage == "half" ? [.. File.ReadAllBytes(store).Select((letter, place) => place % 8192 < 4096 ? letter : (byte)7)] : Encoding.UTF8.GetBytes(Nonsense));
 
         using var backend = new TestBackend(_folder.Path);
         Assert.Equal("1579834423.isle", backend.AddPlayer("abc").Id);
-        Assert.Single(Directory.GetFiles(_folder.Path, "*unreadable*"));
-        Assert.Contains(backend.Log, line => line.Contains("put aside", StringComparison.Ordinal));
+        var found = backend.LogIn("abc");
+        Assert.Equal(day, found.Get(found.Me + "/data").Data["Event"]?["day"]!.GetValue<int>());
+        Assert.Equal(damage == "gone" ? 0 : 1, Directory.GetFiles(_folder.Path, "*unreadable*").Length);
+        var settings = found.Get(TestBackend.App + "/settings");
+        Assert.NotEqual(name, settings.Text("StoreName")); // by that games see that something is missing
+        Assert.Equal(day == null ? "false" : "true", settings.Text("IsStoreCopied"));
+    }
+
+    /// <summary>His save bears it, and so do all files of his.</summary>
+    [Fact]
+    public void A_player_whom_the_store_has_lost_keeps_his_number()
+    {
+        using var backend = new TestBackend(_folder.Path);
+        var taken = backend.AddPlayer("first").Id;
+        Assert.Equal("1234567.isle", Create("abc", 1234567));
+        Assert.NotEqual("1234567.isle", Create("def", 1234567));
+        Assert.NotEqual(taken, Create("ghi", long.Parse(taken.Split('.')[0], CultureInfo.InvariantCulture)));
+        Assert.NotEqual("7.isle", Create("jkl", 7)); // a neighbour's
+
+        string Create(string uvid, long formerId)
+        {
+            backend.Send("POST", TestBackend.App + "/users", backend.RequestToken().Text("access_token"), new { uvid, vid = "anon", credentials = backend.Prove(uvid), offlineId = formerId });
+            return backend.LogIn(uvid).Id;
+        }
+    }
+
+    [Fact]
+    public void Backends_that_begin_at_once_share_their_secrets()
+    {
+        var access = Enumerable.Range(0, 16).AsParallel().WithDegreeOfParallelism(16)
+            .Select(_ => BackendAccess.Of("http://test", new BackendOptions { StoreFolder = Path.Combine(_folder.Path, "new") })).ToList();
+        Assert.Single(access.Distinct());
     }
 
     [Fact]

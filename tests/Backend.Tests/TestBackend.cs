@@ -45,6 +45,9 @@ internal sealed class TestBackend : IDisposable
         return new TestAnswer(answer.Status, JsonNode.Parse(answer.Body)!.AsObject());
     }
 
+    /// <summary>The status with which it says how it is.</summary>
+    public int Health => _application.Answer(new Api.ApiRequest("HEAD", "/health")).Status;
+
     public TestAnswer RequestToken(string? uvid = null, string? credential = null, string? secret = null, string vid = "anon") =>
         Send("POST", "/oauth2/token", body: new
         {

@@ -184,6 +184,7 @@ public sealed class TestGame : IDisposable
 
     private void Launch(bool enters)
     {
+        _options.WhileClosed?.Invoke(_folder);
         _loop = TestLoop.Start(new HeadlessOptions
         {
             DataFolder = _folder,

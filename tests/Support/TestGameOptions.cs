@@ -62,6 +62,9 @@ public sealed class TestGameOptions
     /// <summary>Hears of all that the player gains and spends, in every start.</summary>
     public Ledger? Ledger { get; set; }
 
+    /// <summary>Does something to the files before each start. It gets the player's folder; the backend's lies beside it.</summary>
+    public Action<string>? WhileClosed { get; set; }
+
     /// <summary>Answers in the backend's place; none lets the request through.</summary>
     public Func<HttpRequest, HttpAnswer?>? Interceptor { get; set; }
 }

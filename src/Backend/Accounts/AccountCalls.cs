@@ -9,6 +9,7 @@ internal sealed class AccountCalls(
     AccountStore accounts, TokenStore tokens, DocumentStore documents, Credentials credentials, BackendSecrets secrets, Action<long> sayGoodbye, BackendOptions options)
 {
     private const int GivenBack = 2000;
+    private const int MarkLetters = 16;
 
     private string Scope => "user:app." + options.AppId;
 
@@ -41,6 +42,7 @@ internal sealed class AccountCalls(
     public Outcome Details(Call call)
     {
         var account = accounts.Find(call.Player)!;
+        var identities = accounts.IdentitiesOf(account.Number);
         var app = new JsonObject
         {
             ["appuid"] = IdOf(account),
@@ -53,7 +55,8 @@ internal sealed class AccountCalls(
         return Outcome.Ok(new JsonObject
         {
             ["apps"] = new JsonArray(app),
-            ["vendors"] = new JsonArray([.. accounts.IdentitiesOf(account.Number).Select(Describe)]),
+            ["vendors"] = new JsonArray([.. identities.Where(identity => !call.Login.IsByPage || identity.Vid != Vendors.Device).Select(Describe)]),
+            ["marks"] = new JsonArray([.. identities.Where(identity => identity.Vid == Vendors.Device).Select(identity => JsonValue.Create(MarkOf(identity)))]),
         });
     }
 
@@ -63,6 +66,7 @@ internal sealed class AccountCalls(
     /// <summary>The player's own wish, and for good.</summary>
     public Outcome Delete(Call call)
     {
+        if (call.Login.IsByPage) return Outcome.Refused(403, "forbidden");
         sayGoodbye(call.Player);
         accounts.Delete(call.Player);
         return Outcome.Ok();
@@ -77,14 +81,14 @@ internal sealed class AccountCalls(
         if (account.Refusal is { } refusal) return refusal;
 
         accounts.Refresh(vid, uvid);
-        return Issue(account.Number);
+        return Issue(account.Number, vid);
     }
 
-    private Outcome Issue(long player)
+    private Outcome Issue(long player, string? vid = null)
     {
         var token = new JsonObject
         {
-            ["access_token"] = tokens.Issue(player),
+            ["access_token"] = tokens.Issue(player, vid),
             ["expires_in"] = Text(TokenStore.LifetimeSeconds),
             ["token_type"] = "bearer",
             ["scope"] = Scope,
@@ -102,6 +106,9 @@ internal sealed class AccountCalls(
 
     private static JsonNode Describe(Identity identity) =>
         new JsonObject { ["vuid"] = $"{identity.Uvid}.{identity.Vid}", ["tmc"] = Text(identity.Added) };
+
+    /// <summary>By it a device finds an identity that it knows. It leads nobody else to one.</summary>
+    private static string MarkOf(Identity identity) => Convert.ToHexString(SecretText.Digest(identity.Uvid))[..MarkLetters];
 
     private string IdOf(Account account) => AppUserId.Format(account.Number, options.AppId);
 

@@ -21,11 +21,12 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
             ? Find(number)
             : null;
 
-    public Account Create(string vid, string uvid, string? language, long? offlineId)
+    /// <param name="formerId">The number under which the game has played so far. If it is free he keeps it, and so all that bears it.</param>
+    public Account Create(string vid, string uvid, string? language, long? formerId)
     {
-        var number = AppUserId.NumberFor(appId, vid, uvid);
+        var number = formerId is { } former && AppUserId.IsPossible(former) && Find(former) == null ? former : AppUserId.NumberFor(appId, vid, uvid);
         while (Find(number) != null) number = AppUserId.After(number);
-        database.Run($"INSERT INTO users(num, lang, offline_id, created) VALUES({number}, {language}, {offlineId}, {Now})");
+        database.Run($"INSERT INTO users(num, lang, offline_id, created) VALUES({number}, {language}, {formerId}, {Now})");
         Add(vid, uvid, number);
         return Find(number)!;
     }

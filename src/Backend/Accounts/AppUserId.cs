@@ -18,6 +18,9 @@ internal static class AppUserId
         return First + (long)(BinaryPrimitives.ReadUInt64BigEndian(digest) % Count);
     }
 
+    /// <summary>Games that began without a backend have given themselves longer ones.</summary>
+    public static bool IsPossible(long number) => number is >= First and < First + Count;
+
     public static long After(long number) => First + ((number - First + 1) % Count);
 
     public static string Format(long number, string appId) => string.Create(CultureInfo.InvariantCulture, $"{number}.{appId}");

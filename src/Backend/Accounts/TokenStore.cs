@@ -13,22 +13,23 @@ internal sealed class TokenStore(Database database, TimeProvider clock)
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
     /// <param name="player">0: for the game itself, before it has a player.</param>
-    public string Issue(long player)
+    /// <param name="vid">Who vouched for him.</param>
+    public string Issue(long player, string? vid = null)
     {
         var token = Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(32));
         long? owner = player == 0 ? null : player;
-        database.Run($"INSERT INTO tokens(hash, num, expires) VALUES({SecretText.Digest(token)}, {owner}, {Now + LifetimeSeconds})");
+        database.Run($"INSERT INTO tokens(hash, num, expires, vid) VALUES({SecretText.Digest(token)}, {owner}, {Now + LifetimeSeconds}, {vid})");
         return token;
     }
 
-    /// <summary>The token's player, 0 for the game itself, none for a token that is missing, unknown or too old.</summary>
-    public long? PlayerOf(string? authorization)
+    /// <summary>None for a token that is missing, unknown or too old.</summary>
+    public Login? Find(string? authorization)
     {
         if (authorization?.StartsWith(Scheme, StringComparison.OrdinalIgnoreCase) != true) return null;
         var hash = SecretText.Digest(authorization[Scheme.Length..]);
-        return database.Rows($"SELECT num FROM tokens WHERE hash={hash} AND expires>{Now}", row => row.IsDBNull(0) ? 0 : row.GetInt64(0))
-            .Select(player => (long?)player)
-            .FirstOrDefault();
+        return database.Rows<Login?>(
+            $"SELECT num, vid FROM tokens WHERE hash={hash} AND expires>{Now}",
+            row => new Login(row.IsDBNull(0) ? 0 : row.GetInt64(0), !row.IsDBNull(1) && row.GetString(1) == Vendors.Book)).FirstOrDefault();
     }
 
     public void Sweep() => database.Run($"DELETE FROM tokens WHERE expires<={Now}");

@@ -18,7 +18,7 @@ internal sealed class BatchCall(Database database, Func<Router> router)
         foreach (var request in requests)
         {
             // A short request may ask for the whole save two hundred times.
-            var outcome = length < Limits.BatchAnswerCharacters ? Run(request as JsonObject, batch.Player) : Outcome.Refused(413, "answer-too-large");
+            var outcome = length < Limits.BatchAnswerCharacters ? Run(request as JsonObject, batch.Login) : Outcome.Refused(413, "answer-too-large");
             var entry = outcome.ToBatchEntry();
             length += entry.ToJsonString().Length;
             entries.Add((JsonNode)entry);
@@ -27,12 +27,12 @@ internal sealed class BatchCall(Database database, Func<Router> router)
         return Outcome.Ok(new JsonObject { ["responses"] = entries }) with { IsSecret = isSecret };
     }
 
-    private Outcome Run(JsonObject? request, long player)
+    private Outcome Run(JsonObject? request, Login login)
     {
         try
         {
             if (request?.Text("method") is not { } method || request.Text("path") is not { } path) return Outcome.Refused(400, "bad-request");
-            var call = router().Find(method, path, Encoding.UTF8.GetBytes(request.Text("body") ?? ""), player);
+            var call = router().Find(method, path, Encoding.UTF8.GetBytes(request.Text("body") ?? ""), login);
             return call.Route?.MayBeBatched == false
                 ? Outcome.Refused(400, "bad-request")
                 : database.InSavepoint(call.Answer, outcome => outcome.IsSuccess);

@@ -4,9 +4,12 @@ using System.Text.Json.Nodes;
 namespace BrindleCove.Backend.Api;
 
 /// <summary>A call on its way to the code that answers it.</summary>
-/// <param name="Player">Whose token it brings; 0 without one or with one that belongs to no player.</param>
-internal sealed record Call(RawTarget Target, IReadOnlyDictionary<string, string> Names, byte[] Body, long Player)
+/// <param name="Login">That of the token it brings.</param>
+internal sealed record Call(RawTarget Target, IReadOnlyDictionary<string, string> Names, byte[] Body, Login Login)
 {
+    /// <summary>0 for nobody, or for the game itself.</summary>
+    public long Player => Login.Player;
+
     /// <summary>A part of the path by its name in the route.</summary>
     public string this[string name] => Names[name];
 

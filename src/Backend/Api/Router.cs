@@ -5,16 +5,16 @@ namespace BrindleCove.Backend.Api;
 /// <summary>Finds who answers a call and checks that the caller may ask.</summary>
 internal sealed class Router(IReadOnlyList<ApiRoute> routes, string appId)
 {
-    /// <param name="player">None for a token that doesn't count; 0 for the game itself.</param>
-    public RoutedCall Find(string method, string target, byte[] body, long? player)
+    /// <param name="login">None for a token that doesn't count.</param>
+    public RoutedCall Find(string method, string target, byte[] body, Login? login)
     {
         if (target.Length > Limits.TargetCharacters) return Refuse(null, Outcome.Refused(414, "target-too-long"));
         var raw = new RawTarget(target);
         foreach (var route in routes)
         {
             if (route.Match(method, raw.Segments) is not { } names || names.GetValueOrDefault("app", appId) != appId) continue;
-            if (Check(route.Access, names, player) is { } refusal) return Refuse(route, refusal);
-            var call = new Call(raw, names, body, player ?? 0);
+            if (Check(route.Access, names, login?.Player) is { } refusal) return Refuse(route, refusal);
+            var call = new Call(raw, names, body, login ?? default);
             return new RoutedCall(route, () => Run(route, call), IsRefused: false);
         }
         return Refuse(null, Outcome.Refused(404, "route-not-found"));

@@ -25,10 +25,10 @@ internal static class PrivateFiles
         File.Move(aside, path, overwrite: true);
     }
 
-    /// <summary>The same for a file that isn't there yet. If another process was faster, its file stays.</summary>
+    /// <summary>The same for a file that isn't there yet. If somebody else was faster, his file stays.</summary>
     public static void Begin(string path, byte[] content)
     {
-        var aside = $"{path}.{Environment.ProcessId}.new";
+        var aside = $"{path}.{Guid.NewGuid():N}.new";
         WriteWhole(aside, content);
         try
         {

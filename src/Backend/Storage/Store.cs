@@ -1,3 +1,4 @@
+using System.Globalization;
 using Microsoft.Data.Sqlite;
 
 namespace BrindleCove.Backend.Storage;
@@ -9,6 +10,9 @@ internal static class Store
     private const int NotADatabase = 26;
     private const int Damaged = 11;
     private const int CopiesKept = 3;
+
+    /// <summary>Sorts behind the dates with which the names of older copies begin.</summary>
+    private const char NumberSign = 'n';
 
     /// <summary>Where in its first bytes a store says whether it is written by way of a log.</summary>
     private const int WriteForm = 18;
@@ -118,6 +122,10 @@ internal static class Store
         UPDATE users SET last_ask=coalesce((SELECT max(created) FROM clan_helps WHERE num=users.num), 0);
         PRAGMA user_version=9;
         """,
+        $"""
+        ALTER TABLE tokens ADD COLUMN vid TEXT;
+        PRAGMA user_version=10;
+        """,
     ];
 
     /// <summary>A store of today's form in which nothing stands. On the disk, each of the steps to it would be waited for.</summary>
@@ -129,40 +137,70 @@ internal static class Store
         if (folder == null) return Update(new Database(null), null, clock);
         PrivateFiles.CreateFolder(folder);
         var path = Path.Combine(folder, FileName);
+        if (!File.Exists(path)) return Begin(path, folder, clock, log);
         try
         {
             return OpenFile(path, folder, clock);
         }
-        catch (SqliteException e) when (e.SqliteErrorCode is NotADatabase or Damaged)
+        catch (SqliteException e) when (IsUnreadable(e))
         {
-            // Players get their ids back, and their progress from the save on their device.
-            log?.Invoke("The store can't be read: it was put aside and an empty one begun");
+            log?.Invoke("The store can't be read and was put aside");
             PutAside(path, clock);
-            return OpenFile(path, folder, clock);
+            return Begin(path, folder, clock, log);
         }
     }
 
-    /// <summary>A copy of the whole store, if the last one is a day old; the oldest copies go.</summary>
+    /// <summary>A copy of the whole store, if there is none of this day; the oldest copies go.</summary>
     public static void CopyDaily(Database database, string folder, TimeProvider clock)
     {
-        var name = $"copy-{clock.GetUtcNow():yyyy-MM-dd}.db";
-        if (!File.Exists(Path.Combine(folder, name))) Copy(database, folder, name);
+        var day = DayOf(clock);
+        if (!Copies(folder).Any(copy => copy.EndsWith(day + ".db", StringComparison.Ordinal))) Copy(database, folder, day);
     }
+
+    /// <summary>With the newest copy that can be read, or else with nothing: players bring their progress from the saves on their devices.</summary>
+    private static Database Begin(string path, string folder, TimeProvider clock, Action<string>? log)
+    {
+        foreach (var copy in Copies(folder).Reverse())
+        {
+            PrivateFiles.Begin(path, File.ReadAllBytes(copy));
+            try
+            {
+                var found = OpenFile(path, folder, clock);
+                StoreHistory.Begin(found, clock, isCopy: true);
+                log?.Invoke($"The store goes on with {Path.GetFileName(copy)}");
+                return found;
+            }
+            catch (SqliteException e) when (IsUnreadable(e))
+            {
+                Delete(path);
+            }
+        }
+
+        PrivateFiles.Begin(path, Empty.Value);
+        var database = OpenFile(path, folder, clock);
+        StoreHistory.Begin(database, clock, isCopy: false);
+        return database;
+    }
+
+    private static bool IsUnreadable(SqliteException e) => e.SqliteErrorCode is NotADatabase or Damaged;
 
     private static Database OpenFile(string path, string folder, TimeProvider clock)
     {
-        if (!File.Exists(path)) PrivateFiles.Begin(path, Empty.Value);
-        var database = new Database(path);
+        Database? database = null;
         try
         {
+            database = new Database(path);
             database.Run($"PRAGMA journal_mode=WAL");
             database.Run($"PRAGMA synchronous=FULL");
-            if (database.Value<string>($"PRAGMA quick_check(1)") != "ok") throw new SqliteException("The check failed", Damaged);
+
+            // An empty file passes for a store in which nothing stands, but none ever begins so.
+            if (database.Value<string>($"PRAGMA quick_check(1)") != "ok" || database.Value<long>($"PRAGMA user_version") == 0)
+                throw new SqliteException("The check failed", Damaged);
             return Update(database, folder, clock);
         }
         catch
         {
-            database.Dispose();
+            database?.Dispose();
             throw;
         }
     }
@@ -180,7 +218,7 @@ internal static class Store
         database.Run($"PRAGMA foreign_keys=ON");
         var form = (int)database.Value<long>($"PRAGMA user_version");
         if (form > 0 && form < Steps.Length && folder != null)
-            Copy(database, folder, $"copy-{clock.GetUtcNow():yyyy-MM-dd}-form-{form}.db");
+            Copy(database, folder, $"{DayOf(clock)}-form-{form}");
         for (; form < Steps.Length; form++) Take(database, form);
         return database;
     }
@@ -189,21 +227,32 @@ internal static class Store
     private static void Take(Database database, int form) =>
         database.InTransaction(() => database.Value<long>($"PRAGMA user_version") > form ? 0 : database.Run(Steps[form]));
 
+    /// <summary>The oldest first. They are numbered, since a clock that was wrong for a day would mix them up.</summary>
+    private static IReadOnlyList<string> Copies(string folder) => [.. Directory.GetFiles(folder, "copy-*.db").Order(StringComparer.Ordinal)];
+
+    private static string DayOf(TimeProvider clock) => clock.GetUtcNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+
     private static void Copy(Database database, string folder, string name)
     {
-        var path = Path.Combine(folder, name);
+        var last = Copies(folder).LastOrDefault()?.Split(NumberSign)[^1].Split('-')[0];
+        var number = int.TryParse(last, CultureInfo.InvariantCulture, out var known) ? known + 1 : 1;
+        var path = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"copy-{NumberSign}{number:000000}-{name}.db"));
         var aside = path + ".new"; // half a copy, after a crash, must not pass for one
         File.Delete(aside);
         PrivateFiles.Create(aside);
         database.Run($"VACUUM INTO {aside}");
         File.Move(aside, path, overwrite: true);
-        foreach (var old in Directory.GetFiles(folder, "copy-*.db").Order(StringComparer.Ordinal).SkipLast(CopiesKept)) File.Delete(old);
+        foreach (var old in Copies(folder).SkipLast(CopiesKept)) File.Delete(old);
     }
 
     private static void PutAside(string path, TimeProvider clock)
     {
         File.Move(path, $"{path}.unreadable-{clock.GetUtcNow():yyyyMMddHHmmss}", overwrite: true);
-        File.Delete(path + "-wal");
-        File.Delete(path + "-shm");
+        Delete(path);
+    }
+
+    private static void Delete(string path)
+    {
+        foreach (var file in (string[])[path, path + "-wal", path + "-shm"]) File.Delete(file);
     }
 }

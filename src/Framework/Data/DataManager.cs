@@ -95,7 +95,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     {
         if (IsReady()) _live.SyncNow();
         _signalBus.TryUnsubscribe<PlayerChangedSignal>(OnPlayerChanged);
-        _signalBus.TryUnsubscribe<AppUserIdConflictSignal>(OnPlayerReplaced);
+        _signalBus.TryUnsubscribe<AppUserIdConflictSignal>(OnPlayerChanged);
         _signalBus.TryUnsubscribe<RealUserCreatedSignal>(OnRealUserCreated);
     }
 
@@ -108,7 +108,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     protected override IEnumerator InitializeManager()
     {
         _signalBus.Subscribe<PlayerChangedSignal>(OnPlayerChanged);
-        _signalBus.Subscribe<AppUserIdConflictSignal>(OnPlayerReplaced);
+        _signalBus.Subscribe<AppUserIdConflictSignal>(OnPlayerChanged);
         _signalBus.Subscribe<RealUserCreatedSignal>(OnRealUserCreated);
 
         if (!DiskUtils.AllocateBufferFile())
@@ -333,12 +333,6 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
         ForceDisableLocalSync.Add("PlayerChanged");
         ForceDisableCloudSync.Add("PlayerChanged");
         SaveCopies.BeginForOther();
-    }
-
-    private void OnPlayerReplaced()
-    {
-        OnPlayerChanged();
-        _localStorage.Clear(_ => { });
     }
 
     private void OnRealUserCreated() => _localStorage.ResetDataSource();

@@ -1,7 +1,9 @@
+using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
@@ -71,6 +73,52 @@ public sealed class HarbourBookTests
             Assert.Equal((next, coins[next], next == "Maren" ? 3 : 0), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin), NoteOf(game)));
             game.RunUntil(() => StateOf(game) == ApiState.Connected, 20); // his page opens by itself
             Assert.False(game.IsShown("DataSelectionPopup"));
+        }
+    }
+
+    [Theory]
+    [InlineData("Neighbours")]
+    [InlineData("NewsOfNeighbours")]
+    public void When_the_store_is_lost_everybody_keeps_his_game_and_hears_of_it(string loss)
+    {
+        var isLost = false;
+        using var game = TestGame.Start(options => (options.Island, options.WhileClosed) = ("Base", folder =>
+        {
+            var store = BackendOptions.FolderBeside(folder);
+            if (!isLost) return;
+            isLost = false;
+            if (loss == "Neighbours") Directory.Delete(store, recursive: true);
+            else File.Move(Path.Combine(store, "backend.db"), Path.Combine(store, "copy-2026-01-01.db"));
+        }
+        ));
+        var coins = new Dictionary<string, int>();
+        Call(game, "Maren");
+        Earn(game, coins, 1000);
+        LetSomebodyElseBegin(game);
+        game.Enter();
+        Call(game, "Tobo");
+        Earn(game, coins, 7);
+        game.Seconds(70);
+        isLost = true;
+        game.CloseFor(10);
+
+        foreach (var (name, next) in (IEnumerable<(string, string)>)[("Tobo", "Maren"), ("Maren", "Tobo")])
+        {
+            Assert.Equal((name, coins[name]), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin)));
+            game.RunUntil(() => Losses.IsNoted(Enum.Parse<Loss>(loss)), 60);
+            game.AnswerGreetings(last: ConfirmationPopupData.PopupName);
+            Assert.Contains(Scenes.All<Label>(), label => label.Text.Contains("harbour office", StringComparison.Ordinal));
+            Scenes.First<ConfirmationPopup>()!.AcceptButton!.OnSubmit();
+            game.Seconds(2);
+            Assert.False(Losses.IsNoted(Enum.Parse<Loss>(loss)));
+            game.RunUntil(() => StateOf(game) == ApiState.Connected, 20);
+            OpenBook(game).Lines.Single(line => line.Object.ActiveInHierarchy && line.NameText.Text == next).OpenButton.OnSubmit();
+            game.RunUntil(() => game.IsShown("DataSelectionPopup"), 20);
+            game.Seconds(1);
+            Scenes.First<DataSelectionPopup>()!.ChooseCloudButton.OnSubmit();
+            Accept(game);
+            game.RunUntil(() => !game.IsInMainScene, 30);
+            game.Enter();
         }
     }
 

@@ -90,6 +90,9 @@ public sealed class WispCoreClient
     /// <summary>The player's id on the backend: a number, a point and the app's id. "" until the first login.</summary>
     public string appuid { get; set; } = "";
 
+    /// <summary>The backend didn't know the player, who has played before: his login has made him once more.</summary>
+    public bool IsMadeAnew { get; set; }
+
     public Token? Token { get; private set; }
 
     private string Scope => "user:app." + config.AppId;
@@ -114,7 +117,7 @@ public sealed class WispCoreClient
         RequestToken(callback, error ?? ApiClient.DefaultExceptionHandler);
     }
 
-    /// <param name="offlineId">The number under which the player began without the backend, or -1.</param>
+    /// <param name="offlineId">The number under which the player has played so far, or -1.</param>
     /// <param name="giveExisting">A player that is there already is given back instead of refused.</param>
     public void CreateUserWithNewTokenAsync(
         VendorType vid, string uvid, long offlineId, bool giveExisting,

@@ -11,16 +11,16 @@ public sealed class WispInitializer
     private const string UserType = "1";
 
     private readonly WispCoreClient _client;
-    private readonly long _offlineId;
+    private readonly long _formerId;
     private readonly bool _giveExisting;
     private readonly Action<WispCoreClient> _callback;
     private readonly Action<FailReason> _errorCallback;
 
     private WispInitializer(
-        WispCoreClient client, long offlineId, bool giveExisting, Action<WispCoreClient> callback, Action<FailReason> errorCallback)
+        WispCoreClient client, long formerId, bool giveExisting, Action<WispCoreClient> callback, Action<FailReason> errorCallback)
     {
         _client = client;
-        _offlineId = offlineId;
+        _formerId = formerId;
         _giveExisting = giveExisting;
         _callback = callback;
         _errorCallback = errorCallback;
@@ -37,23 +37,23 @@ public sealed class WispInitializer
     }
 
     /// <summary>Exactly one of the callbacks runs, in a later frame.</summary>
-    /// <param name="offlineId">The number under which the player began without the backend, or -1.</param>
+    /// <param name="formerId">The number under which the player has played so far, or -1.</param>
     /// <param name="brandNew">The backend can't know the player yet, so he is made at once.</param>
     /// <param name="giveExisting">A player that is there already is given back instead of refused.</param>
     public static WispCoreClient Init(
-        VendorType vid, string uvid, long offlineId, bool brandNew, bool giveExisting, WispConfig config, int apiRetryCount,
+        VendorType vid, string uvid, long formerId, bool brandNew, bool giveExisting, WispConfig config, int apiRetryCount,
         Action<WispCoreClient> callback, Action<FailReason> errorCallback) =>
         Init(
-            vid, uvid, offlineId, giveExisting, config, "", VendorAuthenticationType.Default, apiRetryCount, callback, errorCallback, brandNew);
+            vid, uvid, formerId, giveExisting, config, "", VendorAuthenticationType.Default, apiRetryCount, callback, errorCallback, brandNew);
 
     /// <inheritdoc cref="Init(VendorType, string, long, bool, bool, WispConfig, int, Action{WispCoreClient}, Action{FailReason})"/>
     public static WispCoreClient Init(
-        VendorType vid, string uvid, long offlineId, bool giveExisting, WispConfig config, string? vendorToken,
+        VendorType vid, string uvid, long formerId, bool giveExisting, WispConfig config, string? vendorToken,
         VendorAuthenticationType vendorAuthenticationType, int apiRetryCount, Action<WispCoreClient> callback, Action<FailReason> errorCallback,
         bool brandNew)
     {
         var client = new WispCoreClient(config, vid, uvid, vendorToken, vendorAuthenticationType, apiRetryCount);
-        var initializer = new WispInitializer(client, offlineId, giveExisting, callback, errorCallback);
+        var initializer = new WispInitializer(client, formerId, giveExisting, callback, errorCallback);
 
         // Whatever comes of the creation, the login tells whether the player exists.
         if (brandNew) initializer.CreateUser(initializer.LogIn, _ => initializer.LogIn());
@@ -70,7 +70,11 @@ public sealed class WispInitializer
     private void CreateUnknownUser()
     {
         Debugger.info(nameof(WispInitializer), "User Not Found");
-        CreateUser(LogInAgain, e =>
+        CreateUser(() =>
+        {
+            _client.IsMadeAnew = true;
+            LogInAgain();
+        }, e =>
         {
             if (e.ErrorCode == 409)
             {
@@ -89,7 +93,7 @@ public sealed class WispInitializer
     private void LogInAgain() => _client.SetUserTokenAsync(Finish, Fail);
 
     private void CreateUser(Action callback, Action<ApiException> error) => _client.CreateUserWithNewTokenAsync(
-        _client.vid, _client.uvid, _offlineId, _giveExisting,
+        _client.vid, _client.uvid, _formerId, _giveExisting,
         answer =>
         {
             LogManager.LogAction(answer.crs == UserCreateResponse.ExistingUser ? VelLogReason.RETURNING_USER : VelLogReason.USER_CREATE);

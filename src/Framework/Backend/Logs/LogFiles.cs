@@ -9,6 +9,7 @@ internal sealed class LogFiles
     private const string Folder = "FirehoseLogger";
     private const string Prefix = "Log_";
     private const string Suffix = ".json";
+    private const int MostFiles = 200;
 
     private readonly Queue<string> _names;
     private uint _lastIndex;
@@ -24,9 +25,10 @@ internal sealed class LogFiles
 
     public bool Any => _names.Count > 0;
 
-    /// <summary>False if the disk doesn't take it.</summary>
+    /// <summary>False if the disk doesn't take it. Whoever never has a connection keeps only the newest.</summary>
     public bool Write(LogCollection records)
     {
+        while (_names.Count >= MostFiles) DeleteOldest();
         var name = string.Create(CultureInfo.InvariantCulture, $"{Prefix}{++_lastIndex:D10}{Suffix}");
         if (!JsonSupport.Save(PathOf(name), records)) return false;
         _names.Enqueue(name);

@@ -24,7 +24,7 @@ internal sealed class Login(
     {
         connection.BeginConnecting();
         WispInitializer.Init(
-            UserManager.DefaultVendorType, identity.GetUniqueId(), FindOfflineId(), identity.IsNew || identity.IsOfflinePlayer, giveExisting,
+            UserManager.DefaultVendorType, identity.GetUniqueId(), FindFormerNumber(), identity.IsNew || identity.IsOfflinePlayer, giveExisting,
             config, settings.GetNumber(RetryKey, 0), client => Continue(client, callback), Fail);
     }
 
@@ -70,7 +70,7 @@ internal sealed class Login(
         var client = connection.Client!;
         var (oldId, newId) = (client.appuid, newClient.appuid);
 
-        if (oldId != newId && !identity.IsOfflinePlayer)
+        if (oldId != newId && !identity.IsOfflinePlayer && !newClient.IsMadeAnew)
         {
             ReportOtherPlayer(oldId, newId);
             return false;
@@ -152,10 +152,10 @@ internal sealed class Login(
         Failed?.Invoke();
     }
 
-    /// <summary>The number under which the player began without the backend, or -1.</summary>
-    private long FindOfflineId()
+    /// <summary>The number under which the player has played so far, or -1. A backend that doesn't know him gives it back to him.</summary>
+    private long FindFormerNumber()
     {
-        if (!identity.IsOfflinePlayer) return -1;
+        if (!identity.IsOfflinePlayer) return identity.FormerNumber;
         if (connection.Client is { } client) return client.GetLongAppUserId();
         LogManager.sendLogErrorEvent(
             "Cannot get offline id. Check Details!", LogPriority.HIGH, nameof(UserManager), nameof(UserManager.ConnectServer),

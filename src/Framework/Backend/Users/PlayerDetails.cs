@@ -23,6 +23,7 @@ internal sealed class PlayerDetails(string appId)
         {
             _details = value;
             RememberCreation(value);
+            if (value?.vendors?.Exists(vendor => vendor.vuid?.EndsWith(VendorType.anon.GetSuffix(), StringComparison.Ordinal) == false) == true) KnownPlayers.NotePage(App?.appuid);
             Preferences.Set(DetailsKey, Json.toJson(value) ?? "null");
             Preferences.Flush();
         }

@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Data.Saving;
+
 namespace BrindleCove.Framework.Backend.Users;
 
 /// <summary>
@@ -35,6 +37,9 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
 
     public bool HasPlayerId => Preferences.Has(PlayerIdKey) && IsOfThisPlatform;
 
+    /// <summary>As whom he has played here so far, also if another has played since; -1 if he hasn't.</summary>
+    public long FormerNumber => KnownPlayers.Find(KnownPlayers.MarkOf(GetUniqueId()))?.Number ?? -1;
+
     /// <summary>None while the backend has told none.</summary>
     public string? PlayerId => HasPlayerId ? Preferences.GetText(PlayerIdKey) : null;
 
@@ -51,6 +56,7 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
         {
             UserProtectionHelper.SetUniqueID(Preferences.GetText(UniqueIdKey), appId);
             UserProtectionHelper.Keep(PlayerIdKey, PlayerId);
+            if (PlayerId is { } player) KnownPlayers.Note(Preferences.GetText(UniqueIdKey), player);
             if (Preferences.Has(DeviceIdKey)) UserProtectionHelper.Keep(DeviceIdKey, Preferences.GetText(DeviceIdKey));
         }
         if (!Preferences.Has(PlatformKey)) Preferences.Set(PlatformKey, platform.ToString());
@@ -86,6 +92,7 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
         Preferences.Delete(AccountExpectedKey);
         Preferences.Flush();
         UserProtectionHelper.Keep(PlayerIdKey, id);
+        KnownPlayers.Note(GetUniqueId(), id);
     }
 
     public void ForgetPlayerId()
@@ -145,7 +152,11 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
         var (player, isOffline) = isLost ? (UserProtectionHelper.Kept(PlayerIdKey), UserProtectionHelper.Kept(OfflinePlayerKey) != null) : (null, false);
         SetUniqueId(isLost ? UserProtectionHelper.GetUniqueID(appId) : RandomIds.Make());
         Preferences.Set(PlatformKey, platform.ToString());
-        if (isLost) Mark(ProtectedKey, true);
+        if (isLost)
+        {
+            Mark(ProtectedKey, true);
+            Losses.Note(Loss.Preferences);
+        }
         if (player == null) return;
 
         // His save lies beside the lost file, and may be newer than the copy in the cloud.

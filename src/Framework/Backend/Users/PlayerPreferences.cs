@@ -1,6 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
-
 namespace BrindleCove.Framework.Backend.Users;
 
 /// <summary>
@@ -9,15 +6,25 @@ namespace BrindleCove.Framework.Backend.Users;
 /// </summary>
 public sealed class PlayerPreferences
 {
-    private const int OwnerLetters = 16;
-
     [Inject] private readonly UserManager _userManager = null!;
 
     private string? _owner;
 
     // It stays the same when somebody who began without the backend gets his account. Whoever knows the identity can log in with it,
     // and names of preferences get around. The game of a player ends with his name in hand, although another's already stands there.
-    private string Owner => _owner ??= Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(_userManager.GetWispUniqueIdentifier())))[..OwnerLetters];
+    private string Owner => _owner ??= KnownPlayers.MarkOf(_userManager.GetWispUniqueIdentifier());
+
+    /// <summary>A player goes on here with another identity.</summary>
+    /// <param name="from">The mark of the former one.</param>
+    /// <param name="to">That of the new one.</param>
+    public static void HandOver(string from, string to)
+    {
+        foreach (var (key, value) in Preferences.All().Where(entry => entry.Key.EndsWith('@' + from)).ToList())
+        {
+            Copy(value, key[..^from.Length] + to);
+            Preferences.Delete(key);
+        }
+    }
 
     public int GetInt(string key, int fallback = 0) => Preferences.GetInt(PlaceOf(key), fallback);
     public string GetText(string key, string fallback = "") => Preferences.GetText(PlaceOf(key), fallback);
@@ -31,12 +38,14 @@ public sealed class PlayerPreferences
     {
         var place = $"{key}@{Owner}";
         if (!Preferences.Has(key)) return place;
-        if (!Preferences.Has(place))
-        {
-            if (Preferences.All()[key] is string text) Preferences.Set(place, text);
-            else Preferences.Set(place, Preferences.GetInt(key));
-        }
+        if (!Preferences.Has(place)) Copy(Preferences.All()[key], place);
         Preferences.Delete(key);
         return place;
+    }
+
+    private static void Copy(object value, string place)
+    {
+        if (value is string text) Preferences.Set(place, text);
+        else if (value is int number) Preferences.Set(place, number);
     }
 }

@@ -46,6 +46,9 @@ public static class UserProtectionHelper
     /// <summary>None if nothing is kept.</summary>
     public static string? Kept(string key) => Load().GetValueOrDefault(key);
 
+    public static IReadOnlyList<string> AllKept(string prefix) =>
+        [.. Load().Where(kept => kept.Key.StartsWith(prefix, StringComparison.Ordinal)).Select(kept => kept.Value)];
+
     private static Dictionary<string, string> Load()
     {
         if (!JsonSupport.ValidateNotEmpty(FileName, out var text)) return [];

@@ -96,7 +96,7 @@ public sealed class AccountLinker
     {
         if (!ReadRecords(other, documents)) return;
         new UserHelper(other.Client).getUserDetails(
-            details => Compare(other, details.vendors ?? [], then), e => Fail(other.Api, "Cannot get details of remote user", e));
+            details => Compare(other, details, then), e => Fail(other.Api, "Cannot get details of remote user", e));
     }, e => Fail(other.Api, "Cannot get data of remote user", e));
 
     private bool ReadRecords(OtherGame other, JsonObject documents)
@@ -116,13 +116,12 @@ public sealed class AccountLinker
         return true;
     }
 
-    private void Compare(OtherGame other, List<UserVendor> vendors, Action then)
+    private void Compare(OtherGame other, UserDetailsResponse details, Action then)
     {
-        var anon = VendorType.anon.GetSuffix();
-        other.AnonId = vendors.Select(vendor => vendor.vuid).FirstOrDefault(id => id?.EndsWith(anon, StringComparison.Ordinal) == true)?[..^anon.Length] ?? "";
-        if (other.AnonId == "") Fail(other.Api, "Remote anon is missing", null);
-        else if (!CompareVendors(vendors)) SwitchShow(other);
-        else if (_onlyLocalMergeIsOk && vendors.Count > 1 && _userManager.UserDetail?.vendors?.Count > 1) AskToMerge(other, SelectionPopUpTypes.OnlyLocalMerge);
+        var vendors = details.vendors ?? [];
+        other.Marks = details.marks ?? [];
+        if (!CompareVendors(vendors)) SwitchShow(other);
+        else if (_onlyLocalMergeIsOk && vendors.Count + other.Marks.Count > 1 && _userManager.UserDetail?.vendors?.Count > 1) AskToMerge(other, SelectionPopUpTypes.OnlyLocalMerge);
         else then();
     }
 
@@ -187,11 +186,28 @@ public sealed class AccountLinker
         });
     }
 
-    private void Leave(OtherGame other) => _vendorHandler.ShowInfo(ConnectionResult.Success, () =>
+    private void Leave(OtherGame other) => FindIdentity(other, id => _vendorHandler.ShowInfo(ConnectionResult.Success, () =>
     {
         Leaving?.Invoke(other.Api);
-        _vendorHandler.reload(other.AnonId);
-    });
+        _vendorHandler.reload(id);
+    }));
+
+    /// <summary>With which this device logs in as the other player: the one that he has here, or else a new one.</summary>
+    private void FindIdentity(OtherGame other, Action<string> found)
+    {
+        if (other.Marks.Select(KnownPlayers.Find).FirstOrDefault(player => player != null) is { } known)
+        {
+            found(known.UniqueId);
+            return;
+        }
+
+        var id = UserManager.GenerateRandomString();
+        new UserHelper(other.Client).addVendorAsync(VendorType.anon, id, VendorAuthenticationType.Default, _ =>
+        {
+            if (other.Marks is [var former, ..]) PlayerPreferences.HandOver(former, KnownPlayers.MarkOf(id));
+            found(id);
+        }, e => Fail(other.Api, "Cannot add identity", e));
+    }
 
     /// <summary>One of the two games ends here, so a copy is kept of it before anything else happens.</summary>
     private void MergePlayers(OtherGame other, bool isLocal)
@@ -286,19 +302,16 @@ public sealed class AccountLinker
         _vendorHandler.AskForNewGame(() =>
         {
             _vendorHandler.startLoading(api.VendorType);
-            var other = new OtherGame(api, MakeClient(api)) { AnonId = UserManager.GenerateRandomString() };
+            var other = new OtherGame(api, MakeClient(api));
             other.Client.CreateUserWithNewTokenAsync(
-                api.VendorType, api.VendorUserId, -1, false, _ => GiveIdentity(other), e => Fail(api, "Cannot create user", e), "1");
+                api.VendorType, api.VendorUserId, -1, false, _ => Enter(other), e => Fail(api, "Cannot create user", e), "1");
         }, () => SwitchWithLocalData(api));
     }
 
-    /// <summary>The device needs one to log in as the new player.</summary>
-    private void GiveIdentity(OtherGame other) => other.Client.SetUserTokenAsync(id =>
+    private void Enter(OtherGame other) => other.Client.SetUserTokenAsync(id =>
     {
         other.Client.appuid = id ?? "";
-        new UserHelper(other.Client).addVendorAsync(
-            VendorType.anon, other.AnonId, VendorAuthenticationType.Default, _ => SwitchWithRemoteData(other),
-            e => Fail(other.Api, "Cannot add identity", e));
+        SwitchWithRemoteData(other);
     }, e => Fail(other.Api, "Cannot log in as new user", e));
 
     private WispCoreClient MakeClient(SocialApi api) =>
@@ -333,7 +346,7 @@ public sealed class AccountLinker
         public WispCoreClient Client => client;
         public Dictionary<string, SerializableData> Records { get; } = [];
 
-        /// <summary>With which a device plays it.</summary>
-        public string AnonId { get; set; } = "";
+        /// <summary>Of the identities with which devices play it.</summary>
+        public IReadOnlyList<string> Marks { get; set; } = [];
     }
 }

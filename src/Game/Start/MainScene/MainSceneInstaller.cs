@@ -11,5 +11,6 @@ public sealed class MainSceneInstaller(GameParts parts) : Installer
         Container.BindSelfAndInterfaces<ScreenTimeoutManager>().AsComponent().Single().Eager();
         Container.BindSelf<UnaskedWindows>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<VersionReminder>().AsObject().Single();
+        Container.BindSelfAndInterfaces<LossNotice>().AsObject().Single();
     }
 }

@@ -7,6 +7,9 @@ public sealed class UserDetailsResponse
 
     /// <summary>The identities that lead to this player.</summary>
     public List<UserVendor>? vendors { get; set; }
+
+    /// <summary>Of the identities of devices, which only their own devices know.</summary>
+    public List<string>? marks { get; set; }
 }
 
 public sealed class UserApp

@@ -1,0 +1,41 @@
+namespace BrindleCove.Backend.Storage;
+
+/// <summary>
+/// A store that was lost begins anew under another name. By that games see that something of theirs is missing, and what they knew by its
+/// id isn't taken for something else.
+/// </summary>
+internal static class StoreHistory
+{
+    private const string Name = "store";
+    private const string Copied = "store_copied";
+
+    private static readonly DateTimeOffset FirstMinute = new(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
+    /// <summary>Those with ids that count on and on.</summary>
+    private static readonly string[] Counting = ["orders", "clans", "clan_requests", "clan_helps", "questions"];
+
+    /// <param name="isCopy">It holds what a copy of the lost one held.</param>
+    public static void Begin(Database database, TimeProvider clock, bool isCopy) => database.InTransaction(() =>
+    {
+        Note(database, Name, Guid.NewGuid().ToString("N"));
+        Note(database, Copied, isCopy ? "true" : "false");
+
+        // Nobody gives out a thing a minute for years, so these are free.
+        var id = Math.Max(0, (long)(clock.GetUtcNow() - FirstMinute).TotalMinutes);
+        foreach (var table in Counting)
+        {
+            if (database.Run($"UPDATE sqlite_sequence SET seq=max(seq + 1000, {id}) WHERE name={table}") == 0)
+                database.Run($"INSERT INTO sqlite_sequence(name, seq) VALUES({table}, {id})");
+        }
+    });
+
+    /// <summary>What games are told of it. Stores that are older than this have no name yet.</summary>
+    public static IEnumerable<KeyValuePair<string, string>> Settings(Database database)
+    {
+        if (Read(database, Name) == null) Note(database, Name, Guid.NewGuid().ToString("N"));
+        return [KeyValuePair.Create("StoreName", Read(database, Name)!), KeyValuePair.Create("IsStoreCopied", Read(database, Copied) ?? "false")];
+    }
+
+    private static string? Read(Database database, string key) => database.Value<string>($"SELECT value FROM meta WHERE key={key}");
+    private static void Note(Database database, string key, string value) => database.Run($"INSERT OR REPLACE INTO meta(key, value) VALUES({key}, {value})");
+}

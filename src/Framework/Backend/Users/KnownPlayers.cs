@@ -1,0 +1,60 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace BrindleCove.Framework.Backend.Users;
+
+/// <summary>Somebody who has played on this device.</summary>
+/// <param name="UniqueId">Whoever knows it can log in as him: it belongs in no log and on no screen.</param>
+/// <param name="PlayerId">His id on the backend, which his save bears, too.</param>
+/// <param name="HasPage">There is another way to his game than this device.</param>
+public sealed record KnownPlayer(string UniqueId, string PlayerId, bool HasPage)
+{
+    /// <summary>The one in his id, or -1.</summary>
+    [JsonIgnore] public long Number => long.TryParse(PlayerId.Split('.')[0], CultureInfo.InvariantCulture, out var number) ? number : -1;
+}
+
+/// <summary>
+/// Everybody who has played on this device. The backend tells their identities to nobody, not even to whoever opens their pages in the
+/// harbour book, and it may have lost them.
+/// </summary>
+public static class KnownPlayers
+{
+    private const string KeyPrefix = "player.";
+    private const int MarkLetters = 16;
+
+    public static IReadOnlyList<KnownPlayer> All => [.. UserProtectionHelper.AllKept(KeyPrefix).Select(Read).OfType<KnownPlayer>()];
+
+    /// <summary>Tells identities apart, and lets nobody log in. The backend makes the same.</summary>
+    public static string MarkOf(string uniqueId) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(uniqueId)))[..MarkLetters];
+
+    /// <summary>None if he has never played here.</summary>
+    public static KnownPlayer? Find(string mark) => UserProtectionHelper.Kept(KeyPrefix + mark) is { } text ? Read(text) : null;
+
+    internal static void Note(string uniqueId, string playerId)
+    {
+        var known = Find(MarkOf(uniqueId));
+        if (known?.PlayerId != playerId) Keep(new(uniqueId, playerId, known?.HasPage == true));
+    }
+
+    internal static void NotePage(string? playerId)
+    {
+        foreach (var player in All.Where(player => player.PlayerId == playerId && !player.HasPage)) Keep(player with { HasPage = true });
+    }
+
+    private static void Keep(KnownPlayer player) => UserProtectionHelper.Keep(KeyPrefix + MarkOf(player.UniqueId), JsonSerializer.Serialize(player));
+
+    private static KnownPlayer? Read(string text)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<KnownPlayer>(text);
+        }
+        catch (JsonException)
+        {
+            return null; // of a version that isn't this one
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Sync;
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Framework.Data.Saving;
+
+/// <summary>Brings the save of somebody who doesn't play just now from this device to a cloud that has none of his.</summary>
+public static class CloudDelivery
+{
+    /// <param name="client">Logged in as him.</param>
+    /// <param name="done">Told whether the cloud has all that there is.</param>
+    public static void Run(WispCoreClient client, Action<bool> done) => new DataProvider(client).getDataAsync(documents =>
+    {
+        var syncers = WispDataConstants.dataSyncKeywords.Select(keyword => new DataSyncer(keyword, client)).ToList();
+        var known = syncers.ToDictionary(syncer => syncer.Keyword, syncer => syncer.LoadDataFrom(documents, WispDataConstants.typeDict[syncer.Keyword]));
+        var hasSave = !string.IsNullOrEmpty(((WispAppInfoData)known[WispDataConstants.WISPDATA_KEYWORD_APPINFO]).LastDevice);
+        if (hasSave || new SaveCopies(client.appuid).ReadFiles() is not { } save) done(true);
+        else Send(client, syncers, save, done);
+    }, _ => done(false));
+
+    private static void Send(WispCoreClient client, List<DataSyncer> syncers, PelkoDataModel save, Action<bool> done)
+    {
+        var isComplete = true;
+        client.startBatch();
+        foreach (var syncer in syncers) syncer.PersistAsync(save.GetData(syncer.Keyword), null, _ => isComplete = false);
+        client.sendBatchAsync(() => done(isComplete), _ => done(false));
+    }
+}

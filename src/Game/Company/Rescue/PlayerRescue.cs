@@ -1,0 +1,76 @@
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.Services.UserService;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data.Saving;
+using BrindleCove.Game.Common.Company;
+
+namespace BrindleCove.Game.Company.Rescue;
+
+/// <summary>Sees to it that the backend knows somebody who has played on this device, with his save and his page in the harbour book.</summary>
+public sealed class PlayerRescue
+{
+    private static readonly string PageEnding = VendorType.ggs.GetSuffix();
+
+    [Inject] private readonly WispConfig _config = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly ISocialApiManager _socialApiManager = null!;
+
+    /// <param name="done">Told whether he is safe now. Of somebody whose account was closed nothing is left to save.</param>
+    public void Run(KnownPlayer player, Action<bool> done)
+    {
+        if (player.PlayerId == _userManager.GetWispAppUID())
+        {
+            FindPage(_userManager.client!, isSafe => OpenOwnPage(isSafe, done)); // his save is on its way already
+            return;
+        }
+
+        WispInitializer.Init(
+            VendorType.anon, player.UniqueId, player.Number, brandNew: false, giveExisting: true, _config, apiRetryCount: 0,
+            client => CloudDelivery.Run(client, isSent => AfterSave(client, isSent, done)), reason => done(reason != WispInitializer.FailReason.Offline));
+    }
+
+    private static void AfterSave(WispCoreClient client, bool isSent, Action<bool> done)
+    {
+        if (isSent) FindPage(client, done);
+        else done(false);
+    }
+
+    private static void FindPage(WispCoreClient client, Action<bool> done) => new UserHelper(client).getUserDetails(details =>
+    {
+        if (HasPage(details)) done(true);
+        else WritePage(client, done);
+    }, e => Fail(e, done));
+
+    private static bool HasPage(UserDetailsResponse details) =>
+        details.vendors?.Exists(vendor => vendor.vuid?.EndsWith(PageEnding, StringComparison.Ordinal) == true) == true;
+
+    private static void WritePage(WispCoreClient client, Action<bool> done) => client.BookApi.OpenPageAsync(
+        client.config.AppId, new(),
+        page => new UserHelper(client).addVendorAsync(
+            VendorType.ggs, page.id!, page.token, VendorAuthenticationType.Default, _ => done(true), e => Fail(e, done)),
+        e => Fail(e, done));
+
+    /// <summary>As each start does it, if he has one.</summary>
+    private void OpenOwnPage(bool isThere, Action<bool> done)
+    {
+        if (!isThere)
+        {
+            done(false);
+            return;
+        }
+
+        _userManager.UserHelper!.getUserDetails(details =>
+        {
+            _userManager.UserDetail = details;
+            _socialApiManager.StartVendorConnection(VendorType.ggs, isSwitch: false, onComplete: null, showLoading: false);
+            done(true);
+        }, e => Fail(e, done));
+    }
+
+    private static void Fail(ApiException e, Action<bool> done)
+    {
+        LogManager.sendLogWarningEvent("Cannot bring a player back", LogPriority.HIGH, nameof(PlayerRescue), nameof(Run), e.GetExtra());
+        done(false);
+    }
+}

@@ -1,0 +1,37 @@
+using BrindleCove.Framework.Data.Saving;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Features;
+
+namespace BrindleCove.Game.Start.MainScene;
+
+/// <summary>Tells the player what was lost with a damaged file, and what wasn't.</summary>
+public sealed class LossNotice : IGreeting
+{
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    private readonly HashSet<Loss> _shown = [];
+
+    public GreetingOrder Order => GreetingOrder.Notice;
+
+    public void Greet()
+    {
+        foreach (var loss in Enum.GetValues<Loss>().Where(Losses.IsNoted)) Show(loss);
+    }
+
+    /// <summary>For what is found later than the player is greeted, or earlier.</summary>
+    public void Tell(Loss loss)
+    {
+        Losses.Note(loss);
+        Show(loss);
+    }
+
+    // Unless he has read it, the next start tells him again.
+    private void Show(Loss loss)
+    {
+        if (!_shown.Add(loss)) return;
+        _popupManager.Queue(new ConfirmationPopupData(
+            "loss.title", $"loss.{loss.ToString().ToLowerInvariant()}", null, "ui.popup.generic.text.ok", () => Losses.Forget(loss))
+        { ComesUnasked = true });
+    }
+}
