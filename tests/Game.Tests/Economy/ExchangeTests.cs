@@ -129,6 +129,26 @@ public sealed class ExchangeTests
     }
 
     [Fact]
+    public void A_reward_is_paid_again_if_the_save_that_held_it_is_damaged()
+    {
+        using var game = new EconomyGame().Start();
+        game.Set(ExchangeType.Score, ScoreType.Coin, 0);
+        Rename(game, "Clearer");
+        game.Exchanges.Commit(Reward, Reason, 7);
+        game.Save();
+        Assert.True(game.Exchanges.Submit(Reward, Reason, 7));
+        game.Game.Frames(2);
+        game.Save();
+        File.WriteAllText(Directory.GetFiles(Path.Combine(Files.DataFolder, "PelkoSave")).Single(), "damaged");
+        Preferences.Delete("Pelko.LocalStorage.PlayerSave");
+        Preferences.Flush();
+
+        game.Kill().Start();
+        game.Game.Seconds(2);
+        Assert.Equal(("Clearer", 50), (Name(game), game.Coins));
+    }
+
+    [Fact]
     public void A_reward_that_was_never_saved_is_owed_even_if_a_later_save_bears_the_number()
     {
         using var game = new EconomyGame().Start();

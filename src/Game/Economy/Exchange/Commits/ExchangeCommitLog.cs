@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Economy.Exchange.Commits;
 
 /// <summary>
 /// Promised rewards on the disk. The log and the save are two files, and the game may be killed between their writes. So
-/// each entry notes which save will hold its deed, and stays until a save holds the gain: at the next start a reward whose
+/// each entry notes which save will hold its deed, and stays until a save and its backup hold the gain: at the next start a reward whose
 /// deed was lost isn't paid, one that was lost is paid again, and none is paid twice.
 /// </summary>
 public sealed class ExchangeCommitLog : ISaveCompanion
@@ -76,8 +76,9 @@ public sealed class ExchangeCommitLog : ISaveCompanion
         _upcoming = state.Next;
     }
 
+    // Should this save be damaged, the one before it takes its place. What that one doesn't hold yet has to be paid again.
     void ISaveCompanion.OnSaved(SavePoint state) =>
-        _isChanged |= _commits.ExchangeCommits.RemoveAll(commit => commit.Applied is { } applied && state.Includes(applied)) > 0;
+        _isChanged |= _commits.ExchangeCommits.RemoveAll(commit => commit.Applied is { } applied && state.Includes(applied.Next)) > 0;
 
     private static bool IsDue(ExchangeCommit commit, SavePoint last) =>
         commit.State is CommitState.New or CommitState.Old
