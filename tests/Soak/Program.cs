@@ -40,7 +40,7 @@ switch (mode)
     case "save":
         return KeptSave.Make(options[0], minutes: Number(1, 60)) ? 0 : 1;
     case "victim":
-        return Victim.Play(options[0], round: Number(1, 0), seed: Number(2, 1));
+        return Victim.Play(options[0], later: Number(1, 0), seed: Number(2, 1));
     default:
         Console.Error.WriteLine("""
             bot [ISLAND]: the makers' machine player plays islands to their end, and reports
@@ -51,7 +51,7 @@ switch (mode)
             month [seed]: somebody who comes back after hours and days
             year [days] [seed] [kills]: the cove after the story, for somebody who comes daily, then weekly, then after three months
             taps [island] [minutes] [seed]: random taps, drags and zooms
-            kill [times] [seed]: kills the game while it plays and saves
+            kill [times] [seed]: kills the game while it plays and saves, sets its clock wrong and damages its files
             restarts [times]: restarts from within the game, and what they leave behind
             table [weeks] [seed]: weeks at the merge table, once tidily and once carelessly
             jumps [first] [step]: to each quest of the story with the makers' cheat, and plays it

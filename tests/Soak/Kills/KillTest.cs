@@ -1,24 +1,40 @@
 using System.Diagnostics;
+using System.Globalization;
+using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Soak.Kills;
 
 /// <summary>
-/// Kills the game at random moments while it starts, plays and saves. Each next start must find a save that is no older than
-/// the last one that was reported as written, and in which every price, deed and reward fit together.
+/// Kills the game at random moments while it starts, plays and saves. In between, clocks go wrong and files are damaged. Each next start must
+/// find a save that is no older than the last one that was reported as written and isn't in a damaged file alone, in which every price, deed
+/// and reward fit together; and it must tell the player what is missing.
 /// </summary>
 public sealed class KillTest
 {
     private const int MostPlayers = 4;
-    private const int KillsWorthAPlayer = 2;
+
+    /// <summary>Then an island is nearly empty, and somebody new begins.</summary>
+    private const int KillsOfAPlayer = 25;
     private const int LongestPlayMilliseconds = 2500;
     private const int LongestStartMilliseconds = 4000;
+    private const double SecondsBetweenLives = 1000;
+    private const double Minute = 60, Day = 86_400;
+
+    /// <summary>How far a clock goes wrong. Most are right.</summary>
+    private static readonly double[] Errors = [-3000 * Day, -400 * Day, -2 * Day, -10 * Minute, 10 * Minute, 2 * Day, 400 * Day, 3000 * Day];
 
     private readonly string _folder;
     private readonly int _seed;
     private readonly Random _random;
     private readonly List<string> _faults = [];
+    private readonly HashSet<Loss> _untold = [];
     private int _safe;
+
+    /// <summary>What was safe one save earlier. The newest may be in one file only.</summary>
+    private int _safeBefore;
+    private int _savesOfLife;
+    private string _story = "";
 
     private KillTest(string folder, int seed) => (_folder, _seed, _random) = (folder, seed, new(seed));
 
@@ -26,17 +42,21 @@ public sealed class KillTest
     /// <returns>What was lost. Then the disks stay, to be looked at.</returns>
     public static async Task<IReadOnlyList<string>> FindFaults(int kills, int seed)
     {
-        var players = Math.Clamp(Environment.ProcessorCount / 2, 1, Math.Clamp(kills / KillsWorthAPlayer, 1, MostPlayers));
         var work = Directory.CreateTempSubdirectory("cove-kills-").FullName;
         var first = new KillTest(Directory.CreateDirectory(Path.Combine(work, "first")).FullName, seed);
         first.Look(0);
-        var lives = Enumerable.Range(0, players).Select(player =>
+        var faults = new List<string>(first._faults);
+        var players = Enumerable.Range(0, Math.Max(1, kills / KillsOfAPlayer));
+        var atOnce = Math.Clamp(Environment.ProcessorCount / 2, 1, MostPlayers);
+        await Parallel.ForEachAsync(players, new ParallelOptions { MaxDegreeOfParallelism = atOnce }, async (player, _) =>
         {
             var folder = Path.Combine(work, $"{player}");
             PlayerFolder.Copy(first._folder, folder);
-            return new KillTest(folder, seed + player).KillAgainAndAgain((kills + player) / players);
+            var found = await new KillTest(folder, seed + player).KillAgainAndAgain(Math.Min(kills, KillsOfAPlayer));
+            if (found.Count == 0) Directory.Delete(folder, recursive: true);
+            lock (faults) faults.AddRange(found);
+            foreach (var fault in found) Console.WriteLine(fault);
         });
-        var faults = (await Task.WhenAll(lives)).SelectMany(found => found).Concat(first._faults).ToList();
         if (faults.Count == 0) Directory.Delete(work, recursive: true);
         return faults;
     }
@@ -45,7 +65,6 @@ public sealed class KillTest
     {
         var watch = Stopwatch.StartNew();
         var faults = await FindFaults(kills, seed);
-        foreach (var fault in faults) Console.WriteLine(fault);
         Console.WriteLine($"Killed {kills} times with seed {seed} in {watch.Elapsed.TotalSeconds:0} s: {(faults.Count == 0 ? "nothing was lost" : $"{faults.Count} faults")}");
         return faults.Count == 0;
     }
@@ -53,14 +72,28 @@ public sealed class KillTest
     /// <summary>Only who is killed needs a process of his own: the player begins and ends in this one.</summary>
     private async Task<List<string>> KillAgainAndAgain(int kills)
     {
-        for (var round = 1; round <= kills && _faults.Count == 0; round++) await Live(round, killsInStart: round > 1 && _random.Next(4) == 0);
+        for (var round = 1; round <= kills && _faults.Count == 0; round++)
+        {
+            // Not before all files are whole again: of a save that was written once there may be no second copy.
+            _story = "";
+            if (_savesOfLife > 1 && _random.Next(2) == 0) Strike();
+            await Live(round, killsInStart: round > 1 && _random.Next(4) == 0);
+        }
         if (_faults.Count == 0) Look(kills + 1);
         return _faults;
     }
 
+    private void Strike()
+    {
+        var misfortune = Misfortune.Strike(Path.Combine(_folder, "player"), _random);
+        (_story, _savesOfLife) = (misfortune.Name, 0);
+        _untold.UnionWith(misfortune.Told);
+        if (misfortune.CostsSave) _safe = _safeBefore;
+    }
+
     private void Look(int round)
     {
-        using var life = new Life(_folder, round, SeedOf(round), isReal: false);
+        using var life = new Life(_folder, round * SecondsBetweenLives, SeedOf(round), isReal: false, loss => _untold.Remove(loss));
         foreach (var fault in life.FindFaults()) AddFault(round, fault);
         Compare(round, life.CountCleared());
     }
@@ -73,7 +106,8 @@ public sealed class KillTest
         while (await game.StandardOutput.ReadLineAsync() is { } line)
         {
             if (line.StartsWith(Victim.Fault, StringComparison.Ordinal)) AddFault(round, line);
-            else if (line.StartsWith(Victim.Safe, StringComparison.Ordinal)) _safe = Math.Max(_safe, int.Parse(line[Victim.Safe.Length..]));
+            else if (line.StartsWith(Victim.Told, StringComparison.Ordinal)) _untold.Remove(Enum.Parse<Loss>(line[Victim.Told.Length..]));
+            else if (line.StartsWith(Victim.Safe, StringComparison.Ordinal)) NoteSafe(int.Parse(line[Victim.Safe.Length..]));
             else if (line.StartsWith(Victim.Found, StringComparison.Ordinal))
             {
                 Compare(round, int.Parse(line[Victim.Found.Length..]));
@@ -84,17 +118,27 @@ public sealed class KillTest
         if (killed != null) await killed;
     }
 
+    private void NoteSafe(int cleared)
+    {
+        (_safeBefore, _safe) = (_safe, Math.Max(_safe, cleared));
+        _savesOfLife++;
+    }
+
     private void Compare(int round, int found)
     {
         if (found < _safe) AddFault(round, $"only {found} of {_safe} cleared items that were safe");
+        foreach (var loss in _untold) AddFault(round, $"nobody told him of {loss}");
     }
 
-    private void AddFault(int round, string fault) => _faults.Add($"{_folder}, life {round}: {fault}");
+    private void AddFault(int round, string fault) => _faults.Add($"{_folder}, life {round}{(_story == "" ? "" : $", after {_story}")}: {fault}");
     private int SeedOf(int round) => _seed + (1000 * round);
 
     private Process Start(int round)
     {
-        var start = OwnProcess.With("victim", _folder, $"{round}", $"{SeedOf(round)}");
+        var error = _random.Next(3) == 0 ? Errors[_random.Next(Errors.Length)] : 0;
+        if (error != 0) _story += string.Create(CultureInfo.InvariantCulture, $" with a clock {error / Day:0.##} days wrong");
+        var later = ((round * SecondsBetweenLives) + error).ToString(CultureInfo.InvariantCulture);
+        var start = OwnProcess.With("victim", _folder, later, $"{SeedOf(round)}");
         start.Environment["TMPDIR"] = _folder; // whoever is killed leaves things behind
         return Process.Start(start)!;
     }

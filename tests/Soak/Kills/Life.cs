@@ -1,4 +1,8 @@
+using System.Text.RegularExpressions;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Saving;
+using BrindleCove.Framework.Ui.DataSelection;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
@@ -13,26 +17,44 @@ namespace BrindleCove.Soak.Kills;
 /// <summary>The game of one player between two kills, with the books that are kept of it.</summary>
 internal sealed class Life : IDisposable
 {
-    private const double SecondsBetweenLives = 1000;
+    /// <summary>Nothing of the live year is open to him: what it gives by itself, and takes with its turns, is in no books.</summary>
+    private const int Level = 7;
+
+    private const string Question = "DataSelectionPopup";
+
+    /// <summary>Settings by which nothing comes but what he earns, however long he was away.</summary>
+    private static readonly (string Name, string Value)[] Changed =
+        [("Respawn.MapItem.Count", "0"), ("specialchest.visible.level", "100"), ("Comeback.MinLevel", "100"), ("DailyGift.UnlockLevel", "100")];
+
+    private static readonly string[] OfDamage =
+    [
+        "The preferences can't be read", "Json parse failed.", "Empty file validation failed.", "Cannot found save file.", "Local Data is not OK",
+        "Loaded data not matching with current user.", "Same Device but Server time is further",
+    ];
+
     private const int EnergyAtFirst = 3000;
     private const int GoodsAtFirst = 1000;
 
     private readonly Books _books;
 
     /// <param name="folder">Where the player and his books lie.</param>
-    /// <param name="round">The number of this life. Each begins later than the one before.</param>
+    /// <param name="later">So many seconds later than at first the clock says it is.</param>
     /// <param name="seed">Where random numbers begin.</param>
     /// <param name="isReal">It works and saves on several threads, as on the desktop.</param>
-    public Life(string folder, int round, int seed, bool isReal)
+    /// <param name="tell">Gets what the game says was lost, before the player has closed the window.</param>
+    public Life(string folder, double later, int seed, bool isReal, Action<Loss> tell)
     {
         Game = TestGame.Start(options =>
         {
             (options.Save, options.Island, options.Seed) = (Path.Combine(folder, "player"), "Base", seed);
-            (options.Later, options.IsMeasured, options.Content) = (round * SecondsBetweenLives, isReal, StopRegrowth);
+            (options.Later, options.IsMeasured, options.Content) = (later, isReal, StopRegrowth);
+            (options.Level, options.Enters) = (Level, false);
         });
+        Enter();
 
         // Rewards of the last life that are still owed are paid now.
         Game.Seconds(5);
+        foreach (var loss in Enum.GetValues<Loss>().Where(Losses.IsNoted)) tell(loss);
         CloseWindows();
         SailTo(MapTypeHelper.BaseMapIndex);
         (Trades, Deeds) = (new(Game), new(Path.Combine(folder, "deeds.txt")));
@@ -48,7 +70,10 @@ internal sealed class Life : IDisposable
     public int CountCleared() => _books.CountCleared(Game);
 
     /// <summary>What doesn't fit together, and what the game itself complains of.</summary>
-    public IEnumerable<string> FindFaults() => _books.FindFaults(Game, Deeds).Concat(Game.Errors).Select(fault => fault.ReplaceLineEndings(" "));
+    public IEnumerable<string> FindFaults() => _books.FindFaults(Game, Deeds).Concat(Errors).Select(fault => fault.ReplaceLineEndings(" "));
+
+    /// <summary>That files were damaged is no news to who has damaged them.</summary>
+    public IEnumerable<string> Errors => Game.Errors.Where(error => !Array.Exists(OfDamage, known => error.Contains(known, StringComparison.Ordinal)));
 
     public void SailTo(string island)
     {
@@ -77,11 +102,31 @@ internal sealed class Life : IDisposable
     private static void StopRegrowth(TestContent content)
     {
         var settings = File.ReadAllText(Path.Combine(content.Folder, "collections", "Settings.json"));
-        content.Add("collections", new()
+        foreach (var (name, value) in Changed)
         {
-            ["Settings"] = settings.Replace("\"Respawn.MapItem.Count\",\"A\":\"12\"", "\"Respawn.MapItem.Count\",\"A\":\"0\"", StringComparison.Ordinal)
-                .Replace("\"specialchest.visible.level\",\"A\":\"10\"", "\"specialchest.visible.level\",\"A\":\"100\"", StringComparison.Ordinal),
-        });
+            settings = Regex.Replace(settings, $"{{\"Name\":\"{Regex.Escape(name)}\",[^}}]*}},", "")
+                .Replace("\"Settings\":[", $"\"Settings\":[{{\"Name\":\"{name}\",\"A\":\"{value}\"}},", StringComparison.Ordinal);
+        }
+
+        content.Add("collections", new() { ["Settings"] = settings });
+    }
+
+    /// <summary>After some kinds of damage the player is asked which save he means. He goes on with the one that is here.</summary>
+    private void Enter()
+    {
+        Game.RunUntil(() => Game.IsShown("PlayButton") || Game.IsShown(Question), 6000);
+        if (Game.IsShown(Question))
+        {
+            Game.Seconds(1);
+            Scenes.First<DataSelectionPopup>()!.ChooseLocalButton.OnSubmit();
+            Game.RunUntil(() => Game.IsShown(ConfirmationPopupData.PopupName), 1000);
+            Game.Seconds(1);
+            Scenes.First<ConfirmationPopup>()!.AcceptButton!.OnSubmit();
+        }
+
+        Game.RunUntil(() => Game.IsShown("PlayButton") && !Game.IsShown(Question), 6000);
+        Game.Tap("PlayButton");
+        Game.RunUntil(() => Game.IsInMainScene && !Game.IsShown("Fade"), 1000);
     }
 
     private Books Begin()

@@ -17,6 +17,7 @@ internal sealed class Victim
     public const string Found = "found ";
     public const string Safe = "safe ";
     public const string Fault = "fault ";
+    public const string Told = "told ";
 
     private const int Reason = 1;
     private static readonly string[] Islands = ["TreasureIsland", "GardensOfGold", "BramsDen", "GlimmerLake"];
@@ -25,20 +26,20 @@ internal sealed class Victim
     private readonly TestGame _game;
     private readonly Random _random;
 
-    private Victim(string folder, int round, int seed)
+    private Victim(string folder, double later, int seed)
     {
         _random = new(seed);
-        _life = new(folder, round, seed, isReal: true);
+        _life = new(folder, later, seed, isReal: true, loss => Console.WriteLine(Told + loss));
         _game = _life.Game;
     }
 
-    public static int Play(string folder, int round, int seed)
+    public static int Play(string folder, double later, int seed)
     {
         // Code that reads and writes each property of a record would be made at every start, and he doesn't live long enough to gain by it.
         AppContext.SetSwitch("System.Runtime.CompilerServices.RuntimeFeature.IsDynamicCodeSupported", false);
         try
         {
-            var victim = new Victim(folder, round, seed);
+            var victim = new Victim(folder, later, seed);
             victim.TellWhatIsThere();
             while (true) victim.DoSomething();
         }
@@ -68,7 +69,7 @@ internal sealed class Victim
         _game.Frames(_random.Next(200));
         if (_random.Next(10) == 0) _life.CloseWindows();
         if (_random.Next(30) == 0) Travel();
-        foreach (var error in _game.Errors) Console.WriteLine(Fault + error.ReplaceLineEndings(" "));
+        foreach (var error in _life.Errors) Console.WriteLine(Fault + error.ReplaceLineEndings(" "));
     }
 
     private void Save()
