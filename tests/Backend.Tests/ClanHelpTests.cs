@@ -41,6 +41,22 @@ public sealed class ClanHelpTests : IDisposable
     }
 
     [Fact]
+    public void Those_who_move_in_help_a_founder_and_take_the_turns_of_those_who_leave()
+    {
+        var founder = new ClanPlayer(_backend, "founder");
+        var clan = founder.Found("Hats").Data["id"]!.GetValue<int>();
+        var request = founder.AskForEnergy(clan).Data;
+        founder.Wait(7 * Minute);
+        Assert.Equal(2, People().Count);
+        Assert.Equal(200, founder.Send("DELETE", $"{clan}/members/{People()[0]}").Status);
+        Assert.Equal(60, Current(Find(founder.Wait(5 * Hour), request, clan)));
+        Assert.Equal(6, founder.Letters("ClanHelpNotificationMessage").Count);
+
+        List<string> People() => [.. founder.Get($"{clan}/members").Data["items"]!.AsArray()
+            .Select(item => item!["member"]!["userId"]!.GetValue<string>()).Where(id => id != founder.Id)];
+    }
+
+    [Fact]
     public void A_player_asks_every_six_hours_and_for_nothing_but_energy()
     {
         Assert.Equal("forbidden", _player.AskForEnergy(1, assets: new[] { new { type = "2", subtype = "2", value = 1000, place = "Message" } }).ErrorCode);
@@ -192,8 +208,8 @@ public sealed class ClanHelpTests : IDisposable
         }
     }
 
-    private static JsonNode Find(ClanPlayer player, JsonNode counter) =>
-        player.Get("1/counters?_limit=200").Data.AsArray().Single(other => other!["id"]!.ToString() == counter["id"]!.ToString())!;
+    private static JsonNode Find(ClanPlayer player, JsonNode counter, int clan = 1) =>
+        player.Get($"{clan}/counters?_limit=200").Data.AsArray().Single(other => other!["id"]!.ToString() == counter["id"]!.ToString())!;
 
     private static int Current(JsonNode counter) => counter["tasks"]![0]!["current"]!.GetValue<int>();
 }

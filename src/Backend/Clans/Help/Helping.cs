@@ -14,7 +14,9 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
 
     public const string Notice = "ClanHelpNotificationMessage";
 
+    private const int Anybody = 0;
     private const int MostSlowness = 1000;
+    private const int SecondsToNextLook = 300;
 
     public List<Aid> AidsTo(Help help, Gathering gathering, long now)
     {
@@ -32,39 +34,46 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
 
     public static int Sum(Help help, IEnumerable<Aid> aids) => Math.Min(help.Goal, aids.Sum(aid => aid.Amount));
 
-    /// <summary>Sends the neighbours on their way to a player who has asked: first those who are awake.</summary>
+    /// <summary>
+    /// Sends the neighbours on their way to a player who has asked: first those who are awake. Where nobody lives yet, whoever moves in helps.
+    /// </summary>
     public void Answer(Help help, Gathering gathering)
     {
-        if (gathering.People.Count == 0) return;
         var awake = gathering.AwakeOf(gathering.People);
         var helpers = awake.Concat(gathering.People.Except(awake)).OrderBy(person => awake.Contains(person) ? 0 : 1)
             .ThenBy(person => neighbours.Chance.Draw($"aid|{help.Id}|{person.Number}", int.MaxValue)).ToList();
         var slowness = awake.Count > 0 ? 1 : rhythm.AidAsleep;
-        var times = new List<long>();
+        var time = help.Created;
         for (var helper = 0; helper * MostAtOnce < help.Goal; helper++)
         {
-            var time = times.LastOrDefault(help.Created) + (speech.Between(rhythm.Aid, $"aid|{help.Id}|{helper}") * slowness);
-
-            // Where there are too few, they come again.
-            if (helper >= helpers.Count) time = Math.Max(time, times[helper - helpers.Count] + (rhythm.AgainMinutes * Moment.Minute));
-            times.Add(time);
-            errands.Add(help.Clan, time, new AidErrand(help.Id, helpers[helper % helpers.Count].Number));
+            time += speech.Between(rhythm.Aid, $"aid|{help.Id}|{helper}") * slowness;
+            errands.Add(help.Clan, time, new AidErrand(help.Id, helpers.Count == 0 ? Anybody : helpers[helper % helpers.Count].Number));
         }
     }
 
-    /// <summary>One neighbour has arrived.</summary>
+    /// <summary>
+    /// One neighbour has arrived, or another in the place of one who has left. Where there are too few, they come again after a while.
+    /// </summary>
     public void Aid(AidErrand errand, Gathering gathering, Moment when)
     {
         if (helps.Find(errand.Help) is not { IsCollected: false } help || help.Expires <= when.Seconds) return;
-        if (gathering.People.All(person => person.Number != errand.Who)) return;
-        var missing = help.Goal - Sum(help, helps.AidsTo(help.Id));
+        var aids = helps.AidsTo(help.Id);
+        var missing = help.Goal - Sum(help, aids);
         if (missing <= 0) return;
 
-        helps.AddAid(help.Id, new Aid(errand.Who, Math.Min(missing, MostAtOnce), when.Seconds));
-        messages.Send(help.Asker, errand.Who, Notice, new JsonObject
+        var justHelped = aids.Where(aid => (when.Seconds - aid.Time) / Moment.Minute < rhythm.AgainMinutes).Select(aid => aid.Helper).ToHashSet();
+        var free = gathering.People.Where(person => !justHelped.Contains(person.Number)).ToList();
+        if ((free.Find(person => person.Number == errand.Who) ?? free.FirstOrDefault()) is not { } helper)
+        {
+            errands.Add(help.Clan, when.Seconds + SecondsToNextLook, errand);
+            return;
+        }
+
+        helps.AddAid(help.Id, new Aid(helper.Number, Math.Min(missing, MostAtOnce), when.Seconds));
+        messages.Send(help.Asker, helper.Number, Notice, new JsonObject
         {
             ["msg"] = Text(help.Clan),
-            ["name"] = speech.NameOf(errand.Who, gathering.Lines),
+            ["name"] = speech.NameOf(helper.Number, gathering.Lines),
             ["cd"] = "",
             ["mi"] = new JsonObject { ["CounterId"] = Text(help.Id) },
         }, MessageStore.HalfYearSeconds, when.Seconds);
