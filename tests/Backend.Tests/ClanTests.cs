@@ -145,6 +145,29 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_talks_is_there_at_any_hour()
+    {
+        var player = new ClanPlayer(_backend, "abc");
+        var clan = player.Found("Hats").Data["id"]!.GetValue<int>();
+        player.Wait(20 * Minute);
+        var talks = 0;
+        for (var hour = 0; hour < 24; hour++)
+        {
+            player.Say(clan, "Good day, is anybody here?");
+            player.Wait(Hour);
+            var now = _backend.Clock.GetUtcNow().ToUnixTimeSeconds();
+            var lastSeen = player.Get($"{clan}/members").Data["items"]!.AsArray()
+                .ToDictionary(item => item!["member"]!["userId"]!.GetValue<string>(), item => item!["member"]!["lastActivityTime"]!.GetValue<long>());
+            foreach (var line in player.Chat(clan).Where(line => line.IsFromNeighbour && line.Time > now - Hour))
+            {
+                Assert.InRange(now - lastSeen[line.From], 0, Hour);
+                talks++;
+            }
+        }
+        Assert.True(talks > 12);
+    }
+
+    [Fact]
     public void Whoever_is_sent_away_doesnt_come_again_and_an_owner_who_leaves_hands_over()
     {
         var player = new ClanPlayer(_backend, "abc");

@@ -5,8 +5,8 @@ namespace BrindleCove.Backend.Clans;
 
 /// <summary>Finds the clan that a call is about, checks the caller's rank there, and writes things as the game reads them.</summary>
 internal sealed class ClanDesk(
-    ClanStore clans, MemberStore members, AccountStore accounts, Profiles profiles, SharedTask task, Neighbourhood neighbours, Rhythm rhythm,
-    BackendOptions options)
+    ClanStore clans, MemberStore members, ClanChat chat, AccountStore accounts, Profiles profiles, SharedTask task, Neighbourhood neighbours,
+    Rhythm rhythm, BackendOptions options)
 {
     public long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
 
@@ -59,7 +59,7 @@ internal sealed class ClanDesk(
         ["userId"] = IdOf(member.Number),
         ["type"] = (int)member.Rank,
         ["joinTime"] = member.Joined,
-        ["lastActivityTime"] = neighbours.Has(member.Number) ? LastSeen(neighbours.Find(member.Number)) : member.LastSeen,
+        ["lastActivityTime"] = neighbours.Has(member.Number) ? LastSeen(neighbours.Find(member.Number), member.Clan) : member.LastSeen,
         ["phase"] = 0,
         ["score"] = 0,
     };
@@ -78,12 +78,13 @@ internal sealed class ClanDesk(
     private Clan? FindClan(Call call) =>
         int.TryParse(call["clan"], NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? Find(id, call.Player) : null;
 
-    /// <summary>Just now while he is awake, and else when he went to bed.</summary>
-    private long LastSeen(Neighbour neighbour)
+    /// <summary>Just now while he is awake, and else when he went to bed, or got up once more to say something.</summary>
+    private long LastSeen(Neighbour neighbour, int clan)
     {
         var time = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(Now), options.Clock.LocalTimeZone);
         if (neighbour.Hours.Hold(time.Hour)) return Now - neighbours.Chance.Draw($"seen|{neighbour.Number}|{Now / Moment.Hour}", Moment.Hour);
         var hours = (time.Hour - neighbour.Hours.To + 24) % 24;
-        return Now - (hours * Moment.Hour) - (time.Minute * Moment.Minute) - time.Second;
+        var bedtime = Now - (hours * Moment.Hour) - (time.Minute * Moment.Minute) - time.Second;
+        return chat.LastWordOf(neighbour.Number, clan, since: bedtime) ?? bedtime;
     }
 }

@@ -44,7 +44,7 @@ internal sealed class ClanHouse
         _life = new ClanLife(
             _members, _requests, gatherings, daily, comings, helping, task, speech, errands, life, neighbours, file.Rhythm, database, options.LogFault);
         var listening = new Listening(gatherings, speech, errands, life, neighbours, profiles, file.Rhythm);
-        var desk = new ClanDesk(clans, _members, accounts, profiles, task, neighbours, file.Rhythm, options);
+        var desk = new ClanDesk(clans, _members, _chat, accounts, profiles, task, neighbours, file.Rhythm, options);
         Letters = new ClanLetters(_members, _helps, messages, options).Kinds;
         Routes = MakeRoutes(
             desk, new ClanCalls(desk, clans, _members, _admission, comings, _life, friends, profiles),

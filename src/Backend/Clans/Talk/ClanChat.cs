@@ -58,6 +58,10 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
     /// <summary>Who has said the last line that is written down; none where nobody has.</summary>
     public long? LastSpeaker(int clan) => database.Value<long?>($"SELECT from_num FROM clan_messages WHERE clan_id={clan} ORDER BY mid DESC LIMIT 1");
 
+    /// <summary>When somebody has last said something; none if he hasn't since then.</summary>
+    public long? LastWordOf(long who, int clan, long since) =>
+        database.Value<long?>($"SELECT max(mid) / 1000 FROM clan_messages WHERE clan_id={clan} AND mid>={since * 1000} AND from_num={who}");
+
     /// <summary>Whether there is such a message.</summary>
     public bool Has(int clan, long id) =>
         UnwrittenOf(clan).Any(message => message.Id == id)
