@@ -218,6 +218,36 @@ public sealed class ClanWindowTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The clan service keeps what it has granted.</summary>
+    [Fact]
+    public void A_clan_and_its_name_are_paid_for_even_if_the_game_ends_at_once()
+    {
+        using var game = Start();
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, 800);
+        game.Get<DataManager>().Save();
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: false));
+        game.Seconds(1);
+        Scenes.All<ClanForm>().Single().NameInputField.Text = "Odd Socks";
+        PayAndKill("CreateButton", 100);
+
+        game.RunUntil(() => game.Get<ClanManager>().HasClan);
+        game.Get<PopupManager>().Show(new PopupData(nameof(ClanEditPopup)));
+        game.Seconds(1);
+        Popup<ClanEditPopup>(game)!.Form.NameInputField.Text = "Odder Socks";
+        PayAndKill("PaidUpdateButton", 50);
+        game.RunUntil(() => game.Get<ClanManager>().CachedClanData?.Name == "Odder Socks");
+
+        void PayAndKill(string button, int coinsLeft)
+        {
+            game.Tap(button);
+            game.RunUntil(() => game.Count(ExchangeType.Score, Coin) == coinsLeft);
+            game.Frames(2);
+            game.Kill();
+            Assert.Equal(coinsLeft, game.Count(ExchangeType.Score, Coin));
+        }
+    }
+
     [Fact]
     public void An_owner_opens_the_door_gives_ranks_and_says_goodbye()
     {

@@ -12,6 +12,7 @@ public sealed class ClanPrice
 {
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
@@ -30,7 +31,8 @@ public sealed class ClanPrice
     public void Pay(int coins, int reason, Vector3 place)
     {
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin, -coins);
-        if (_exchangeManagerWrapper.ProcessAtomic(price, reason))
-            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(place, new(price), true, null, null, true);
+        if (!_exchangeManagerWrapper.ProcessAtomic(price, reason)) return;
+        _dataManager.Save(); // the clan service keeps what it has granted, even if the game ends now
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(place, new(price), true, null, null, true);
     }
 }
