@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
@@ -215,6 +216,32 @@ public sealed class ClanWindowTests
         Assert.Equal(600, game.Count(ExchangeType.Score, Coin));
         Change(game, form => form.NameInputField.Text = "Odder Socks", "PaidUpdateButton");
         Assert.Equal((550, "Odder Socks"), (game.Count(ExchangeType.Score, Coin), game.Get<ClanManager>().CachedClanData!.Name));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_has_just_moved_in_has_a_face_of_his_own()
+    {
+        using var game = Start();
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, 700);
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: false));
+        game.Seconds(1);
+        Scenes.All<ClanForm>().Single().NameInputField.Text = "Odd Socks";
+        game.Tap("CreateButton");
+        game.RunUntil(() => Popup<RewardPopup>(game) != null);
+        Popup<RewardPopup>(game)!.OnClaimButtonClick();
+        Popup<ClanPopup>(game)!.Tabs.Chosen = (int)ClanTab.Chat;
+        game.RunUntil(() => Rows<ClanChatItem>().Exists(row => row.Button != null), 600);
+        game.Seconds(1);
+        var newcomer = Rows<ClanChatItem>().First(row => row.Button != null).Avatar;
+        var his = newcomer.AvatarImage.Sprite;
+        newcomer.Init(game.Get<UserManager>().GetWispAppUID());
+        game.Seconds(1);
+        var own = newcomer.AvatarImage.Sprite;
+        newcomer.Init("999999.brindlecove"); // nothing is known of him
+        game.Seconds(1);
+        Assert.Equal(3, new[] { his, own, newcomer.AvatarImage.Sprite }.Distinct().Count());
         Assert.Empty(game.Errors);
     }
 

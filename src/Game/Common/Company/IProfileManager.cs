@@ -44,6 +44,9 @@ public interface IProfileManager : IService
     /// <summary>Draws somebody's avatar. An avatar that doesn't exist changes nothing, and nobody is called back.</summary>
     /// <param name="callback">Told whether there is a picture now.</param>
     void SetImageSprite(Image? image, int type, string? facebookId, string userId, Action<bool>? callback = null);
+
+    /// <summary>For somebody whose face isn't known.</summary>
+    void SetImageSpriteToNobody(Image? image);
     void SetImageSpriteToCurrentAvatar(Image? image, Action<bool>? callback = null);
 
     /// <summary>All zero for somebody of whom nothing is known.</summary>

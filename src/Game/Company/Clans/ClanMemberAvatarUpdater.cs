@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Chat;
 
 namespace BrindleCove.Game.Company.Clans;
 
@@ -16,8 +17,18 @@ public sealed class ClanMemberAvatarUpdater : ClanService
     {
         foreach (var (userId, profile) in _clanManager.CachedMyClanMemberCommonData) Update(userId, profile);
         Listen<ClanMemberDataUpdateSignal>(signal => Update(signal.UserId, signal.CommonData));
+        Listen<ClanMessageArrivedSignal>(GreetNewcomers);
         SetManagerReady();
         yield break;
+    }
+
+    /// <summary>Of somebody who has just come nothing is known yet.</summary>
+    private void GreetNewcomers(ClanMessageArrivedSignal signal)
+    {
+        var newcomers = signal.Messages.Select(letter => letter.Message).OfType<WispClanChatMessage>()
+            .Where(line => line.chatMessageType == ClanChatMessageTypes.Join && line.id != null);
+        if (newcomers.Any(line => !_clanManager.CachedMyClanMemberCommonData.ContainsKey(line.id!)))
+            _clanManager.GetMyClanMembers(useCachedData: false, _ => { }, _ => { });
     }
 
     private void Update(string userId, WispCommonData profile)

@@ -57,6 +57,7 @@ public class Avatar : Component
     {
         AvatarInfo = _profileManager.GetUserAvatarInfo(UserId);
         if (AvatarInfo.AvatarId != 0) _profileManager.SetImageSprite(AvatarImage, AvatarInfo.AvatarId, AvatarInfo.FacebookId, UserId);
+        else _profileManager.SetImageSpriteToNobody(AvatarImage); // it may still show somebody else
     }
 
     protected virtual void RefreshFrame()

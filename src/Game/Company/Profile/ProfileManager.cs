@@ -96,6 +96,8 @@ public sealed class ProfileManager : Manager, IProfileManager, IPlayerFaces, IDa
 
     public void SetImageSpriteToCurrentAvatar(Image? image, Action<bool>? callback = null) => SetImageSprite(image, GetAvatarType(), callback);
 
+    public void SetImageSpriteToNobody(Image? image) => _avatarProvider.SetStandIn(image, "", []);
+
     public void Draw(Image image, int avatar) => SetImageSprite(image, avatar);
 
     /// <summary>For somebody whose own picture can't be had.</summary>
