@@ -182,7 +182,7 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
-    public void A_founder_who_has_left_finds_his_door_open_again()
+    public void A_founder_who_has_left_finds_his_clan_again()
     {
         var (founder, other) = (new ClanPlayer(_backend, "abc"), new ClanPlayer(_backend, "def"));
         var clan = founder.Found("Hats", "by_request").Data["id"]!.GetValue<int>();
@@ -194,6 +194,8 @@ public sealed class ClanTests : IDisposable
         Assert.Equal(200, founder.Wait(0).Send("DELETE", $"{clan}/members/{founder.Id}").Status);
         Assert.Equal(200, founder.Send("POST", $"{clan}/requests", new { userId = founder.Id }).Status);
         Assert.Equal(clan, founder.Wait(2 * Minute).Get(founder.Me + "/clan").Data["id"]!.GetValue<int>());
+        var owner = Assert.Single(founder.Get($"{clan}/members").Data["items"]!.AsArray(), member => member!["member"]!["type"]!.GetValue<int>() == 1);
+        Assert.Equal(founder.Id, owner!["member"]!["userId"]!.GetValue<string>()); // a neighbour has only looked after it
         Assert.Equal(clan, other.Wait(0).Get(other.Me + "/clan").Data["id"]!.GetValue<int>());
     }
 

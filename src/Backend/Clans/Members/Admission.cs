@@ -19,12 +19,12 @@ internal sealed class Admission(
         return !neighbours.Has(who) && level < clan.Level ? ClanRefusal.LevelTooLow : null;
     }
 
-    /// <summary>Whatever else he has asked for is settled with it.</summary>
+    /// <summary>Whatever else he has asked for is settled with it. An owner who comes back finds his clan as his own.</summary>
     public Member Enter(int clan, long who, Rank rank, long now)
     {
         foreach (var request in requests.OpenOf(who))
             requests.Close(request, request.Clan == clan ? RequestStatus.Accepted : RequestStatus.Cancelled);
-        members.Add(clan, who, rank, now);
+        members.Add(clan, who, TakesBack(clan, who) ? Rank.Owner : rank, now);
         return members.Find(who)!;
     }
 
@@ -43,6 +43,7 @@ internal sealed class Admission(
         var heir = left.Find(other => other.Rank == Rank.Moderator) ?? left[0];
         members.SetRank(heir.Number, Rank.Owner);
         if (!neighbours.Has(heir.Number)) return;
+        if (!neighbours.Has(member.Number)) members.Await(member.Clan, member.Number);
 
         // What the last one has left to do.
         foreach (var request in requests.OpenTo(member.Clan).Where(request => !neighbours.Has(request.Number)))
@@ -58,9 +59,21 @@ internal sealed class Admission(
         _searchLevels.Remove(player);
     }
 
+    /// <summary>The neighbour who has looked after it steps back.</summary>
+    private bool TakesBack(int clan, long who)
+    {
+        if (members.AwaitedOwner(clan) != who || !members.IsOwnedByNeighbour(clan)) return false;
+        var all = members.Of(clan);
+        var isModeratorMissing = all.Count(member => member.Rank == Rank.Moderator) < Member.MostModerators;
+        members.SetRank(all.Find(member => member.Rank == Rank.Owner)!.Number, isModeratorMissing ? Rank.Moderator : Rank.User);
+        members.AwaitNobody(clan);
+        return true;
+    }
+
     private void Close(int clan)
     {
         clans.Remove(clan);
+        members.AwaitNobody(clan);
         foreach (var request in requests.OpenTo(clan)) requests.Close(request, RequestStatus.Cancelled);
         chat.DropOf(clan);
         helps.DropOf(clan);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 
 namespace BrindleCove.Backend.Clans.Members;
@@ -30,6 +31,15 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
     public List<Member> PlayersOf(int clan) => [.. Of(clan).Where(member => !neighbours.Has(member.Number))];
 
     public bool IsOwnedByNeighbour(int clan) => Of(clan).Exists(member => member.Rank == Rank.Owner && neighbours.Has(member.Number));
+
+    /// <summary>Whom a clan awaits that neighbours look after; none if nobody.</summary>
+    public long? AwaitedOwner(int clan) =>
+        long.TryParse(database.Value<string?>($"SELECT value FROM meta WHERE key={AwaitedKey(clan)}"), CultureInfo.InvariantCulture, out var owner) ? owner : null;
+
+    public void Await(int clan, long owner) =>
+        database.Run($"INSERT OR REPLACE INTO meta(key, value) VALUES({AwaitedKey(clan)}, {owner.ToString(CultureInfo.InvariantCulture)})");
+
+    public void AwaitNobody(int clan) => database.Run($"DELETE FROM meta WHERE key={AwaitedKey(clan)}");
 
     public void Add(int clan, long number, Rank rank, long now) => database.Run($"""
         INSERT INTO clan_members(num, clan_id, rank, joined, last_seen) VALUES({number}, {clan}, {(int)rank}, {now}, {now})
@@ -87,6 +97,8 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
             founded + place * (neighbours.Since - founded) / (clan.Members + 1),
         });
     }
+
+    private static string AwaitedKey(int clan) => $"owner away from {clan}";
 
     private List<Member> Rows(FormattableString sql) => database.Rows(sql, row => new Member(
         row.GetInt64(0), row.GetInt32(1), (Rank)row.GetInt32(2), row.GetInt64(3), row.GetInt64(4), row.GetInt32(5)));

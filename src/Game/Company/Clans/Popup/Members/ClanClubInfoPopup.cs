@@ -49,14 +49,15 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
     private ClanData Clan => Data.ClanData;
     private bool IsOpen => Clan.JoinMethod == ClanJoinMethods.Open;
     private bool IsLastMember => _clanManager.CachedMyClanMembers.Count < 2;
+    private string LeaveQuestion => IsLastMember ? LastMember
+        : _clanManager.IsOwnerOfActiveClan ? "ui.popup.clan.confirmation.leave.owner.message" : "ui.popup.clan.confirmation.leave.message";
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
     protected override void OnStart()
     {
         InfoButton.Clicked.Add(() => PopupManager.Show<ClanGeneralInfoPopup>());
-        LeaveButton.Clicked.Add(() => PopupManager.Show(new ClanMemberLeaveConfirmationData(
-            IsLastMember ? LastMember : "ui.popup.clan.confirmation.leave.message", () => LeaveClan(null))));
+        LeaveButton.Clicked.Add(() => PopupManager.Show(new ClanMemberLeaveConfirmationData(LeaveQuestion, () => LeaveClan(null))));
         JoinButton.Clicked.Add(OnJoinButtonClicked);
         RequestToJoinButton.Clicked.Add(OnJoinButtonClicked);
         Listen<ClanLeaveSignal>(Close);
