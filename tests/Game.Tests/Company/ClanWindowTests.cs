@@ -26,6 +26,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Company;
 
@@ -243,6 +244,22 @@ public sealed class ClanWindowTests
         game.Seconds(1);
         Assert.Equal(3, new[] { his, own, newcomer.AvatarImage.Sprite }.Distinct().Count());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_clan_opens_as_soon_as_a_busy_machine_has_time_for_it()
+    {
+        var isBusy = false;
+        using var game = Start(options => options.Interceptor = request =>
+            isBusy && request.Url.EndsWith("/batch", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null);
+        game.RunUntil(() => game.Get<ClanManager>().ServiceState == ServiceState.Ready);
+        isBusy = true;
+        game.Get<ClanManager>().JoinAClan(ClanGame.LanternRow, _ => { }, error => throw error);
+        game.RunUntil(() => game.Get<ClanManager>().HasClan);
+        game.Seconds(50);
+        isBusy = false;
+        game.Tap("ClanButton");
+        game.RunUntil(() => Popup<ClanPopup>(game) != null, 2);
     }
 
     /// <summary>The clan service keeps what it has granted.</summary>

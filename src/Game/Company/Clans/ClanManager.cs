@@ -194,7 +194,7 @@ public sealed class ClanManager : Manager
             GetMyClanJoinRequests(_ =>
             {
                 callback();
-                _signalBus.Fire(new ClanLeaveSignal());
+                if (!HasClan) _signalBus.Fire(new ClanLeaveSignal()); // he may have another one by now, of which all have heard
             }, useCachedData: false);
         }
     }

@@ -78,6 +78,13 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
         }, e => error?.Invoke(e));
     }
 
+    /// <summary>Somebody waits for them. A backend that was too busy may have been left alone for minutes.</summary>
+    public void ReadSoon()
+    {
+        _nextTry?.Stop();
+        _nextTry = StartRoutine(InnerInit());
+    }
+
     /// <param name="cursor">The id of the last one seen.</param>
     public void GetCounters(ClanCounterType type, string? cursor, int limit, Action<List<Counter>> callback, Action<ApiException> error) =>
         _calls.Read(type, cursor, limit, callback, error);
@@ -183,13 +190,12 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
         Listen<ClanJoinSignal>(() =>
         {
             Forget();
-            _nextTry?.Stop();
-            _nextTry = StartRoutine(InnerInit());
+            ReadSoon();
         });
         Listen<ClanLeaveSignal>(Forget);
         Listen<ClanMemberUpdateSignal>(OnMemberUpdated);
         SetManagerReady();
-        _nextTry = StartRoutine(InnerInit());
+        ReadSoon();
         yield break;
     }
 

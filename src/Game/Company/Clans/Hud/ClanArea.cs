@@ -221,6 +221,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
     private IEnumerator WaitForCounters()
     {
         LoadingPanel.Show();
+        _clanCounterManager.ReadSoon();
         var end = Time.RealNow + LongestWait;
         while (!_clanCounterManager.IsServerDataFetched && Time.RealNow < end && _connectionManager.InternetStatus == InternetReachability.Internet)
             yield return null;
