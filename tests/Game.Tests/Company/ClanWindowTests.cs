@@ -229,6 +229,7 @@ public sealed class ClanWindowTests
         game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: false));
         game.Seconds(1);
         Scenes.All<ClanForm>().Single().NameInputField.Text = "Odd Socks";
+        Assert.Equal(game.Get<LevelManager>().GetLevel(), game.Get<ClanManager>().CachedClanData!.RequiredLevel); // he asks for no more than he has himself
         game.Tap("CreateButton");
         game.RunUntil(() => Popup<RewardPopup>(game) != null);
         Popup<RewardPopup>(game)!.OnClaimButtonClick();

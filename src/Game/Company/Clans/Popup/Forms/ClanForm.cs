@@ -39,6 +39,9 @@ public sealed class ClanForm : Component
     public ClanEmblem ClanEmblem { get; set; } = null!;
     public VelButton EditEmblemButton { get; set; } = null!;
 
+    /// <summary>From which on there are clans, or less for somebody who has had them since they opened earlier.</summary>
+    private int LowestLevel => Math.Min(_clanManager.GetClanMinLevel(), _levelManager.GetLevel());
+
     /// <param name="clan">None for a new one.</param>
     public void Show(ClanData? clan)
     {
@@ -46,7 +49,7 @@ public sealed class ClanForm : Component
         DescriptionInputField.SetQuietly(clan?.Description ?? "");
         ClanEmblem.SetData(clan?.GetEmblem<ClanEmblemData>() ?? ClanEmblemData.CreateRandom());
         _isInvitationOnly = clan?.JoinMethod == ClanJoinMethods.ByRequest;
-        _minLevel = clan is { RequiredLevel: > 0 } ? clan.RequiredLevel : _clanManager.GetClanMinLevel();
+        _minLevel = clan is { RequiredLevel: > 0 } ? clan.RequiredLevel : LowestLevel;
         ShowChoices();
     }
 
@@ -97,7 +100,7 @@ public sealed class ClanForm : Component
         ClanInvitationText.SetLocalizationTextKey(_isInvitationOnly ? ClanConstants.PRIVATE_CLAN_KEY : ClanConstants.PUBLIC_CLAN_KEY);
         LockIcon.Color = Color.White.WithAlpha(_isInvitationOnly ? 1 : PaleAlpha);
         MinLevelText.Text = _minLevel.ToString(CultureInfo.InvariantCulture);
-        LevelDecreaseButton.Object.SetActive(_minLevel > _clanManager.GetClanMinLevel());
+        LevelDecreaseButton.Object.SetActive(_minLevel > LowestLevel);
         LevelIncreaseButton.Object.SetActive(_minLevel < _levelManager.GetLevel());
     }
 }
