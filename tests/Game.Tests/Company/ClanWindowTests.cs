@@ -119,6 +119,26 @@ public sealed class ClanWindowTests
         Assert.Empty(game.Get<ClanChatManager>().GetNewChatMessages(100));
     }
 
+    [Fact]
+    public void That_neighbours_are_made_up_is_said_once()
+    {
+        using var game = Start();
+        Assert.True(SaysIt());
+        Assert.False(SaysIt());
+        game.CloseFor(60);
+        Assert.False(SaysIt());
+
+        bool SaysIt()
+        {
+            game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: true));
+            game.Seconds(1);
+            var isSaid = Scenes.All<HonestText>().Any();
+            game.Press(Key.Escape);
+            game.Seconds(1);
+            return isSaid;
+        }
+    }
+
     /// <summary>Others play here, too, and the clan service takes no reports.</summary>
     [Fact]
     public void Who_can_read_is_said_and_complaints_find_somebody()
@@ -209,6 +229,7 @@ public sealed class ClanWindowTests
         game.Tap("CreateButton");
         game.RunUntil(() => Popup<ClanPopup>(game) != null);
         Assert.Equal((100, "Odd Socks"), (game.Count(ExchangeType.Score, Coin), game.Get<ClanManager>().CachedClanData!.Name));
+        Assert.Equal(game.Get<LevelManager>().GetLevel(), game.Get<ClanManager>().CachedClanData!.RequiredLevel); // he asks for no more than he has himself
         game.RunUntil(() => Popup<RewardPopup>(game) != null);
         Popup<RewardPopup>(game)!.OnClaimButtonClick();
         game.Seconds(3);
@@ -229,7 +250,6 @@ public sealed class ClanWindowTests
         game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: false));
         game.Seconds(1);
         Scenes.All<ClanForm>().Single().NameInputField.Text = "Odd Socks";
-        Assert.Equal(game.Get<LevelManager>().GetLevel(), game.Get<ClanManager>().CachedClanData!.RequiredLevel); // he asks for no more than he has himself
         game.Tap("CreateButton");
         game.RunUntil(() => Popup<RewardPopup>(game) != null);
         Popup<RewardPopup>(game)!.OnClaimButtonClick();

@@ -91,7 +91,7 @@ public static class ClanNoticeTemplates
         b.Slice(window, "header-plate", SceneWidth + 20, 74).CenteredAt(Align.UpperCenter, 0, -78 - SceneHeight);
 
         b.Text(window, TextStyle.Heading.Sized(31), "clan.invite.text", 590, 84).CenteredAt(Align.UpperCenter, 0, -490);
-        b.Text(window, TextStyle.Hint.Sized(26), "clan.invite.honest", 780, 40).CenteredAt(Align.UpperCenter, 0, -568).Object.Add<HonestText>();
+        b.Text(window, TextStyle.Hint.Sized(26), "clan.invite.honest", 780, 40).CenteredAt(Align.UpperCenter, 0, -568).Object.Add<HonestText>().IsOnce = true;
         var gift = b.Row(window, 18).CenteredAt(Align.UpperCenter, 0, -634);
         gift.SizesWidth = true;
         b.Text(gift, TextStyle.Heading.Sized(29).OneLine, "clan.earn.text", 200, 44);

@@ -59,7 +59,7 @@ public static class ClanSearchTemplates
         tab.NoClanFoundText = b.Text(ground, TextStyle.Hint, "clan.search.none", 900, 44).At(Align.MiddleCenter).Object;
         tab.RecommendedText = b.Text(tab, TextStyle.Heading.Sized(28), "clan.search.instead", 900, 42).CenteredAt(Align.UpperCenter, 0, -ListTop - 18).Object;
         tab.RecommendedText.SetActive(false);
-        b.Text(tab, TextStyle.Hint.Sized(26), "company.honest", 1300, 40).CenteredAt(Align.LowerCenter, 0, 66).Object.Add<HonestText>();
+        b.Text(tab, TextStyle.Hint.Sized(26), "company.honest", 1300, 40).CenteredAt(Align.LowerCenter, 0, 66).Object.Add<HonestText>().IsOnce = true;
         return tab;
     }
 

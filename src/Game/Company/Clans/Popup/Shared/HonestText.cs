@@ -6,10 +6,18 @@ namespace BrindleCove.Game.Company.Clans.Popup.Shared;
 /// <summary>On a text that says who these people are: where other players are among them, it says that instead.</summary>
 public sealed class HonestText : Component
 {
+    private const string ToldKey = "Company.Honest";
+
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly UserManager _userManager = null!;
+
+    /// <summary>The player has to know that they are made up, but not to hear it in every window: the first one that says so is the last.</summary>
+    public bool IsOnce { get; set; }
 
     protected override void OnStart()
     {
         if (ClanKeys.IsShared(_userManager)) Object.Get<LocalizedLabelUI>()!.localizationKey = "company.shared";
+        else if (IsOnce && _playerPreferences.Has(ToldKey)) Object.SetActive(false);
+        else if (IsOnce) _playerPreferences.Set(ToldKey, 1);
     }
 }
