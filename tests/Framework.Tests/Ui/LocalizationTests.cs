@@ -17,6 +17,8 @@ public sealed class LocalizationTests : IDisposable
             ["loop"] = "[[x]]",
             ["nothing"] = "[[gone]]",
             ["default.name"] = "Keeper",
+            ["days"] = "[[days]] days with [[who]]",
+            ["days.one"] = "A day with [[who]]",
         },
         ["de"] = new() { ["hello"] = "Hallo [[PlayerName]]!" },
     };
@@ -46,6 +48,8 @@ public sealed class LocalizationTests : IDisposable
     [InlineData("odd", "", "[one] x]] [[open")]
     [InlineData("goods", "item,res.apple,where,the hill", "A basket of apples from the hill")]
     [InlineData("goods", "item,pears", "A basket of pears")]
+    [InlineData("days", "days,1,who,Tobo", "A day with Tobo")]
+    [InlineData("days", "days,11,who,1", "11 days with 1")]
     [InlineData("nothing", "", "nothing")]
     [InlineData("nowhere", "", "nowhere")]
     [InlineData("", "", "")]

@@ -9,12 +9,15 @@ namespace BrindleCove.Framework.Ui.Texts;
 
 /// <summary>
 /// Turns text keys into texts of the active language. A key without a text shows itself. Placeholders are filled from
-/// flat lists of names and values, the caller's before the global ones. Lookups work before the service is Ready, from
-/// the texts that ship with the program.
+/// flat lists of names and values, the caller's before the global ones. If the caller's first value is 1 and there is a second
+/// text for one, its key with ".one" behind it, that is written. Lookups work before the service is Ready, from the texts that
+/// ship with the program.
 /// </summary>
 public sealed class LocalizationManager : Manager
 {
     public const string DefaultLanguageCode = TranslationTables.DefaultLanguageCode;
+
+    private const string ForOne = ".one";
 
     private static readonly string[] EmptyList = [];
 
@@ -65,7 +68,8 @@ public sealed class LocalizationManager : Manager
     {
         if (string.IsNullOrEmpty(key)) return "";
         if (_tables.Find(languageCode) is not { } translation) return key;
-        var filled = _filler.Fill(translation, translation.GetLocalizedString(key), replacementList ?? EmptyList);
+        var text = (replacementList is [_, "1", ..] ? translation.Find(key + ForOne) : null) ?? translation.GetLocalizedString(key);
+        var filled = _filler.Fill(translation, text, replacementList ?? EmptyList);
         return filled == "" ? key : filled;
     }
 

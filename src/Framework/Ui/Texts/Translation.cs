@@ -34,6 +34,8 @@ public sealed class Translation : ISerializationHooks
     /// <summary>The key itself if there is no text for it.</summary>
     public string GetLocalizedString(string key) => _keyValueDict.GetValueOrDefault(key, key);
 
+    public string? Find(string key) => _keyValueDict.GetValueOrDefault(key);
+
     public List<string> GetKeysWithPrefix(string prefix) =>
         [.. KeyValueList.Select(entry => entry.Key).Where(key => key.StartsWith(prefix, StringComparison.Ordinal))];
 }

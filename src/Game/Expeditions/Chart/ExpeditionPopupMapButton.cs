@@ -147,7 +147,7 @@ public sealed class ExpeditionPopupMapButton : Component
 
         _guideManager.ResetGuide();
         Remark(_localizationManager.GetLocalizedString(
-            way.Quests == 1 ? "expedition.popup.locked.last" : "expedition.popup.locked.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture),
+            "expedition.popup.locked.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture),
             "questName", _localizationManager.GetLocalizedString(way.Next.TranslationKey)), LongRemarkSeconds);
     }
 

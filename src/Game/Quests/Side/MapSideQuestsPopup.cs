@@ -113,7 +113,7 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
         var (island, way) = _mapInfoManager.GetAllMapInfos().OrderBy(info => info.Order)
             .Select(info => (info, _storyAhead.FindWayTo(info.TemplateName))).FirstOrDefault(found => found.Item2 != null);
         return way == null ? "" : "\n" + _localizationManager.GetLocalizedString(
-            way.Quests == 1 ? "sidequests.island.last" : "sidequests.island.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture),
+            "sidequests.island.next", "count", way.Quests.ToString(CultureInfo.InvariantCulture),
             "island", _localizationManager.GetLocalizedString(island.TranslationKey));
     }
 

@@ -79,8 +79,7 @@ public sealed class Checkout
     private int Missing(Package package) => package.IsInGame ? 0 : _store.Pocket?.Missing(package) ?? 0;
 
     private void TellWhenMoreCome(int missing) => _tooltip.AnimateShow(
-        missing == 1 ? "toystore.short.one" : "toystore.short",
-        ["count", Digits(missing), "more", Digits(PebblePocket.PebblesADay), "time", _store.Pocket!.DescribeWait()]);
+        "toystore.short", ["count", Digits(missing), "more", Digits(PebblePocket.PebblesADay), "time", _store.Pocket!.DescribeWait()]);
 
     private static string Digits(int count) => count.ToString(CultureInfo.InvariantCulture);
 

@@ -107,5 +107,5 @@ public sealed class ToyStore : Component, IStore
 
     /// <summary>Nobody should take a toy for a shop that wants his money.</summary>
     private string InPebbles(int count) =>
-        _localizationManager.GetLocalizedString(count == 1 ? "toystore.pebble" : "toystore.pebbles", "count", count.ToString(CultureInfo.InvariantCulture));
+        _localizationManager.GetLocalizedString("toystore.pebbles", "count", count.ToString(CultureInfo.InvariantCulture));
 }
