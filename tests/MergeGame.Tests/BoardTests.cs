@@ -31,6 +31,15 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void A_thing_that_has_left_the_game_leaves_the_others_on_the_table()
+    {
+        using var table = new TestTable("999 1 2n");
+        Assert.Equal([". 1 2n"], table.Rows);
+        table.Drag((1, 0), (0, 0));
+        Assert.Equal(["1 . 2n"], table.SavedRows);
+    }
+
+    [Fact]
     public void Crates_open_when_their_host_says_so_and_leave_a_net()
     {
         using var table = new TestTable(host => host.Shut.UnionWith([new(0, 0), new(1, 0)]), "1c 2c 1");

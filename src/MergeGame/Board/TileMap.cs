@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 using BrindleCove.MergeGame.Behaviours;
+using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Gateways;
 using BrindleCove.MergeGame.Lesson;
 using BrindleCove.MergeGame.Library;
@@ -81,7 +82,7 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
         InitBoard(BoardSize, TileSize, text == null ? [] : MiniXmlSupport.LoadFromString<List<TileElementSave>>(text));
     }
 
-    /// <summary>Records that lie outside the board, or where another lies already, are left out.</summary>
+    /// <summary>Left out are records that lie outside the board or where another lies already, and things that nobody knows any more.</summary>
     public void InitBoard(Vector2 boardSize, Vector2 tileSize, IReadOnlyList<TileElementSave>? boardSaveData)
     {
         (BoardSize, TileSize, _isLoaded) = (boardSize, tileSize, false);
@@ -95,7 +96,8 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
         }
 
         foreach (var cell in _cells) cell.TileBackgroundController.Initialize(cell.Position);
-        foreach (var cell in _cells) cell.Item.Join(this, cell, boardSaveData?.FirstOrDefault(tile => tile.Position == cell.Position));
+        var things = (boardSaveData ?? []).Where(IsKnown).ToList();
+        foreach (var cell in _cells) cell.Item.Join(this, cell, things.Find(tile => tile.Position == cell.Position));
 
         // Bubbles may burst here and hens may wake, so everything has to lie in its place before.
         foreach (var cell in _cells.Where(cell => !cell.IsEmpty)) cell.Item.UpdateTileElement(null);
@@ -197,6 +199,14 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
         do _lastInstanceId = (_lastInstanceId % int.MaxValue) + 1;
         while (_cells.Exists(cell => cell.Item.SaveData?.InstanceId == _lastInstanceId) || TileTimer.Exists(_lastInstanceId));
         return _lastInstanceId;
+    }
+
+    /// <summary>A thing may have left the game since the board was saved. The others still want to be played with.</summary>
+    private static bool IsKnown(TileElementSave tile)
+    {
+        var isKnown = Enum.IsDefined(tile.State) && TileDefinitionManager.Instance.GetTileDefinitionData(tile.DefinitionId) != null;
+        if (!isKnown) App.Log(LogKind.Warning, $"Thing {tile.DefinitionId} in cell {tile.Position} is unknown and was left out");
+        return isKnown;
     }
 
     /// <summary>Any empty cell that fits.</summary>
