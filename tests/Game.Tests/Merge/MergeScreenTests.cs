@@ -50,6 +50,19 @@ public sealed class MergeScreenTests
     }
 
     [Fact]
+    public void An_order_that_was_open_beyond_the_end_of_a_shorter_row_can_be_served()
+    {
+        using var game = Open();
+        var orders = game.Get<MergeOrderManager>();
+        orders.LoadActiveOrders([998, 999]);
+        var last = orders.GetMergeOrderInfo(999);
+        foreach (var (thing, count) in orders.GetRequirements(last))
+            for (var i = 0; i < count; i++) TileGenerateManager.Instance.GenerateTile(thing);
+        Assert.NotNull(orders.TryHandIn(last));
+        Assert.Empty(orders.GetActiveOrders());
+    }
+
+    [Fact]
     public void The_word_about_her_chest_leaves_in_sight_what_is_in_it()
     {
         using var game = Open();

@@ -33,9 +33,10 @@ public sealed class MergeOrderManager : Manager, IMergeOrders
     public int GetTotalCompletedOrderCount() => _totalCompletedOrderCount;
     public void LoadTotalCompletedOrderCount(int value) => _totalCompletedOrderCount = value;
 
+    /// <summary>Where the row has become shorter since, what was open beyond its end is the last order now.</summary>
     public void LoadActiveOrders(IReadOnlyList<int> activeOrderList)
     {
-        _activeOrderList = [.. activeOrderList];
+        _activeOrderList = [.. activeOrderList.Select(index => Math.Min(index, Orders.Count - 1)).Where(index => index >= 0).Distinct()];
         if (_activeOrderList.Count < GetMaxOrderCount()) FillRemainingOrders();
         _signalBus.Fire(new MergeOrderLoadedSignal());
     }
