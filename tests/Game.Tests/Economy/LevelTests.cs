@@ -42,6 +42,19 @@ public sealed class LevelTests
         Assert.Equal(0.1f, game.Get<ExperienceManager>().LevelProgressRatio, 3);
     }
 
+    [Theory]
+    [InlineData(59, 3, 59)] // he may have gained it while nobody listened
+    [InlineData(60, 2, 10)]
+    public void A_save_from_when_levels_took_longer_keeps_its_level(int experience, int level, int left)
+    {
+        using var game = new EconomyGame().Start();
+        game.Set(ExchangeType.Score, ScoreType.Experience, experience);
+        game.Get<LevelManager>().SetLevel(2);
+        game.Save();
+        game.Kill().Start();
+        Assert.Equal((level, left), (game.Get<LevelManager>().GetLevel(), game.Count(ExchangeType.Score, ScoreType.Experience)));
+    }
+
     /// <summary>A higher maximum is promised when a level is reached; the next start must count it once.</summary>
     [Fact]
     public void A_maximum_of_energy_that_was_on_its_way_is_paid_once()

@@ -100,6 +100,7 @@ public sealed class ExperienceManager : Manager
 
     public void AdjustExperienceForCurrentBalance()
     {
+        KeepLevelOfOldTable();
         CheckAndUpLevel();
         FixNegativeExperience();
         SetLevelProgressRatio();
@@ -128,6 +129,17 @@ public sealed class ExperienceManager : Manager
     }
 
     private WispCommonData? Record => _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);
+
+    /// <summary>
+    /// What comes while nobody listens is worth a level at most. Whoever has more was saved when levels took longer: he keeps his and begins
+    /// it anew.
+    /// </summary>
+    private void KeepLevelOfOldTable()
+    {
+        var level = _levelManager.GetLevel();
+        if (Experience >= GetExperienceTargetForLevel(level + 1))
+            _inventoryManager.SetValue(ExchangeType.Score, ScoreType.Experience, GetExperienceTargetForLevel(level - 1));
+    }
 
     private void LevelUp()
     {
