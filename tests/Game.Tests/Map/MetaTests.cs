@@ -33,22 +33,22 @@ public class MetaTests
     public void Things_turn_up_and_go_with_the_story()
     {
         var island = new SmallIsland("Base");
-        (string Shows, string Hides)[] trees = [("5", ""), ("9", ""), ("", "5"), ("", "9"), ("5", "9"), ("9", "5")];
+        (string Shows, string Hides)[] trees = [("5", ""), ("9", ""), ("", "5"), ("", "9"), ("5", "9"), ("9", "5"), ("5 9", "")];
         for (var x = 0; x < trees.Length; x++)
         {
             island.With(MapItemType.Tree, "Pine", x, 1);
-            if (trees[x].Shows != "") island.WithMeta(MetaType.QuestVisibility, x, 1, trees[x].Shows);
+            if (trees[x].Shows != "") island.WithMeta(MetaType.QuestVisibility, x, 1, trees[x].Shows.Split(' '));
             if (trees[x].Hides != "") island.WithMeta(MetaType.QuestHide, x, 1, trees[x].Hides);
         }
 
         using var game = new IslandGame([island], bind: container => container.BindSelfAndInterfaces<MapItemQuestVisibilityUpdater>().AsObject().Single().Eager());
         game.FinishedQuests.Add(5);
         game.Run(game.Get<MapLoadManager>().LoadMap("Base"));
-        Assert.Equal([true, false, false, true, true, false], Shown());
+        Assert.Equal([true, false, false, true, true, false, false], Shown());
 
         game.FinishedQuests.Add(9);
         game.Get<SignalBus>().Fire(new StoryQuestFinishedSignal(new(new() { QuestId = 9, MapIndex = "Base" })));
-        Assert.Equal([true, true, false, false, false, false], Shown());
+        Assert.Equal([true, true, false, false, false, false, true], Shown());
         Assert.Equal([1, 0], new[] { 0, 1 }.Select(x => game.ItemAt(x, 1)!.Renderers[0].Tint.A)); // what is new fades in
 
         IEnumerable<bool> Shown() => trees.Select((_, x) => game.ItemAt(x, 1)!.Object.ActiveInHierarchy);

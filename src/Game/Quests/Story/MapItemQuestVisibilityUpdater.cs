@@ -1,4 +1,4 @@
-using System.Globalization;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -16,18 +16,20 @@ public sealed class MapItemQuestVisibilityUpdater : IMapItemQuestVisibilityUpdat
     [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
-    public void Initialize() => _signalBus.Subscribe<StoryQuestFinishedSignal>(OnStoryQuestFinished);
+    public void Initialize()
+    {
+        _signalBus.Subscribe<StoryQuestFinishedSignal>(CheckAll);
+        _signalBus.Subscribe<EventQuestFinishedSignal>(CheckAll);
+    }
 
     public void Check(string mapIndex, Vector2I cell)
     {
-        if (_mapLoadManager.GetActiveMap() is not { } map || map.MapItemsController.GetMapItemAtCell(cell) is not { } item) return;
-        var (shows, hides) = (QuestAt(map, cell, MetaType.QuestVisibility), QuestAt(map, cell, MetaType.QuestHide));
-        if (shows == null && hides == null) return;
-        item.Object.SetActive((shows is not { } first || _metaManager.IsQuestFinished(mapIndex, first))
-            && (hides is not { } last || !_metaManager.IsQuestFinished(mapIndex, last)));
+        if (_mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell) is not { Definition: var definition } item) return;
+        if (!_metaManager.HasMetaType(definition, MetaType.QuestVisibility) && !_metaManager.HasMetaType(definition, MetaType.QuestHide)) return;
+        item.Object.SetActive(_metaManager.IsMapItemQuestVisibilitySatisfied(definition) && !_metaManager.IsMapItemQuestHideSatisfied(definition));
     }
 
-    private void OnStoryQuestFinished(StoryQuestFinishedSignal signal)
+    private void CheckAll()
     {
         if (_mapLoadManager.GetActiveMapIndex() is not { } active) return;
         var cells = _metaManager.GetAllPositionsWithMeta(active, MetaType.QuestVisibility)
@@ -35,11 +37,8 @@ public sealed class MapItemQuestVisibilityUpdater : IMapItemQuestVisibilityUpdat
         foreach (var cell in cells)
         {
             var hidden = _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell) is { Object.ActiveSelf: false } item ? item : null;
-            Check(signal.StoryQuestModel.QuestInfo.MapIndex, cell);
+            Check(active, cell);
             if (hidden is { Object.ActiveSelf: true, ViewState: MapItemViewState.Normal }) hidden.AnimateZeroToNormalView(); // the player may be looking at its place
         }
     }
-
-    private int? QuestAt(ProcessedMap map, Vector2I cell, MetaType type) =>
-        _metaManager.GetMetaDataByType(map.MapDefinitions.Index, cell, type) is { } meta ? int.Parse(meta.Data[0], CultureInfo.InvariantCulture) : null;
 }
