@@ -58,8 +58,8 @@ public static class BoardTemplates
         popup.Timer.Root.CenteredAt(Align.UpperCenter, 0, -92);
         popup.List = b.VirtualList<TournamentMember, BoardContext>(window, RowWidth, ListHeight, MakeCell, LeaderboardPopup.RowGap).At(Align.UpperLeft, 54, -138);
         b.ScrollThumb(popup.List);
-        popup.Fade = b.New<Image>("Fade", window).Filling(new Insets(18));
-        (popup.Fade.Color, popup.Fade.TakesTouches) = (Color.FromHex("#1c2f55").WithAlpha(0), false);
+        popup.Fade = b.New<Image>("Fade", window).Sized(RowWidth, ListHeight).At(Align.UpperLeft, 54, -138);
+        (popup.Fade.Color, popup.Fade.TakesTouches) = (Color.FromHex("#fdf0d5").WithAlpha(0), false); // the window's paper
         popup.Fade.Object.SetActive(false);
         var own = b.Group(window, "Own").Sized(RowWidth + 20, ListHeight).At(Align.UpperLeft, 44, -138);
         popup.SelfItem = b.MakeRow(own, RowWidth + 20);

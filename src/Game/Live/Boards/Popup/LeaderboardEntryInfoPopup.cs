@@ -51,7 +51,9 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
         this.Frame().CloseButton.Clicked.Add(Leave);
         JoinButton.Clicked.Add(Join);
         InfoButton.Clicked.Add(() => PopupManager.Show(new LeaderboardInfoPopupData(TournamentGameHandler.GetLeaderboardInfoPopupName(Data.LeaderboardName))));
-        Timer.Count(_onlineEventsManager.GetRemainingEventTime(Data.EventType));
+        var seconds = _onlineEventsManager.GetRemainingEventTime(Data.EventType);
+        Timer.Root.Object.SetActive(seconds > 0); // the contest may not have begun
+        Timer.Count(seconds);
         Listen<TournamentJoinedSignal>(Refresh);
         FirstPrize.Show(_rewardPackManager.GetRewards(LeaderboardPopup.PackOf(rank: 1)));
         Refresh();

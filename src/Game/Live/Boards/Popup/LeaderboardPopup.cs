@@ -26,7 +26,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     private const string RewardPack = "Leaderboard.Reward.";
     private const string RewardTitle = "rewardpopup.leaderboard.titletext";
     private const float FinishSeconds = 1.5f;
-    private const float Dimmed = 0.5f;
+    private const float Dimmed = 0.7f;
 
     [Inject] private readonly TournamentManager _tournamentManager = null!;
     [Inject] private readonly OnlineEventsManager _onlineEventsManager = null!;
