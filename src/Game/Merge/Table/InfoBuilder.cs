@@ -9,8 +9,8 @@ internal static class InfoBuilder
     private const float Width = 394;
     private const float Height = 424;
 
-    public static Vector2 PlaceOfIcon(bool isLast) => isLast ? new(Width / 2, -140) : new(96, -134);
-    public static Vector2 PlaceOfText(bool isLast) => new(Width / 2, isLast ? -244 : -220);
+    public static Vector2 PlaceOfIcon(bool isLast) => isLast ? new(Width / 2, -136) : new(96, -122);
+    public static Vector2 PlaceOfText(bool isLast) => new(Width / 2, isLast ? -242 : -207);
 
     /// <summary>She stands behind her trunk, so she has to be there before it.</summary>
     public static void AddOdda(Builder b, MergeInfoArea area)
@@ -30,20 +30,20 @@ internal static class InfoBuilder
         area.TileNameText = b.Label(plate, TextStyle.On(Ink.OnTeal, 33).OneLine, "", Width - 62, 50).At(Align.MiddleCenter, 0, 2);
 
         area.Rays = b.Sunburst(b.New<RectMask>("Light", card.Transform).Sized(Width - 20, 240).Put(Width / 2, 184), 420).CenteredAt(Align.MiddleCenter, 0, 22);
-        b.Glow(card, 84).Put(96, 136);
-        area.TileIcon = b.Picture(card, null, 128).Put(96, 134);
+        b.Glow(card, 84).Put(96, 124);
+        area.TileIcon = b.Picture(card, null, MergeInfoArea.IconSize).Put(96, 122);
         var next = b.Group(card, "Next").Filling();
         area.Arrow = next.Object;
-        b.Icon(next, "arrow-right", 56).Put(200, 138);
-        b.Glow(next, 84).Put(300, 136);
-        area.NextIcon = b.Picture(next, null, 128).Put(300, 134);
+        b.Icon(next, "arrow-right", 56).Put(200, 126);
+        b.Glow(next, 84).Put(300, 124);
+        area.NextIcon = b.Picture(next, null, MergeInfoArea.IconSize).Put(300, 122);
 
-        var gain = b.Group(card, "Gain").Sized(0, 0).Put(118, 178);
+        var gain = b.Group(card, "Gain").Sized(0, 0).Put(118, 160);
         var amount = b.Label(gain, TextStyle.Amount.Sized(34).Aligned(Align.MiddleRight).OneLine, "", 90, 42).CenteredAt(Align.MiddleCenter, -68, 0);
         area.Gain = new(gain, b.Picture(gain, null, 48).CenteredAt(Align.MiddleCenter), amount);
 
-        area.TileDescription = b.Label(card, TextStyle.Hint.Sized(25).OneLine, "", Width - 24, 40).Put(Width / 2, 220);
-        area.NextNameText = b.Label(card, TextStyle.Heading.Sized(29).OneLine, "", Width - 40, 40).Put(Width / 2, 252);
+        area.TileDescription = b.Label(card, TextStyle.Hint.Sized(27), "", Width - 52, 62).Put(Width / 2, 207);
+        area.NextNameText = b.Label(card, TextStyle.Heading.Sized(29).OneLine, "", Width - 40, 40).Put(Width / 2, 255);
         area.Chain = b.Group(card, "Chain").Sized(Width - 40, 62).Put(Width / 2, 307).Object.Add<ChainStrip>();
         area.Chain.Build(b);
         area.TileInfoButton = b.RoundButton<TableButton>(card, "search", 70).Put(62, Height - 48).Named("TileInfoButton");

@@ -24,9 +24,10 @@ namespace BrindleCove.Game.Merge.Table;
 /// <summary>The chosen thing: its name, what two of it make, its chain and what Odda pays for it. While nothing is chosen she waits herself.</summary>
 public sealed class MergeInfoArea : Component, ITileElementSubscriber
 {
+    internal const float IconSize = 114;
+
     private const string SaleTexts = "ui.popup.merge.confirmation.delete.";
     private const int MostCoins = 5;
-    private const float IconSize = 128;
     private const float LastIconSize = 148;
 
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;

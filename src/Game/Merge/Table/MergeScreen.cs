@@ -10,8 +10,8 @@ public sealed class MergeScreen : Component
     /// <summary>What it is designed for.</summary>
     public static readonly Vector2 Size = new(1920, 1080);
 
-    /// <summary>Over the upper rim of the table, seen from where remarks usually stand.</summary>
-    public static readonly Vector2 RemarkPlace = new(25, 206);
+    /// <summary>On the upper rim of the table, between counters and cells, seen from where remarks usually stand.</summary>
+    public static readonly Vector2 RemarkPlace = new(25, 254);
 
     public const float RemarkSeconds = 1.5f;
 
