@@ -22,6 +22,8 @@ public sealed class FirstViewStop : ITourStop
         foreach (var island in Islands)
         {
             using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, island));
+            game.Seconds(4);
+            album.Add(game, "first-" + island + "-title");
             game.TapTitleAway();
             game.Seconds(2);
             album.Add(game, "first-" + island);

@@ -98,11 +98,11 @@ public static class StoryScene
         card.Content = content.Object.Add<CanvasGroup>();
         card.Content.BlocksTouches = false;
         b.New<TitleBand>("Band", content).Filling().TakesTouches = false;
-        var words = b.Group(content, "Words").Sized(1500, 400).CenteredAt(Align.LowerCenter, 0, 326); // below what is worth seeing
+        var words = b.Group(content, "Words").Sized(1500, 400).CenteredAt(Align.LowerCenter, 0, 196); // on the sea before the island
         card.TitleText = b.CardTitle(words);
-        b.Divider(words, 620).At(Align.MiddleCenter, 0, -40);
-        card.InfoText = b.Label(words, TextStyle.On(Ink.OnCounter, 42), "", 1300, 60).At(Align.MiddleCenter, 0, -92);
-        var mark = b.Picture(words, Pictures.Ui("guide-arrow"), 64).CenteredAt(Align.MiddleCenter, 0, -184);
+        b.Divider(words, 620).At(Align.MiddleCenter, 0, -34);
+        card.InfoText = b.Label(words, TextStyle.On(Ink.OnCounter, 42), "", 1300, 60).At(Align.MiddleCenter, 0, -82);
+        var mark = b.Picture(words, Pictures.Ui("guide-arrow"), 56).CenteredAt(Align.MiddleCenter, 0, -152);
         mark.Object.Add<Bobbing>();
         card.TouchMark = mark.Object;
         b.Container.BindSelf<MapDescriptorCinematic>().AsInstance(card);

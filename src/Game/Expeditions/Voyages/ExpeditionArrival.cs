@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Expeditions.Voyages;
 
@@ -32,6 +33,7 @@ public sealed class ExpeditionArrival
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
     [Inject] private readonly FirstView _firstView = null!;
+    [Inject(Optional = true)] private readonly MapDescriptorCinematic? _titleCard = null;
 
     private Routine? _spawnChecker;
 
@@ -53,7 +55,11 @@ public sealed class ExpeditionArrival
     public void SetCamera(string mapIndex)
     {
         if (_cameraLastStateManager.GetCameraLastState(mapIndex) is { } state && !_firstView.IsAtSea(state.LastPosition)) _cameraController.SetFromLastState(state);
-        else if (_mapLoadManager.GetActiveMap()!.MapDefinitions.FirstView is { } view) _cameraController.SetPositionAndZoom(view.Cell, view.Zoom);
+        else if (_mapLoadManager.GetActiveMap()!.MapDefinitions.FirstView is { } view)
+        {
+            _cameraController.SetPositionAndZoom(view.Cell, view.Zoom);
+            _titleCard?.MakeRoom();
+        }
         else if (_characterManager.GetAllCharacters() is [var first, ..]) _cameraController.SetPositionAndZoom(_firstView.Near(first.GetModel().CellPosition), ZoomOnCharacter);
         else _cameraController.SetPositionAndZoom(GridPivot, CenterZoom);
     }

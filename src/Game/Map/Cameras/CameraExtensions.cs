@@ -2,6 +2,15 @@ namespace BrindleCove.Game.Map.Cameras;
 
 public static class CameraExtensions
 {
+    /// <summary>At once, and what is there moves up the screen, as far as the island reaches.</summary>
+    /// <param name="cameras">The camera of the map.</param>
+    /// <param name="share">Of the screen's height.</param>
+    public static void LookLower(this ICameraController cameras, float share)
+    {
+        var way = share * 2 * cameras.GetCamera().OrthographicSize * MathF.Sqrt(2); // the ground is seen at half its height
+        cameras.CameraPositionController.Shift(new(-way, 0, -way));
+    }
+
     /// <summary>What these cells take up on the screen, in pixels.</summary>
     public static Rect PlaceOf(this Camera camera, RectI cells)
     {

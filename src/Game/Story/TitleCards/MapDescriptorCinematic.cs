@@ -27,6 +27,9 @@ public sealed class MapDescriptorCinematic : Component
     private const float FadeSeconds = 0.5f;
     private const float SecondsForKnown = 3;
 
+    /// <summary>A share of the screen: so much lower one looks at an island to read its name on the sea before it.</summary>
+    private const float RoomForName = 0.13f;
+
     /// <summary>The buttons are gone before the card comes, and come back after it.</summary>
     private const float HudSeconds = 0.25f;
 
@@ -55,6 +58,7 @@ public sealed class MapDescriptorCinematic : Component
     private Routine? _end;
     private bool _goesByItself;
     private bool _isKnown;
+    private bool _isLow;
     private bool _hidesHud;
     private float _hidden;
 
@@ -77,12 +81,20 @@ public sealed class MapDescriptorCinematic : Component
     /// <summary>The end of the key of what stands under an island's name once this quest is done.</summary>
     public static string InfoAfter(int quest) => string.Create(CultureInfo.InvariantCulture, $"{INFO_POSTFIX}_{quest}");
 
-    /// <summary>Before the first scene on a map: places the camera as the scene will, and shows the card.</summary>
+    /// <summary>Before the first scene on a map: places the camera as the scene will, but for the room that the name needs, and shows the card.</summary>
     public void ForceStart(Vector2I cameraPosition, float cameraZoom)
     {
         if (_mapLoadManager.GetActiveMapIndex() is not { } map || _visitedMaps.Contains(map)) return;
         _cameraController.SetPositionAndZoom(cameraPosition, cameraZoom);
+        MakeRoom();
         Show(map);
+    }
+
+    /// <summary>The camera has just been placed where somebody sees an island for the first time. When the card has gone, it looks there again.</summary>
+    public void MakeRoom()
+    {
+        _cameraController.LookLower(RoomForName);
+        _isLow = true;
     }
 
     /// <summary>No card for somebody who knows where he is.</summary>
@@ -119,7 +131,11 @@ public sealed class MapDescriptorCinematic : Component
         _postWaitPeriod = _configurationManager.GetFloatConfiguration("map_descriptor_post_wait_period", _postWaitPeriod);
         Listen<ExpeditionVisibleSignal>(StartShowAnimation);
         Listen<MapItemTouchSuccessSignal>(signal => NoteKnown(signal.MapItem.Definition.MapIndex));
-        Listen<ExpeditionChangeStartedSignal>(StartEnd);
+        Listen<ExpeditionChangeStartedSignal>(() =>
+        {
+            _isLow = false; // the next island has a view of its own
+            StartEnd();
+        });
         Listen<PopupShowStartedSignal>(() =>
         {
             if (!_hidesHud) return;
@@ -147,9 +163,9 @@ public sealed class MapDescriptorCinematic : Component
 
     private void StartShowAnimation()
     {
-        if (_mapLoadManager.GetActiveMapIndex() is not { } map || _visitedMaps.Contains(map)) return;
-        if (_tutorialManager.IsAnyTutorialActive() || _tutorialSteps.Exists(step => step.CanActivate())) return;
-        Show(map);
+        if (_mapLoadManager.GetActiveMapIndex() is { } map && !_visitedMaps.Contains(map)
+            && !_tutorialManager.IsAnyTutorialActive() && !_tutorialSteps.Exists(step => step.CanActivate())) Show(map);
+        if (!IsPlaying) LookUp();
     }
 
     private void Show(string map)
@@ -212,6 +228,7 @@ public sealed class MapDescriptorCinematic : Component
     {
         _signalBus.TryUnsubscribe<AnyScreenInteractionSignal>(StartEnd);
         if (_end != null) return;
+        LookUp();
         if (Content.Object.ActiveSelf) _end = StartRoutine(End());
         else ResetImmediate();
     }
@@ -233,6 +250,12 @@ public sealed class MapDescriptorCinematic : Component
         Content.Object.SetActive(false);
         Content.Alpha = 0;
         _hidesHud = false;
+    }
+
+    private void LookUp()
+    {
+        if (_isLow) _cameraController.CameraPositionController.Push(new(0, RoomForName * 2 * _cameraController.GetCamera().OrthographicSize));
+        _isLow = false;
     }
 
     private void FadeHud(float share)

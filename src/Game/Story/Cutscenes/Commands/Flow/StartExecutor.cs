@@ -7,6 +7,7 @@ namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 public sealed class StartExecutor : CutsceneCommandExecutor, INonSkippableCommandExecutor
 {
     private const float MoveSeconds = 1;
+    private const float Nearby = 0.2f;
 
     [Inject] private readonly ICameraController _cameraController = null!;
 
@@ -16,9 +17,19 @@ public sealed class StartExecutor : CutsceneCommandExecutor, INonSkippableComman
 
     public override void Execute()
     {
-        if (_isImmediate) _cameraController.SetPositionAndZoom(_cell, _zoom);
+        if (_isImmediate && !IsNearby) _cameraController.SetPositionAndZoom(_cell, _zoom);
         else _cameraController.MoveAndNormalizedZoom(_cell, MoveSeconds, _zoom, () => { });
         Complete();
+    }
+
+    /// <summary>The island's name has just been read here: a jump to where the eye already is would look like a fault.</summary>
+    private bool IsNearby
+    {
+        get
+        {
+            var place = _cameraController.GetCamera().WorldToScreen(new(_cell.X, 0, _cell.Y));
+            return Vector2.Distance(place, Screen.Size / 2) < Nearby * Screen.Size.Y;
+        }
     }
 
     public override void Skip() => ExecuteSkipped();
