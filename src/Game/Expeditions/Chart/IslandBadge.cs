@@ -30,7 +30,7 @@ public sealed class IslandBadge : Component
         [IslandLook.Done] = ("#7ac943", "#23684b", 11),
         [IslandLook.New] = ("#fcc233", "#8a4320", 13),
         [IslandLook.Locked] = ("#b9b4ae", "#6a6782", 8),
-        [IslandLook.Closed] = ("#b9b4ae", "#6a6782", 8),
+        [IslandLook.Closed] = ("#7ac943", "#23684b", 11),
     };
 
     private static readonly Color Faded = Color.White.WithAlpha(0.82f);
@@ -51,12 +51,12 @@ public sealed class IslandBadge : Component
     {
         var (rim, line, thickness) = Rings[look];
         (Ring.Color, Ring.Line, Ring.Thickness) = (Color.FromHex(rim), Color.FromHex(line), thickness);
-        var isGrey = look is IslandLook.Locked or IslandLook.Closed;
-        (Icon.Sprite, Icon.Material, Icon.Color) = (picture, isGrey ? Material.Get("Gray") : null, look == IslandLook.Locked ? Faded : Color.White);
+        var isLocked = look == IslandLook.Locked;
+        (Icon.Sprite, Icon.Material, Icon.Color) = (picture, isLocked ? Material.Get("Gray") : null, isLocked ? Faded : Color.White);
         Icon.Sized(Size - (2 * thickness) - 1, Size - (2 * thickness) - 1);
         Rays.Object.SetActive(look == IslandLook.New && HasRays);
         Light.Object.SetActive(look is IslandLook.Here or IslandLook.HereDone || (look == IslandLook.New && !HasRays));
-        LockedIcon.Object.SetActive(look == IslandLook.Locked);
+        LockedIcon.Object.SetActive(isLocked);
         CheckmarkIcon.Object.SetActive(look is IslandLook.Done or IslandLook.HereDone or IslandLook.Closed);
         ExclamationIcon.Object.SetActive(look == IslandLook.New);
     }
