@@ -15,8 +15,7 @@ public static class CargoPortTemplates
 {
     public const float RowHeight = 248;
 
-    /// <summary>The fog of a quay reaches below that of the next one, but not over the frame.</summary>
-    public const float FogHeight = 310;
+    /// <summary>The mist doesn't lie over the frame.</summary>
     public const float LastFogHeight = RowHeight - SeaFrame;
     public const float InfoY = -126;
     private const float SeaWidth = 1488;
@@ -94,9 +93,12 @@ public static class CargoPortTemplates
         var fog = b.New<RectMask>("Fog", row.Transform).Sized(SeaWidth - (2 * SeaFrame), LastFogHeight).At(Align.UpperLeft, SeaFrame, 0);
         fog.CornerRadius = 23;
         item.LevelLockArea = fog.Rect();
-        b.Picture(fog, Pictures.Ui("quay-fog"), FogHeight).At(Align.UpperCenter);
-        b.Icon(fog, "lock", 96).CenteredAt(Align.UpperCenter, -150, -132);
-        item.LevelLockText = b.Label(fog, TextStyle.On(Ink.OnTeal, 40).Aligned(Align.MiddleLeft), "", 400, 60).CenteredAt(Align.UpperCenter, 120, -132);
+        item.MistEdge = b.Picture(fog, Pictures.Ui("quay-fog"), RowHeight).At(Align.UpperCenter);
+        item.Mist = b.New<Image>("Mist", fog.Transform).Filling();
+        item.Mist.Color = Color.FromHex("#c9cef7").WithAlpha(0.62f); // as the picture ends
+        var words = item.LevelLockWords = b.Slice(fog, "counter", 500, 68).CenteredAt(Align.UpperCenter, 20, -142);
+        b.Icon(words, "lock", 92).CenteredAt(Align.MiddleLeft, 0, 6);
+        item.LevelLockText = b.Label(words, TextStyle.Counter.Sized(32).OneLine, "", 410, 50).CenteredAt(Align.MiddleCenter, 20, 2);
     }
 
     // --- barrels ---

@@ -40,6 +40,9 @@ public sealed class CargoPortVehicleItem : Component
     public Image Ship { get; set; } = null!;
     public Glow Light { get; set; } = null!;
     public RectTransform LevelLockArea { get; set; } = null!;
+    public Image MistEdge { get; set; } = null!;
+    public Image Mist { get; set; } = null!;
+    public Image LevelLockWords { get; set; } = null!;
     public Label LevelLockText { get; set; } = null!;
     public RectTransform BuyShipState { get; set; } = null!;
     public VelButton BlueprintBuyButton { get; set; } = null!;
@@ -71,7 +74,7 @@ public sealed class CargoPortVehicleItem : Component
             if (!SlotModel.IsVehiclePurchased) Refresh();
         });
         var isLast = SlotModel == CargoPortModel.Slots[^1];
-        LevelLockArea.SizeDelta = LevelLockArea.SizeDelta with { Y = isLast ? CargoPortTemplates.LastFogHeight : CargoPortTemplates.FogHeight };
+        LevelLockArea.SizeDelta = LevelLockArea.SizeDelta with { Y = isLast ? CargoPortTemplates.LastFogHeight : CargoPortTemplates.RowHeight };
         Refresh();
     }
 
@@ -79,8 +82,8 @@ public sealed class CargoPortVehicleItem : Component
     {
         if (IsSailing) return;
         var state = SlotModel.State;
-        var waitsForOther = state == CargoVehicleState.BuyEnabled && CargoPortModel.Slots.First(slot => !slot.IsVehiclePurchased) != SlotModel;
-        LevelLockArea.Object.SetActive(state == CargoVehicleState.LevelLocked || waitsForOther);
+        var waitsForOther = WaitsForOther(SlotModel);
+        ShowMist(waitsForOther);
         BuyShipState.Object.SetActive(state == CargoVehicleState.BuyEnabled && !waitsForOther);
         WaitingShipState.Object.SetActive(state == CargoVehicleState.Gone);
         InfoButton.Object.SetActive(SlotModel.IsVehiclePurchased);
@@ -142,11 +145,24 @@ public sealed class CargoPortVehicleItem : Component
         });
     }
 
+    private bool WaitsForOther(CargoVehicleSlotModel slot) =>
+        slot.State == CargoVehicleState.BuyEnabled && CargoPortModel.Slots.First(other => !other.IsVehiclePurchased) != slot;
+
+    /// <summary>Quays that can't be used yet lie in one bank of mist, which says only once why.</summary>
+    private void ShowMist(bool waitsForOther)
+    {
+        LevelLockArea.Object.SetActive(waitsForOther || SlotModel.State == CargoVehicleState.LevelLocked);
+        var before = Row > 0 ? CargoPortModel.Slots[Row - 1] : null;
+        var goesOn = before != null && (before.State == CargoVehicleState.LevelLocked || WaitsForOther(before));
+        MistEdge.Object.SetActive(!goesOn);
+        Mist.Object.SetActive(goesOn);
+        LevelLockWords.Object.SetActive(!waitsForOther || before == null || !WaitsForOther(before));
+    }
+
     private void ShowShip(CargoVehicleState state)
     {
         var isAway = state == CargoVehicleState.Gone;
-        Ship.Object.SetActive(!LevelLockArea.Object.ActiveSelf);
-        Ship.Color = Color.White.WithAlpha(state == CargoVehicleState.BuyEnabled ? 0.34f : 1);
+        Ship.Color = Color.White.WithAlpha(state is CargoVehicleState.LevelLocked or CargoVehicleState.BuyEnabled ? 0.34f : 1);
         Ship.Transform.LocalScale = new(isAway ? 0.45f : 1);
         Ship.RectTransform.AnchoredPosition = new(isAway ? 96 : ShipX, CargoPortTemplates.ShipY - (isAway ? 34 : 0));
     }
