@@ -7,7 +7,7 @@ public sealed class FocusVeil : Graphic
 {
     private const float Corner = 46;
 
-    /// <summary>The line shines up when the hole has all but closed. Before, it would sweep over the whole screen.</summary>
+    /// <summary>The line shines up when the hole has all but closed.</summary>
     private const float LateLine = 6;
     private static readonly SKColor Dark = new(0x18, 0x16, 0x3e);
     private static readonly SKColor Shine = new(0xff, 0xf5, 0xb5);

@@ -7,8 +7,6 @@ namespace BrindleCove.Game.Tutorial.Overlay;
 /// <summary>Lights something with a disc.</summary>
 public sealed class TutorialCircularFocusComponent : TutorialFocusComponent
 {
-    private static readonly Rect Open = new(-1, -1.8f, 3, 4.6f);
-
     [Inject] private readonly ICameraController _cameraController = null!;
 
     private float _sizeOffset;
@@ -19,14 +17,14 @@ public sealed class TutorialCircularFocusComponent : TutorialFocusComponent
     public void PlayFadeIn(RectTransform rectTransformTarget, float sizeOffset, Action? onComplete = null)
     {
         _sizeOffset = sizeOffset;
-        Begin(() => rectTransformTarget.IsAlive() ? UIUtils.GetWorldRect(rectTransformTarget) : null, Open, onComplete);
+        Begin(() => rectTransformTarget.IsAlive() ? UIUtils.GetWorldRect(rectTransformTarget) : null, onComplete);
     }
 
     /// <summary>The same for something on the map.</summary>
     public void PlayFadeIn(MapItem mapItem, float sizeOffset, Action? onComplete = null)
     {
         _sizeOffset = sizeOffset;
-        Begin(() => mapItem.IsValidObj() ? _cameraController.GetCamera().PlaceOf(mapItem.Definition.Rect) : null, Open, onComplete);
+        Begin(() => mapItem.IsValidObj() ? _cameraController.GetCamera().PlaceOf(mapItem.Definition.Rect) : null, onComplete);
     }
 
     protected override Rect HoleOver(Rect target)

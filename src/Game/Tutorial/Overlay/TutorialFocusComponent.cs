@@ -10,6 +10,9 @@ public abstract class TutorialFocusComponent : Component
 {
     private const float Darkness = 0.66f;
 
+    /// <summary>A share of the hole: so much wider it begins. A rim from farther off would sweep over the screen as a dark strip.</summary>
+    private const float Wider = 0.3f;
+
     private Func<Rect?> _target = () => null;
     private Action? _onComplete;
     private Routine? _following;
@@ -49,14 +52,18 @@ public abstract class TutorialFocusComponent : Component
     }
 
     /// <param name="target">Its place in pixels; none when it is gone.</param>
-    /// <param name="open">The hole to begin with, larger than the screen.</param>
     /// <param name="onComplete">The hole has closed. Called each time it has aimed anew.</param>
-    protected void Begin(Func<Rect?> target, Rect open, Action? onComplete)
+    protected void Begin(Func<Rect?> target, Action? onComplete)
     {
+        var movesOn = IsShown && Canvas.ActiveSelf;
         StopFollowing();
         (IsShown, _target, _onComplete) = (true, target, onComplete);
-        Image.Color = Image.Color.WithAlpha(0);
-        Image.Hole = open;
+        if (!movesOn)
+        {
+            Image.Color = Image.Color.WithAlpha(0);
+            if (target() is { } place) Image.Hole = Widened(HoleOver(place));
+        }
+
         _following = StartRoutine(Follow());
     }
 
@@ -85,6 +92,12 @@ public abstract class TutorialFocusComponent : Component
         _following?.Stop();
         _following = null;
         Tween.Kill(Image);
+    }
+
+    private static Rect Widened(Rect hole)
+    {
+        var by = hole.Size * Wider;
+        return new(hole.X - by.X, hole.Y - by.Y, hole.Width + (2 * by.X), hole.Height + (2 * by.Y));
     }
 
     private static Rect Between(Rect a, Rect b, float share)

@@ -5,8 +5,6 @@ namespace BrindleCove.Game.Tutorial.Overlay;
 /// <summary>Lights something of the screen with a rounded frame.</summary>
 public sealed class TutorialRectangleFocusComponent : TutorialFocusComponent
 {
-    private static readonly Rect Open = new(-0.25f, -0.25f, 1.5f, 1.5f);
-
     /// <summary>The frame of something at the edge of the screen is still seen whole.</summary>
     private const float EdgePixels = 7;
 
@@ -18,7 +16,7 @@ public sealed class TutorialRectangleFocusComponent : TutorialFocusComponent
     public void PlayFadeIn(RectTransform rectTransformTarget, Vector4 offset, Action? onComplete = null)
     {
         _offset = offset;
-        Begin(() => rectTransformTarget.IsAlive() ? UIUtils.GetWorldRect(rectTransformTarget) : null, Open, onComplete);
+        Begin(() => rectTransformTarget.IsAlive() ? UIUtils.GetWorldRect(rectTransformTarget) : null, onComplete);
     }
 
     /// <summary>Where it lights nothing, nothing happens and nobody is called.</summary>
