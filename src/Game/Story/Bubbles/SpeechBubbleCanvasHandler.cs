@@ -98,9 +98,9 @@ public sealed class SpeechBubbleCanvasHandler : Component
         if (looksRound) _nextLook = Time.Frame + FramesBetweenLooks;
         foreach (var (key, bubble) in _currentSpeechBubbles)
         {
-            var before = bubble.Area.Position;
-            bubble.SetLocalPosition(_cameraController.GetCamera(), CanvasRT.Rect.Size);
-            if (looksRound || bubble.Area.Position != before) bubble.Object.SetActive(_speechOnCompleteActions.ContainsKey(key) || IsFree(bubble.Area)); // somebody waits for the story
+            var (before, isAwaited) = (bubble.Area.Position, _speechOnCompleteActions.ContainsKey(key));
+            bubble.SetLocalPosition(_cameraController.GetCamera(), CanvasRT.Rect.Size, isAwaited);
+            if (looksRound || bubble.Area.Position != before) bubble.Object.SetActive(isAwaited || IsFree(bubble.Area));
         }
     }
 

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Story.Cutscenes.Overlay;
 
 namespace BrindleCove.Game.Story.Bubbles;
 
@@ -73,10 +74,14 @@ public sealed class SpeechBubbleUI : Component
 
     public void ToggleView(bool isVisible) => BubbleParent.Object.SetActive(isVisible);
 
-    public void SetLocalPosition(Camera camera, Vector2 canvasSize)
+    /// <param name="camera">Sees who speaks.</param>
+    /// <param name="canvasSize">What can be seen of the canvas.</param>
+    /// <param name="isAwaited">The story goes on when it has been read: it stays in the picture even if he who speaks doesn't.</param>
+    public void SetLocalPosition(Camera camera, Vector2 canvasSize, bool isAwaited)
     {
         if (_characterController.IsAlive()) _position = _characterController!.GetBubbleAnchor();
         var place = UIUtils.WorldToCanvasPointAnchoredCenter(_position, camera, canvasSize);
+        if (isAwaited) place = InSight(place, canvasSize / 2);
         this.Rect().AnchoredPosition = place;
         MoveAside(ShiftWithin(canvasSize.X / 2, place.X));
     }
@@ -92,6 +97,13 @@ public sealed class SpeechBubbleUI : Component
         var half = Paper.RectTransform.Rect.Width / 2;
         var (room, reach) = (edge - half - ScreenMargin, half - TailInset);
         return room <= 0 || reach <= 0 ? _shift : Math.Clamp(Math.Clamp(speaker + _shift, -room, room) - speaker, -reach, reach);
+    }
+
+    private Vector2 InSight(Vector2 place, Vector2 edge)
+    {
+        var (side, bar) = (edge.X - ScreenMargin - TailInset, CutsceneBlackBarsComponent.Height + ScreenMargin);
+        var top = edge.Y - bar - TailHeight - Paper.RectTransform.Rect.Height;
+        return new(Math.Clamp(place.X, -side, side), Math.Clamp(place.Y, Math.Min(top, bar - edge.Y), top));
     }
 
     private void MoveAside(float shift)
