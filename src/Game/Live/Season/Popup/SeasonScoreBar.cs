@@ -11,6 +11,9 @@ public sealed class SeasonScoreBar : Component
     private const float FlySeconds = 0.35f;
 
     private GoldPassEventData _season = null!; // set by Init
+    private int _stage;
+    private int _score;
+    private Tweener? _count;
 
     public GoalBar ScoreSlider { get; set; } = null!; // these are set by the template
     public StepBadge NextStage { get; set; } = null!;
@@ -41,23 +44,36 @@ public sealed class SeasonScoreBar : Component
     public float FillUp()
     {
         ScoreSlider.MoveTo(1, FillSeconds);
+        CountTo(_season.GetTargetForStage(_stage));
         return FillSeconds;
     }
 
     public void Show(int stage, int score)
     {
         ScoreSlider.Set(stage == _season.LastStage ? 1 : 0);
-        ShowNumbers(stage, score);
+        ShowNumbers(stage, 0);
         ScoreSlider.MoveTo(ShareOf(stage, score), FillSeconds);
+        CountTo(score);
     }
 
     private static Template<Image> TokenTemplate { get; } = new("SeasonToken", b => b.Icon(b.New<RectTransform>("SeasonToken"), "season-token", 120).CenteredAt(Align.MiddleCenter));
 
     private float ShareOf(int stage, int score) => stage >= _season.LastStage ? 1 : score / (float)Math.Max(1, _season.GetTargetForStage(stage));
 
+    /// <summary>The number grows with the bar.</summary>
+    private void CountTo(int score) => _count = Tween.Value((float)_score, score, FillSeconds, value => Write((int)MathF.Round(value))).Eased(Ease.OutQuad).On(this);
+
     private void ShowNumbers(int stage, int score)
     {
+        _count?.Kill();
+        _stage = stage;
         NextStage.Show(Math.Min(stage + 1, _season.LastStage), true);
-        ScoreSlider.Text.Text = stage >= _season.LastStage ? "" : string.Create(CultureInfo.InvariantCulture, $"{score}/{_season.GetTargetForStage(stage)}");
+        Write(score);
+    }
+
+    private void Write(int score)
+    {
+        _score = score;
+        ScoreSlider.Text.Text = _stage >= _season.LastStage ? "" : string.Create(CultureInfo.InvariantCulture, $"{score}/{_season.GetTargetForStage(_stage)}");
     }
 }
