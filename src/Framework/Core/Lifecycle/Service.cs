@@ -19,6 +19,9 @@ public abstract class Service : Component, IService, IDisposable
     /// </summary>
     public virtual bool MayWaitForConnection => false;
 
+    /// <summary>It goes on as soon as the player has answered. He may take his time, and whoever waits for it isn't stuck.</summary>
+    public virtual bool AwaitsPlayer => false;
+
     internal string TimerKey => field ??= GetType().Name + "_Duration";
 
     public virtual bool IsReady() => ServiceState == ServiceState.Ready;

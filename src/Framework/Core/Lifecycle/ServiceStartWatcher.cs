@@ -21,7 +21,8 @@ internal sealed class ServiceStartWatcher : EngineSystem
         if (_pending.Count == 0 || Time.UnscaledNow < _nextCheck) return;
         _nextCheck = Time.UnscaledNow + SecondsBetweenChecks;
         _pending.RemoveAll(start => !start.Service.IsAlive() || start.Service.ServiceState.IsTerminalState());
-        foreach (var start in _pending) start.Look();
+        var awaitsPlayer = _pending.Exists(start => start.Service.AwaitsPlayer);
+        foreach (var start in _pending) start.Look(awaitsPlayer);
         if (!_pending.Exists(start => start.IsTooLong)) return;
 
         // The others belong to the picture, and one report is enough.
@@ -63,9 +64,9 @@ internal sealed class ServiceStartWatcher : EngineSystem
         public bool IsReported { get; set; }
         public bool IsTooLong => !IsReported && !service.MayWaitForConnection && Time.UnscaledNow - _since >= PatienceSeconds;
 
-        public void Look()
+        public void Look(bool awaitsPlayer)
         {
-            if (service.ServiceState == _state) return;
+            if (service.ServiceState == _state && !awaitsPlayer) return;
             _state = service.ServiceState;
             _since = Time.UnscaledNow;
             IsReported = false;

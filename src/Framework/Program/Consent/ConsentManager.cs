@@ -9,6 +9,10 @@ public sealed class ConsentManager : Service
 
     [Inject] private readonly IConsentHandler _consentHandler = null!;
 
+    private bool _isAsking;
+
+    public override bool AwaitsPlayer => _isAsking;
+
     public override IReadOnlyList<IService?> GetDependencies() => [_consentHandler];
 
     /// <summary>Whether advertisers may follow the player. Nothing on a desktop asks for it separately.</summary>
@@ -19,14 +23,14 @@ public sealed class ConsentManager : Service
         var accepted = Preferences.GetInt(PrefKey);
         if (accepted < ConsentInfo.Revision)
         {
-            var isWaiting = true;
+            _isAsking = true;
             _consentHandler.GetUserConsent(accepted != 0, () =>
             {
                 Preferences.Set(PrefKey, ConsentInfo.Revision);
                 Preferences.Flush();
-                isWaiting = false;
+                _isAsking = false;
             });
-            while (isWaiting) yield return null;
+            while (_isAsking) yield return null;
         }
         SetManagerReady();
     }
