@@ -1,6 +1,7 @@
 using BrindleCove.Backend;
 using BrindleCove.Backend.Messages;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Company.Help;

@@ -14,6 +14,7 @@ public class GameStartTests
     public void The_player_is_asked_for_consent_once()
     {
         using var game = TestGame.Start(options => (options.HasConsent, options.Enters) = (false, false));
+        var log = RecordingLogger.Add(isMain: false);
         game.RunUntil(() => game.IsShown("ConsentPopup"));
         game.Seconds(30);
         game.Press(Key.Escape);
@@ -26,7 +27,10 @@ public class GameStartTests
         game.TapIn("ConsentPopup", "Button");
         game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
         Assert.False(game.IsShown("SaveProgressButton")); // he hasn't played yet
+        game.Seconds(1); // a second click on "I agree" doesn't count as one on "Play", which lies below
         game.Enter();
+        game.Seconds(30);
+        Assert.Empty(log.Dev("Services still not started after 10 seconds")); // they wait for the player, at the welcome and at the island's name
         game.CloseFor(60, enters: false);
         game.RunUntil(() => game.IsShown("PlayButton"));
         Assert.Equal((false, true), (game.IsShown("ConsentPopup"), game.IsShown("SaveProgressButton")));
@@ -42,13 +46,13 @@ public class GameStartTests
         game.RunUntil(() => game.IsShown("ConsentPopup"));
         game.Seconds(1);
         game.Loop.Finger.Tap(PlaceOf(link, Scenes.First<ConsentPopup>()!.Info.TargetLabel!));
-        game.RunUntil(() => game.IsShown("ConfirmationPopup"));
-        Assert.StartsWith(text, Scenes.First<ConfirmationPopup>()!.InformationLabel.TargetLabel!.Text);
+        game.RunUntil(() => game.IsShown("HousePagePopup"));
+        Assert.StartsWith(text, Scenes.First<HousePagePopup>()!.Text.Text);
 
         game.Seconds(1);
         if (leavesByKey) game.Press(Key.Escape);
-        else game.TapIn("ConfirmationPopup", "Button");
-        game.RunUntil(() => !game.IsShown("ConfirmationPopup"));
+        else game.TapIn("HousePagePopup", "CloseButton");
+        game.RunUntil(() => !game.IsShown("HousePagePopup"));
         Assert.True(game.IsShown("ConsentPopup"));
         Assert.Empty(game.Errors);
     }

@@ -91,8 +91,23 @@ public static class PopupBuilders
     {
         popup.Footer.Object.SetActive(isShown);
         var bottom = Bottom + (isShown ? ButtonBuilders.Height + FooterGap : 0);
-        popup.Body.Filling(new Insets(Side, Top, Side, bottom));
-        popup.Body.Object.Get<PopupBody>()!.Around = Top + bottom;
+        popup.SetMargins(new Insets(Side, Top, Side, bottom));
+    }
+
+    /// <summary>What lies between the rim of the window and its body.</summary>
+    internal static void SetMargins(this BasePopup popup, Insets margins)
+    {
+        popup.Body.Filling(margins);
+        popup.Body.Object.Get<PopupBody>()!.Around = margins.Top + margins.Bottom;
+    }
+
+    /// <summary>Takes from the window the height that its list doesn't need. Call it as soon as the list is filled.</summary>
+    public static void ShrinkTo(this BasePopup popup, ScrollView list)
+    {
+        Layout.RebuildNow(list.Content);
+        var spare = new Vector2(0, list.RectTransform.Rect.Height - list.Content.Rect.Height);
+        if (spare.Y <= 0 || list.Content.Children.Count == 0) return;
+        foreach (var part in (RectTransform[])[list.RectTransform, popup.Rect()]) part.SetSize(part.Rect.Size - spare);
     }
 
     public static PopupFrame Frame(this BasePopup popup) =>

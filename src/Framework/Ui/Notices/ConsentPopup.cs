@@ -13,6 +13,9 @@ public sealed class ConsentPopup : BrcBasePopup, IPointerClick
     public LocalizedLabelUI Title = null!; // both are set by the template
     public LocalizedLabelUI Info = null!;
 
+    /// <summary>It is the first thing that anybody sees: the morning behind it stays bright.</summary>
+    public override float BlockerTransparency => 0.3f;
+
     public override void OnEscapePressed() { }
 
     public override void OnOutsideClick() => AcceptButton!.Beckon();
@@ -64,7 +67,7 @@ public sealed class ConsentPopup : BrcBasePopup, IPointerClick
     {
         LogManager.LogAction(actionId);
         if (url != "") App.OpenUrl(url);
-        else _page = PopupManager.Show(new ConfirmationPopupData($"ui.popup.{page}.title", $"ui.popup.{page}.text", null, "ui.popup.consent.back", null));
+        else _page = PopupManager.Show(new HousePagePopupData("ui.popup." + page));
     }
 }
 

@@ -20,6 +20,7 @@ public static class NoticeTemplates
         AddPopup(MakeBanned);
         AddPopup(MakeOptOut);
         AddPopup(MakeConsent);
+        AddPopup(MakeHousePage);
         AddPopup(MakeVersionReminder);
     }
 
@@ -90,11 +91,21 @@ public static class NoticeTemplates
 
     private static ConsentPopup MakeConsent(Builder b)
     {
-        var popup = b.Popup<ConsentPopup>(860, 0, ribbon: RibbonColor.Teal);
+        var popup = b.Popup<ConsentPopup>(860, 0, ribbon: RibbonColor.Teal).At(Align.LowerCenter, 0, 4); // the two of the title picture look over its edge
+        popup.Footer.AnchoredPosition = new(0, 36);
+        popup.SetMargins(new Insets(46, 32, 46, 34 + ButtonBuilders.Height)); // flat
         popup.Frame().CloseButton.Object.SetActive(false);
         popup.Title = popup.TitleText();
         popup.Info = b.Text(popup.Body, TextStyle.Body, "");
         popup.AcceptButton = b.Button(popup.Footer, ButtonColor.Green, "ui.popup.consent.accept");
+        return popup;
+    }
+
+    private static HousePagePopup MakeHousePage(Builder b)
+    {
+        var popup = b.Page<HousePagePopup>(940, 0, ribbon: RibbonColor.Teal, footer: false);
+        popup.SetMargins(new Insets(96, 92, 96, 56));
+        popup.Text = b.Label(popup.Body, TextStyle.Body.Sized(28).Aligned(Align.UpperLeft) with { IsBalanced = false });
         return popup;
     }
 

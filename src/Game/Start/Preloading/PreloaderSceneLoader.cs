@@ -227,9 +227,10 @@ public sealed class PreloaderSceneLoader : Component
         _stop.Show("Preloader.OnDataError", isLogged ? type.ToString() : null, nameof(OnDataError));
     }
 
-    private static void OnConsentChanged(ConsentSignal signal)
+    private void OnConsentChanged(ConsentSignal signal)
     {
         App.IsInHurry = signal.IsConsentGiven; // who is asked takes his time
+        _view.MakeWayForWelcome(!signal.IsConsentGiven);
         if (signal.IsConsentGiven) TimerHelper.EndTimer("ConsentDuration");
         else TimerHelper.StartTimer("ConsentDuration");
     }

@@ -70,6 +70,13 @@ public sealed class PreloaderView : Component
         LoadingText.Object.SetActive(false);
     }
 
+    /// <summary>The welcome stands where the bar and its tip are.</summary>
+    public void MakeWayForWelcome(bool isAway)
+    {
+        LoadingSlider.Track.Object.SetActive(!isAway);
+        TipText.SetActive(!isAway);
+    }
+
     public void ShowButtons()
     {
         ButtonsParent.SetActive(true);

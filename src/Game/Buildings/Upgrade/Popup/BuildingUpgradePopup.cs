@@ -74,6 +74,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
             item.Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(requirement));
             _items.Add(item);
         }
+        this.ShrinkTo(RequiredItemsView);
         Refresh();
         if (UpgradeButtonController.UpgradeButton.Face().Color == ButtonColor.Green) UpgradeButtonController.UpgradeButton.Beckon(after: CenterSeconds);
         Listen<InventoryUpdatedSignal>(Refresh);

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.AccountDeletion;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
@@ -130,7 +131,7 @@ public sealed class AnswersPopup : BrcBasePopup
     [Inject] private readonly ZendeskManager _zendeskManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    public RectTransform Letters { get; set; } = null!; // both are set by the template
+    public ScrollView Letters { get; set; } = null!; // both are set by the template
     public LocalizedLabelUI Remark { get; set; } = null!;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
@@ -142,12 +143,13 @@ public sealed class AnswersPopup : BrcBasePopup
         Remark.Object.SetActive(questions.Count == 0);
         Remark.SetLocalizationTextKey(list == null ? "ui.popup.noconnection.text" : "support.answers.none");
         foreach (var question in questions) Add(question);
+        this.ShrinkTo(Letters);
         if (list != null) _zendeskManager.NoteRead();
     });
 
     private void Add(Question question)
     {
-        var letter = HelpTemplates.Letter.Create(Letters);
+        var letter = HelpTemplates.Letter.Create(Letters.Content);
         letter.Asked.Text = question.text ?? "";
         letter.Answered.Text = question.answer ?? _localizationManager.GetLocalizedString(Waiting);
         letter.Answered.Color = question.answer == null ? Ink.Hint : Ink.Paper;
@@ -223,27 +225,5 @@ public sealed class WriteLetterPopup : BrcBasePopup
     {
         Remark.Object.SetActive(true);
         Remark.SetLocalizationTextKey(key);
-    }
-}
-
-/// <param name="key">Of a page of the house: its texts end with ".title" and ".text".</param>
-public sealed class HousePagePopupData(string key) : PopupData(nameof(HousePagePopup))
-{
-    public string Key => key;
-}
-
-/// <summary>Terms, or how we treat what we know of somebody.</summary>
-public sealed class HousePagePopup : GamePopup<HousePagePopupData>
-{
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
-
-    public Label Text { get; set; } = null!; // set by the template
-
-    public override void OnOutsideClick() => PopupManager.Hide(this);
-
-    protected override void OnStart()
-    {
-        this.Frame().Title.Text = _localizationManager.GetLocalizedString(Data.Key + ".title");
-        Text.Text = _localizationManager.GetLocalizedString(Data.Key + ".text");
     }
 }

@@ -38,17 +38,11 @@ public static class HelpTemplates
             var popup = b.Page<AnswersPopup>(900, 720, "support.answers", footer: false);
             var list = b.ScrollList(popup.Frame().Window, LetterWidth, 560, 16).At(Align.UpperCenter, 0, -92);
             b.ScrollThumb(list);
-            popup.Letters = list.Content;
+            popup.Letters = list;
             popup.Remark = b.Text(popup.Frame().Window, TextStyle.Hint, "label.moment", 640).At(Align.MiddleCenter);
             return popup;
         });
         Templates.Add(PopupTemplateManager.Path + nameof(WriteLetterPopup), MakeWrite);
-        Templates.Add(PopupTemplateManager.Path + nameof(HousePagePopup), b =>
-        {
-            var popup = b.Page<HousePagePopup>(760, 0, ribbon: RibbonColor.Teal, footer: false);
-            popup.Text = b.Label(popup.Body, TextStyle.Body.Sized(28));
-            return popup;
-        });
     }
 
     private static ZendeskSupportPopup MakeHelp(Builder b)
