@@ -82,7 +82,7 @@ public static class EconomyTemplates
         item.InfoText = b.Label(card, TextStyle.Small.Sized(22).Aligned(Align.UpperLeft)).Filling(new Insets(122, 50, 16, 12));
         item.InfoText.FitFontSize = (15, 22);
         item.NewIndicator = b.Flag(card, "levelup.new").Transform.Parent!.At(Align.UpperRight, -4, -4).Object;
-        item.NewIndicator.Transform.LocalScale = new(0.7f);
+        item.NewIndicator.Transform.LocalScale = new(0.85f);
         return item;
     }
 

@@ -33,7 +33,7 @@ public static class QuestListTemplates
         card.Object.Add<PressScale>();
 
         var picture = b.Picture(card, null, 54).CenteredAt(Align.UpperLeft, 46, -43);
-        var name = b.Label(card, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", 240, 34).At(Align.UpperLeft, TextLeft, -11);
+        var name = b.Label(card, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", 250, 34).At(Align.UpperLeft, TextLeft, -11);
         name.FitFontSize = (14, 27);
         var title = name.Object.Add<LocalizedLabelUI>();
         var bar = b.Bar(card, BarWidth, 28);

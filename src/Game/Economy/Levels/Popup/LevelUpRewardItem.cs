@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Economy.Levels.Popup;
 public sealed class LevelUpRewardItem : Component
 {
     private const int MostIcons = 5;
-    private const float WidthOfWords = 90;
+    private const float WidthOfWords = 128;
 
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;

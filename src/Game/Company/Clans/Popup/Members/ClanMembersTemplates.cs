@@ -59,6 +59,8 @@ public static class ClanMembersTemplates
         tab.Members.Window = tab.Rect();
         tab.Members.CountText = count;
         MakeRoom(tab.Members, hasToggles: false);
+        tab.Remark = b.Text(tab.Members, TextStyle.Hint, "clan.members.alone", ListWidth - 120).At(Align.MiddleCenter);
+        tab.Remark.Object.SetActive(false);
         tab.Requests = b.RequestList(tab);
         return tab;
     }

@@ -24,6 +24,9 @@ public sealed class ClanMyClubTab : ClanPopupTab
     public Toggle MembersToggle { get; set; } = null!;
     public Toggle RequestsToggle { get; set; } = null!;
     public Label RequestCount { get; set; } = null!;
+
+    /// <summary>For whoever lives there alone: an empty list says nothing.</summary>
+    public LocalizedLabelUI Remark { get; set; } = null!;
     public VelButton InviteButton { get; set; } = null!;
 
     public override bool CloseMenu()
@@ -36,6 +39,7 @@ public sealed class ClanMyClubTab : ClanPopupTab
     protected override void OnStart()
     {
         Members.Init(_clanManager.CachedClanData!, peekMode: false);
+        Members.Filled.Add(members => Remark.Object.SetActive(members.Count == 1));
         Members.Refresh(useCache: true);
         Listen<ClanUpdateSignal>(Refresh);
         InviteButton.Clicked.Add(OnInviteButtonPressed);
@@ -71,6 +75,7 @@ public sealed class ClanMyClubTab : ClanPopupTab
         if (!this.IsAlive()) return;
         RequestCount.Transform.Parent!.Object.SetActive(count > 0);
         RequestCount.Text = count.ToString(CultureInfo.InvariantCulture);
+        Remark.SetLocalizationTextKey(count > 0 ? "clan.members.knocking" : "clan.members.alone");
     }
 
     private void OnInviteButtonPressed() => _topTooltip.ShowAt(

@@ -56,12 +56,11 @@ public static class GiftTemplates
 
     private static SendSocialGiftPopup MakeSending(Builder b)
     {
-        var popup = b.Popup<SendSocialGiftPopup>(990, 382, footer: false);
+        var popup = b.Popup<SendSocialGiftPopup>(990, 432, "friends.send.title", footer: false);
         var window = popup.Frame().Window;
-        popup.Frame().Title.Transform.Parent!.Object.SetActive(false);
-        b.Glow(window, 90).CenteredAt(Align.MiddleLeft, 148, 0);
-        popup.ResourceIcon = b.Picture(window, null, 136).CenteredAt(Align.MiddleLeft, 148, 0);
-        var list = b.ScrollList(window, RowWidth, ListHeight, 16).At(Align.MiddleRight, -52, 0);
+        b.Glow(window, 90).CenteredAt(Align.MiddleLeft, 148, -22);
+        popup.ResourceIcon = b.Picture(window, null, 136).CenteredAt(Align.MiddleLeft, 148, -22);
+        var list = b.ScrollList(window, RowWidth, ListHeight, 16).At(Align.MiddleRight, -52, -22);
         popup.LayoutRoot = list.Content;
         return popup;
     }
