@@ -35,6 +35,9 @@ public static class HudScene
         hud.Object.Add<LateClick>();
         (hud.DefaultLayer, hud.InFrontOfPopupsLayer) = (behind, inFront);
         b.Container.BindSelfAndInterfaces<HudController>().AsInstance(hud);
+        var veil = behind.Object.Add<HudVeil>();
+        (veil.Hud, veil.Layer) = (hud, behind.Object.Add<CanvasGroup>());
+        b.Container.BindSelf<HudVeil>().AsInstance(veil);
 
         var fit = hud.Object.Add<HudFit>();
         b.AddExperience(hud);

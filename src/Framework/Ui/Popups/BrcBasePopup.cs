@@ -7,4 +7,7 @@ public abstract class BrcBasePopup : BasePopup
 
     /// <summary>Whether the map behind it becomes a still picture while it is open.</summary>
     public virtual bool CanFreezeCamera => true;
+
+    /// <summary>It dims the game, and no counter or button shines through. Those that it needs lie in front of it.</summary>
+    public bool HidesCounters => IsBlockerVisible && BlockerTransparency > 0;
 }

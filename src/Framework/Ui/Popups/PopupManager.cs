@@ -130,6 +130,9 @@ public sealed class PopupManager : Service
     public bool IsAnyOtherPopupOpen<T>() where T : BasePopup => IsAnyOtherPopupOpen(typeof(T).Name);
     public bool IsAnyPopupOpen() => CurrentPopup.IsAlive();
 
+    /// <inheritdoc cref="BrcBasePopup.HidesCounters"/>
+    public bool HidesCounters => _activePopups.Exists(popup => popup is BrcBasePopup { HidesCounters: true });
+
     /// <summary>The player has a moment: shows one of those that nobody has asked for, unless others are open or due.</summary>
     /// <param name="withTreats">False: gifts and invitations go on waiting.</param>
     public void ShowNextUnasked(bool withTreats = true)

@@ -17,6 +17,7 @@ public sealed class TweenManager : Service, ITweenManager
     [Inject] private readonly TweenRootComponent _tweenRootComponent = null!;
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
     [Inject] private readonly HudTweenTargets _targets = null!;
+    [Inject] private readonly HudVeil _hudVeil = null!;
     [Inject] private readonly TweenSounds _sounds = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly List<TweenSettings> _tweenSettingsList = [];
@@ -185,7 +186,12 @@ public sealed class TweenManager : Service, ITweenManager
 
     private Arrivals ArrivalsOf(ExchangeData exchange, int count, Action? firstComplete, Action? allComplete, IAnimatedTweenReach? target)
     {
-        if (count > 0) target?.AwaitTweens();
+        if (count > 0)
+        {
+            target?.AwaitTweens();
+            if (target is HudAreaBaseComponent area) _hudVeil.Expect(area);
+        }
+
         return new(count, firstComplete, allComplete)
         {
             Target = target,

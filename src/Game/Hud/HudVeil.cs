@@ -1,0 +1,50 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Game.Hud;
+
+/// <summary>Hides what lies behind a window that dims the game. A counter to which something flies from there comes forward for that long.</summary>
+public sealed class HudVeil : Component
+{
+    private const float FadeSeconds = 0.15f;
+    private const float FlightSeconds = 2.2f;
+    private const string LockName = nameof(HudVeil);
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    private readonly Dictionary<HudAreaBaseComponent, Routine> _forward = [];
+
+    public HudController Hud { get; set; } = null!; // both are set by the scene
+    public CanvasGroup Layer { get; set; } = null!;
+
+    private bool IsDrawn => _popupManager.HidesCounters || (Layer.Alpha == 0 && _popupManager.IsNextDue);
+
+    /// <summary>Something sets off for this counter.</summary>
+    public void Expect(HudAreaBaseComponent area)
+    {
+        if (_forward.Remove(area, out var flight)) flight.Stop();
+        else if (IsDrawn && area.IsShown() && area.Transform.Parent == Hud.Transform && Hud.Transform.Parent == Hud.DefaultLayer) BringForward(area);
+        else return;
+        _forward.Add(area, StartRoutine(LetBack(area)));
+    }
+
+    protected override void OnUpdate()
+    {
+        var wanted = IsDrawn ? 0 : 1;
+        if (Layer.Alpha != wanted) Layer.Alpha = Math.Clamp(Layer.Alpha + (MathF.Sign(wanted - Layer.Alpha) * Time.UnscaledDelta / FadeSeconds), 0, 1);
+    }
+
+    private void BringForward(HudAreaBaseComponent area)
+    {
+        area.InteractableLockBin.Add(LockName);
+        Hud.SetHudAreasParent(Hud.InFrontOfPopupsLayer, area.HudAreaType);
+    }
+
+    private IEnumerator LetBack(HudAreaBaseComponent area)
+    {
+        yield return Wait.RealSeconds(FlightSeconds);
+        _forward.Remove(area);
+        area.InteractableLockBin.Remove(LockName);
+        Hud.ResetHudAreasParent(area.HudAreaType);
+    }
+}

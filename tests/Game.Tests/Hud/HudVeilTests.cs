@@ -1,0 +1,35 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Hud.Tweens;
+
+namespace BrindleCove.Game.Tests.Hud;
+
+public class HudVeilTests
+{
+    [Fact]
+    public void Through_a_window_one_sees_only_the_counter_to_which_something_flies()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var (hud, gems) = (game.Get<HudController>(), game.Get<GemArea>());
+        var home = gems.Rect().AnchoredPosition;
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
+        Assert.Equal(0, game.Get<HudVeil>().Layer.Alpha);
+
+        var gift = new RewardTweenData(new ExchangeData(ExchangeType.Score, ScoreType.Gem, 2));
+        game.Get<ITweenManager>().CreateRewardTweenToTarget<UIRewardTween>(Vector3.Zero, gift, null, null, 2, false);
+        Assert.Equal(hud.InFrontOfPopupsLayer, gems.Transform.Parent);
+        game.Seconds(3);
+        Assert.Equal((hud.Transform, home), (gems.Transform.Parent, gems.Rect().AnchoredPosition));
+
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal(1, game.Get<HudVeil>().Layer.Alpha);
+        Assert.Empty(game.Errors);
+    }
+}
