@@ -5,6 +5,7 @@ using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Framework.Ui.DataSelection;
+using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -483,6 +484,17 @@ public sealed class HarbourBookTests
             game.Seconds(5);
             return isAsked;
         }
+    }
+
+    [Fact]
+    public void Whoever_closes_the_book_is_told_nothing()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        OpenBook(game).LaterButton.OnSubmit();
+        game.Seconds(3);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen() || LoadingPanel.IsLoadingActive);
+        Assert.Equal(ApiState.Connect, StateOf(game));
     }
 
     /// <summary>Whoever plays gets a page, and the next player a new one.</summary>

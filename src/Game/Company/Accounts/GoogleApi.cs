@@ -16,6 +16,9 @@ public interface IGamesPlatform
     /// <param name="callback">Told whether somebody is signed in now.</param>
     void Authenticate(bool isSilent, Action<bool> callback);
 
+    /// <summary>The last time nobody was signed in because the player closed the question himself.</summary>
+    bool IsClosedByPlayer => false;
+
     void SignOut();
 
     /// <summary>Calls back with what proves the user to the backend, or with none.</summary>
@@ -32,6 +35,7 @@ public sealed class GoogleApi : SocialApi
 
     public override VendorType VendorType => VendorType.ggs;
     public override bool IsSupported => _platform.IsSupported;
+    public override bool IsClosedByPlayer => _platform.IsClosedByPlayer;
 
     public override void Init() => SetReady();
 

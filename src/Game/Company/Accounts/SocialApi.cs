@@ -30,6 +30,9 @@ public abstract class SocialApi
     /// <summary>It can be had on this computer.</summary>
     public virtual bool IsSupported => true;
 
+    /// <summary>The player has just closed its question. Nobody needs to tell him that nothing came of it.</summary>
+    public virtual bool IsClosedByPlayer => false;
+
     /// <summary>Without the vendor's ending; "" before the first sign-in.</summary>
     public string VendorUserId { get; protected set; } = "";
 

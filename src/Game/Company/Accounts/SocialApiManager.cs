@@ -170,7 +170,7 @@ public sealed class SocialApiManager : Service, ISocialApiManager
         }
 
         _linker.MarkForReconnection(api);
-        var isCancel = state == SocialApiResponseState.Cancelled && api.VendorType != VendorType.ggs;
+        var isCancel = state == SocialApiResponseState.Cancelled && (api.VendorType != VendorType.ggs || api.IsClosedByPlayer);
         _vendorHandler.ShowInfo(isCancel ? ConnectionResult.Cancel : ConnectionResult.Fail);
     }, isSilent);
 

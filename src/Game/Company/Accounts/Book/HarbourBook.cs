@@ -24,8 +24,11 @@ public sealed class HarbourBook : IGamesPlatform
     /// <summary>The number of the open page.</summary>
     public string? UserId { get; private set; }
 
+    public bool IsClosedByPlayer { get; private set; }
+
     public void Authenticate(bool isSilent, Action<bool> callback)
     {
+        IsClosedByPlayer = false;
         if (_userManager.client is not { } client) callback(false);
         else if (!isSilent) client.BookApi.GetPagesAsync(_config.AppId, pages => LetChoose(pages, callback), _ => callback(false));
         else if (_userManager.GetVendorId(VendorType.ggs) is { Length: > 0 } linked) Open(linked.Replace(VendorType.ggs.GetSuffix(), "", StringComparison.Ordinal), callback);
@@ -39,7 +42,13 @@ public sealed class HarbourBook : IGamesPlatform
     {
         var wasLoading = LoadingPanel.IsLoadingActive;
         LoadingPanel.Hide();
-        _popupManager.Show(new HarbourBookPopupData(pages, UserId, Choose, () => callback(UserId != null)));
+        _popupManager.Show(new HarbourBookPopupData(pages, UserId, Choose, Close));
+
+        void Close()
+        {
+            IsClosedByPlayer = true;
+            callback(UserId != null);
+        }
 
         void Choose(string? id)
         {
