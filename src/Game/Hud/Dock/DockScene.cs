@@ -75,13 +75,17 @@ public static class DockScene
         var area = b.HudArea<T>(hud, type, Size, Size);
         area.CenteredAt(Align.UpperRight, 0, 0);
         (area.Order, area.Tokens, area.Dock) = (order, tokens, hud.Object.Get<ScreenDock>()!);
-        area.Parts = b.MakeParts(area, icon);
+        area.Parts = b.MakeParts(area, icon, type is HudAreaType.Offer or HudAreaType.ChainOffer or HudAreaType.RewardedAd ? "round-shop" : "round-event");
         area.TweenTarget = area.Parts.Picture.RectTransform;
         area.Dock.Add(area);
         return area;
     }
 
-    private static DockButtonParts MakeParts(this SceneBuilder b, Component area, string icon)
+    /// <param name="b">Builds it.</param>
+    /// <param name="area">To which it belongs.</param>
+    /// <param name="icon">In the ring.</param>
+    /// <param name="ring">Its colour tells shops from what happens on the islands.</param>
+    private static DockButtonParts MakeParts(this SceneBuilder b, Component area, string icon, string ring)
     {
         var content = b.Group(area, "Content").Sized(0, 0).At(Align.MiddleCenter);
         var ground = b.Slice(content, "card", ScreenDock.CardWidth, CardHeight, 0.7f).CenteredAt(Align.MiddleCenter, ScreenDock.CardWidth / 2, 0).Named("Card");
@@ -98,7 +102,7 @@ public static class DockScene
         clock.DisplayLabel = time;
 
         var glow = b.Glow(content, Size * 0.8f).CenteredAt(Align.MiddleCenter);
-        var button = b.PictureButton<VelButton>(content, Pictures.Ui("round"), Size).CenteredAt(Align.MiddleCenter);
+        var button = b.PictureButton<VelButton>(content, Pictures.Ui(ring), Size).CenteredAt(Align.MiddleCenter);
         var picture = b.Icon(button, icon, Size * 0.64f).CenteredAt(Align.MiddleCenter, 0, 3);
         var locked = b.Icon(content, "lock", 40).CenteredAt(Align.MiddleCenter, 27, 27);
         var hurry = b.Icon(content, "clock", 38).CenteredAt(Align.MiddleCenter, 29, -27);

@@ -18,7 +18,7 @@ internal static class ClanAreaScene
         var area = b.HudArea<ClanArea>(hud, HudAreaType.Clan, Size + 16, Size + 16).CenteredAt(Align.UpperRight, -FromRight, -FromTop);
         b.Container.Bind<IClanArea>().AsInstance(area);
         area.NameKey = "clan.info.title";
-        area.Button = b.PictureButton<VelButton>(area, Pictures.Ui("round"), Size).CenteredAt(Align.MiddleCenter).Named("ClanButton");
+        area.Button = b.PictureButton<VelButton>(area, Pictures.Ui("round-neighbours"), Size).CenteredAt(Align.MiddleCenter).Named("ClanButton");
         area.Flag = b.Icon(area.Button, "clan", 74).CenteredAt(Align.MiddleCenter, 0, 3).Object;
         area.ClanEmblem = b.Emblem(area.Button, 76).CenteredAt(Align.MiddleCenter, 0, 3);
 
