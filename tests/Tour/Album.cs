@@ -10,7 +10,8 @@ public sealed class Album(string folder)
     private const float SmallestText = 15;
     private const float Tolerance = 4;
 
-    public static (int Width, int Height) Size => (1920, 1080);
+    /// <summary>Of the window, where a stop doesn't need another one.</summary>
+    public static (int Width, int Height) Size { get; set; } = (1920, 1080);
 
     public int Count { get; private set; }
 

@@ -1,9 +1,16 @@
+using System.Globalization;
 using BrindleCove.Tour;
 
 if (args is not [var folder, .. var chosen])
 {
-    Console.Error.WriteLine("Usage: dotnet run --project tests/Tour -- FOLDER [STOP...]");
+    Console.Error.WriteLine("Usage: dotnet run --project tests/Tour -- FOLDER [--size 1024x768] [STOP...]");
     return 2;
+}
+
+if (chosen is ["--size", var size, .. var stopsInSize])
+{
+    var numbers = size.Split('x');
+    (Album.Size, chosen) = ((int.Parse(numbers[0], CultureInfo.InvariantCulture), int.Parse(numbers[1], CultureInfo.InvariantCulture)), stopsInSize);
 }
 
 Directory.CreateDirectory(folder);
