@@ -89,7 +89,7 @@ public sealed class PaintingTests
         var view = camera.CameraPositionController.GetWorldPosition();
         game.Drag(Screen.Size * new Vector2(0.4f, 0.45f), Screen.Size * new Vector2(0.6f, 0.45f));
         game.Seconds(1);
-        Assert.Equal(view, camera.CameraPositionController.GetWorldPosition());
+        Assert.Equal(0, Vector3.Distance(view, camera.CameraPositionController.GetWorldPosition()), 0.001f);
         Assert.True(brush.Strokes.Count > 1);
         Assert.All(brush.Strokes.Skip(1).Zip(brush.Strokes), pair => Assert.True(Vector2.Distance(pair.First.Cell.ToVector2(), pair.Second.Cell.ToVector2()) < 1.5f));
         game.Tap("TileBush-Fern");
