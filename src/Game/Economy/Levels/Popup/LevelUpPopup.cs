@@ -69,7 +69,7 @@ public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>
         var shown = 0;
         foreach (var reward in Data.Rewards)
         {
-            var parts = ExperienceManager.GetPartsOf(reward).Count;
+            var parts = ExperienceManager.GetPartsOf(reward).Count(part => part.Value != 0); // nothing is promised for the others
             var item = RewardItemTemplate.Create(RewardItemRoot);
             item.Init(reward, [.. Data.Promises.Skip(shown).Take(parts)]);
             _rewardItems.Add(item);

@@ -138,8 +138,9 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         if (quest.Rewards.Exists(EventTokens.IsToken)) CloseLockBin.Add(WAITING_TOKEN_TWEEN_LOCK_NAME);
         _quests.ClaimQuest(row.QuestModel, submitRewards: false);
         row.RefreshState();
-        foreach (var (reward, promise) in row.QuestModel.Promises.Select(promise => (promise.ExchangeData, promise)))
+        foreach (var promise in row.QuestModel.Promises)
         {
+            var reward = promise.ExchangeData;
             if (EventTokens.IsToken(reward))
                 _tweenManager.CreateRewardTweenBetweenPositions<UIRewardTween>(from, BarTokenIcon.Transform.Position, new(reward), OnTokensArrived, null, this, MostIcons, false);
             else if (reward.Type != ExchangeType.ResourceItem) _flyingRewards.Fly([promise], from);
