@@ -23,6 +23,9 @@ public sealed class PromisedReward : SubmitData
     /// <summary>For windows that only show what the player has.</summary>
     public static IReadOnlyList<PromisedReward> Kept(IEnumerable<ExchangeData> rewards) => [.. rewards.Select(reward => new PromisedReward(reward))];
 
+    /// <summary>He hasn't got it yet.</summary>
+    public bool IsOwed => _commit is { Applied: null };
+
     /// <summary>Gives it. Once: what he has already stays as it is.</summary>
     public void Keep()
     {

@@ -21,6 +21,9 @@ public sealed class AnimatedRewardPopupData(string templateName = "AnimatedRewar
     /// <summary>The news: how much room there is now.</summary>
     public int? NewCapacity { get; init; }
 
+    /// <summary>The rewards only fly: the player has them already.</summary>
+    public bool SkipSubmit => !Promises.Any(promise => promise.IsOwed);
+
     /// <summary>Each kind of reward once, as it is shown, where it stood first.</summary>
     public IReadOnlyList<CombinedExchangeData> GetCombinedRewards() =>
         [.. Promises.GroupBy(promise => promise.ExchangeData.GetTuple())

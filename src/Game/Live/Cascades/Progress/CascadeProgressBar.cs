@@ -100,6 +100,9 @@ public abstract class CascadeProgressBar : Component
         _owedRewards.Clear();
     }
 
+    /// <summary>The reason for which the stages of this feature pay.</summary>
+    protected int GetCascadeRewardEarnedLogConstant() => CascadeFeatureConstants.GetFeatureLogConstant(FeatureType);
+
     /// <summary>A stage is finished: from now on nobody shall do what could finish the next one.</summary>
     protected virtual void PreShowRewardPopupAction() { }
 
