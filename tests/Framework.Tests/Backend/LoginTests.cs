@@ -162,6 +162,20 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void A_backend_that_was_too_busy_for_a_login_is_asked_again()
+    {
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        _server.Stop();
+        game.Loop.Seconds(4000); // longer than a login lasts
+        _server.Instead = request => request.Url.EndsWith("/token", StringComparison.Ordinal) ? RealServer.Refusal(503, "busy") : null;
+        _server.Start();
+        game.Loop.Seconds(60);
+        Assert.NotEqual(PelkoStatus.Online, game.Users.PelkoStatus);
+        _server.Instead = null;
+        game.Loop.RunUntil(() => game.Users.PelkoStatus == PelkoStatus.Online, maxSeconds: 60);
+    }
+
+    [Fact]
     public void New_settings_reach_the_running_game_and_nonsense_in_them_stops_nothing()
     {
         using var game = new OnlineGame(_server, _device.Path).UntilReady();

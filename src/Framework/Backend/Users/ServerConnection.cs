@@ -14,6 +14,7 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
     private const int TokenMarginSeconds = 300;
     private const int SettingsPeriodSeconds = 300;
     private const int DefaultLossSeconds = 30;
+    private const int BusySeconds = 20;
 
     private Routine? _settingsLoop;
 
@@ -86,8 +87,19 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
         {
             if (uid == client.appuid) SetOnline();
             else if (!string.IsNullOrEmpty(uid)) OtherPlayer?.Invoke(client.appuid, uid);
-            else if (client.IsTokenExpired()) SetOffline();
+            else if (client.IsTokenExpired())
+            {
+                SetOffline();
+                host.StartRoutine(ReconnectLater());
+            }
         });
+    }
+
+    /// <summary>It was too busy for a login. The network is there all the time, so no change of it will call anybody.</summary>
+    private IEnumerator ReconnectLater()
+    {
+        yield return Wait.RealSeconds(BusySeconds);
+        if (Status == PelkoStatus.Offline) Reconnect();
     }
 
     private void OnConnectionLost(ConnectionLostSignal signal)
