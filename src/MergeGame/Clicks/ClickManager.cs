@@ -21,7 +21,7 @@ public sealed class ClickManager : MiniGameBaseManager<ClickManager>
 
     public void DisableAllButtonsExceptOne(MiniBaseButton? excludedButton)
     {
-        foreach (var button in _buttons)
+        foreach (var button in _buttons.Where(button => !button.LeadsOut))
         {
             if (button != excludedButton) button.Release();
             button.Enabled = button == excludedButton;

@@ -8,6 +8,9 @@ public class MiniBaseButton : Button, IPointerHeld
     private double _pressStart;
     private double _nextCheck = double.PositiveInfinity;
 
+    /// <summary>It leads away from the board. Nothing switches it off, not even a lesson.</summary>
+    public bool LeadsOut { get; set; }
+
     /// <summary>The first text on it or below.</summary>
     public Label? TextField => Object.GetBelow<Label>();
 

@@ -28,7 +28,6 @@ public sealed class MergeScreenTests
     {
         using var game = Open(playsLesson: false);
         game.Seconds(1);
-        game.Press(Key.Escape);
         game.Tap("GeneratorButton");
         game.Seconds(1);
         Assert.Throws<InvalidOperationException>(() => game.Tap("TileInfoButton")); // nothing but what the hand shows

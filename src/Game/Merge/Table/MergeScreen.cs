@@ -33,8 +33,9 @@ public sealed class MergeScreen : Component
     protected override void OnUpdate()
     {
         if (_popupManager.IsAnyPopupOpen()) _lastWindow = Time.UnscaledNow;
-        if (MergeGameTutorialManager.IsLessonOn || Time.UnscaledNow < _lastWindow + SecondsAfterClosing) return;
+        if (Time.UnscaledNow < _lastWindow + SecondsAfterClosing) return;
         if (Input.KeyDown(Key.Escape)) InfoArea.OnCloseGameButtonClicked();
+        if (MergeGameTutorialManager.IsLessonOn) return;
         if (Input.KeyDown(Key.Enter) && EventSystem.Focused == null) OrderArea.HandInUppermost();
         GeneratorArea.HoldByKey(Input.KeyHeld(Key.Space));
     }

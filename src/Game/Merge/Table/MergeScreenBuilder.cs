@@ -63,6 +63,7 @@ public static class MergeScreenBuilder
     {
         info.InfoButton = b.RoundButton<TableButton>(content, "question", 88).Put(1752, 62).Named("HelpButton");
         info.CloseGameButton = b.CloseButton<TableButton>(content, 92).Put(1856, 60).Named("CloseTableButton");
+        info.CloseGameButton.LeadsOut = true;
     }
 
     private static MergeGeneratorArea AddTrunk(this Builder b, Component content)
