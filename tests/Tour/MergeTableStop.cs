@@ -1,6 +1,9 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Play;
 using BrindleCove.Support;
@@ -10,6 +13,7 @@ namespace BrindleCove.Tour;
 /// <summary>Odda's table: its things at rest, held, merged, in a bubble and asleep.</summary>
 public sealed class MergeTableStop : ITourStop
 {
+    private const int DaySeconds = 86_400;
     private const int Hen = 903, Soup = 20, Fluff = 201, Cup = 304, Knack = 1400, Basket = 911, Jumper = 207;
 
     public int Order => 700;
@@ -64,6 +68,36 @@ public sealed class MergeTableStop : ITourStop
         album.Add(game, "taken");
         game.Seconds(4);
         VisitLooks(album, game);
+        VisitNextWeek(album, game);
+    }
+
+    /// <summary>The week ends while somebody sits there, and another time while he is away.</summary>
+    private static void VisitNextWeek(Album album, TestGame game)
+    {
+        game.Minimize(DaySeconds);
+        game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name) && game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Seconds(1);
+        album.Add(game, "week-over");
+        while (game.Get<PopupManager>().IsAnyPopupOpen()) // a new day has brought more
+        {
+            game.Seconds(1);
+            game.Press(Key.Escape);
+        }
+
+        Open(game);
+        game.Tap("CloseTableButton");
+        game.RunUntil(() => !game.Get<IMergeLaunchManager>().IsAway);
+        game.Minimize(7 * DaySeconds);
+        game.Seconds(2);
+        Open(game);
+        album.Add(game, "next-week");
+    }
+
+    private static void Open(TestGame game)
+    {
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.Seconds(3);
     }
 
     private static void VisitLooks(Album album, TestGame game)

@@ -47,6 +47,7 @@ public sealed class MergeInstaller : FeatureInstaller
         BindService<MiniGamesInfoManager>();
         BindService<AlbumManager>();
         Container.BindSelf<MergePraise>().AsObject().Single();
+        Container.BindSelf<TableMemory>().AsObject().Single();
         Container.BindSelf<TweenSettings>().AsInstance(MergeTween.Settings);
         Container.BindSelf<TweenSettings>().AsInstance(PraiseTween.Settings);
         Container.BindSelf<MergeGameController>().AsObject().Single();

@@ -14,6 +14,7 @@ using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Merge.Popup;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Lesson;
 using BrindleCove.MergeGame.Play;
 using BrindleCove.Support.LongPlay;
 
@@ -45,6 +46,25 @@ public sealed class MergeScreenTests
         game.Press(Key.Escape);
         game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_leaves_the_lesson_is_let_go_and_has_had_it_for_life(bool byKey)
+    {
+        using var game = Open(playsLesson: false);
+        game.Seconds(1);
+        game.Tap("GeneratorButton");
+        game.Seconds(1);
+        if (byKey) game.Press(Key.Escape);
+        else game.Tap("CloseTableButton");
+        game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
+        game.CloseFor(8 * 24 * 60 * 60); // there is another week on the table
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.RunUntil(() => MergeGameTutorialManager.IsManagerActive() && MergeGameTutorialManager.Instance.IsReady);
+        Assert.False(MergeGameTutorialManager.IsLessonOn);
         Assert.Empty(game.Errors);
     }
 

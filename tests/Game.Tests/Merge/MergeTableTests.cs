@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Merge;
@@ -6,12 +7,15 @@ using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
+using BrindleCove.Game.Merge.Table;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Gateways;
+using BrindleCove.MergeGame.Play;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Bot.Hands;
 
@@ -107,9 +111,41 @@ public sealed class MergeTableTests
         game.Seconds(2);
         Assert.NotSame(before, game.Get<MergeEventManager>().GetActiveEvent());
         Assert.Equal(100, game.Count(ExchangeType.Score, ScoreType.MergeEnergy));
+        var word = Scenes.First<ConfirmationPopup>()!.InformationLabel.GetText();
+        Assert.Matches("What you left brought [0-9]+ coin", word);
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Null(Scenes.First<ConfirmationPopup>());
+        Assert.Null(game.Get<TableMemory>().Farewell); // he has heard it
         game.Kill();
         Open(game);
         Assert.Equal(0, TileMap.Instance.Cells.Count(cell => cell.Item.SaveData is { State: TileElementState.None, Type: not TileElementType.Combiner }));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Odda_buys_what_was_left_when_a_week_ends_and_says_so_at_the_next_visit()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        Open(game);
+        game.PlayMergeLesson();
+        game.Seconds(4);
+        foreach (var thing in new[] { 20, 304, 407 }) TileGenerateManager.Instance.GenerateTile(thing);
+        game.Seconds(1);
+        var left = TileMap.Instance.Cells.Select(cell => cell.Item.SaveData)
+            .Where(tile => tile is { State: TileElementState.None, Type: not TileElementType.Combiner })
+            .Sum(tile => game.Get<MergeInfoManager>().GetMergeItemCoinValue(tile!.DefinitionId));
+        game.Tap("CloseTableButton");
+        game.RunUntil(() => !game.Get<IMergeLaunchManager>().IsAway);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+
+        game.CloseFor(8 * 24 * 60 * 60);
+        Assert.Equal(coins + left, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Open(game);
+        game.Seconds(1);
+        Assert.Contains($" {left} coins", Scenes.First<OddaTalk>()!.Object.GetBelow<Label>()!.Text, StringComparison.Ordinal);
         Assert.Empty(game.Errors);
     }
 

@@ -11,6 +11,7 @@ public sealed class MergeInfoManager : Manager
 
     private readonly List<TextAsset> _initialBoards = [];
     private readonly List<object> _boardTables = [];
+    private Dictionary<int, int> _steps = [];
 
     public MergeEventDataCollection MergeEventDataCollection { get; private set; } = new();
     public MergeOrderInfoCollection MergeOrderInfoCollection { get; private set; } = new();
@@ -25,8 +26,8 @@ public sealed class MergeInfoManager : Manager
     /// <summary>One of the board's own tables.</summary>
     public T? GetDefinitionAsset<T>() where T : class => _boardTables.OfType<T>().FirstOrDefault();
 
-    /// <summary>What a thing is sold for.</summary>
-    public static int GetMergeItemCoinValue(int definitionId) => 1 << (TileDefinitionManager.Instance.GetLevelForTileDefinition(definitionId) - 1);
+    /// <summary>What a thing is sold for: twice as much with each step of its chain.</summary>
+    public int GetMergeItemCoinValue(int definitionId) => 1 << _steps.GetValueOrDefault(definitionId);
 
     protected override IEnumerator PreloadAssets()
     {
@@ -36,7 +37,11 @@ public sealed class MergeInfoManager : Manager
         ReadCollection<MergeGeneratorInfoCollection>(WeighRows);
         ReadCollection<MergeConsumableInfoCollection>(consumables =>
             MergeConsumableInfoDictionary = (consumables ?? new()).ConsumableInfos.ToDictionary(info => info.DefinitionId));
-        ReadCollection<TileRecipeTable>(AddBoardTable);
+        ReadCollection<TileRecipeTable>(chains =>
+        {
+            AddBoardTable(chains);
+            _steps = (chains?.TileRecipeList ?? []).SelectMany(chain => chain.TileEvolveStepIds.Select((id, step) => (id, step))).ToDictionary();
+        });
         ReadCollection<TileGeneratorTable>(AddBoardTable);
         ReadCollection<TileDefinitionTable>(AddBoardTable);
         ReadCollection<TileCombinerTable>(AddBoardTable);

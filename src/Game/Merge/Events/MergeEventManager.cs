@@ -4,6 +4,8 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Merge.Content;
 
@@ -22,6 +24,9 @@ public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubsc
     [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly TableMemory _tableMemory = null!;
+    [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -29,7 +34,8 @@ public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubsc
 
     protected override bool IsUseAssetLoader => false;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_mergeInfoManager, _remoteConfig, _mergeEnergyManager, _dataManager, _timerManager];
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_mergeInfoManager, _remoteConfig, _mergeEnergyManager, _dataManager, _timerManager, _unlockManager, _exchangeManagerWrapper];
 
     /// <summary>False: nobody plays here, whatever his level.</summary>
     public bool IsMergeEnabled => _weeksByTrack.Count > 0;
@@ -47,9 +53,10 @@ public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubsc
 
     public ExchangeData? GetRewardTypeForActiveEvent() => _cascadeManager.GetActiveCascadeToken(CascadeFeatureConstants.CASCADE_MERGE_FEATURE);
 
-    /// <summary>The next visit finds the first board of the week.</summary>
+    /// <summary>The next visit finds the first board of the week. What lay on the last one is paid for.</summary>
     public void ResetEventData()
     {
+        if (_dataManager.GetData<WispMergeGameData>(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME) is { } week) _tableMemory.Close(week);
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME, new WispMergeGameData());
         _timerManager.BindAllUnboundedTimers(this, ThingTimers);
         _timerManager.DeleteGroup(ThingTimers);
@@ -90,7 +97,15 @@ public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubsc
     {
         if (!IsOfMerge(signal.CascadeId, signal.TrackId)) return;
         ResetEventData();
+        if (!_mergeLaunchManager.IsAway) return;
         _mergeLaunchManager.HideMerge(ignoreSave: true);
+        StartRoutine(SayWhy());
+    }
+
+    private IEnumerator SayWhy()
+    {
+        while (_mergeLaunchManager.IsAway) yield return null;
+        _tableMemory.SayFarewell();
     }
 
     /// <summary>A track is also announced when it falls asleep.</summary>

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Definitions;
@@ -13,6 +14,7 @@ public sealed class BrcStorageGatewayModule : IStorageGateway
 {
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly MergeOrderManager _mergeOrderManager = null!;
+    [Inject] private readonly TableMemory _tableMemory = null!;
 
     /// <summary>What the board was laid out from. Another one in its place means that the week is over, and so is this board.</summary>
     private WispMergeGameData? _record;
@@ -26,6 +28,7 @@ public sealed class BrcStorageGatewayModule : IStorageGateway
         _mergeOrderManager.LoadTotalCompletedOrderCount(isSaved ? _record!.CompletedOrderCount : 0);
         _mergeOrderManager.LoadActiveOrders(isSaved ? _record!.ActiveOrderList : []);
         var model = isSaved ? Read(_record!) : new();
+        model.IsTutorialComplete |= _tableMemory.HasHadLesson;
         return model is T wanted ? wanted : default;
     }
 
@@ -44,6 +47,7 @@ public sealed class BrcStorageGatewayModule : IStorageGateway
         _record.CompletedOrderCount = _mergeOrderManager.GetTotalCompletedOrderCount();
         _record.ActiveOrderList = [.. _mergeOrderManager.GetActiveOrders()];
         _record.IsTutorialComplete = model.IsTutorialComplete ? 1 : 0;
+        if (model.IsTutorialComplete) _tableMemory.NoteLesson();
         _record.IsInitial = (int)model.IsInitial;
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME, _record);
     }

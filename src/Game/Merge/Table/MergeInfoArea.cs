@@ -133,7 +133,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
         ShowNext(tile.Type, FindNext(definition));
         ShowGain(tile);
         Chain.Show(definition.Id);
-        var sale = MergeInfoManager.GetMergeItemCoinValue(definition.Id).ToString(CultureInfo.InvariantCulture);
+        var sale = _mergeInfoManager.GetMergeItemCoinValue(definition.Id).ToString(CultureInfo.InvariantCulture);
         TrashButton.Face().Label.Text = _localizationManager.GetLocalizedString("merge.sell", "amount", sale);
     }
 
@@ -190,7 +190,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     private void OnTrashButtonClicked()
     {
         if (_selectedTileElementData?.SaveData is not { } tile || _selectedTileDefinitionData is not { } definition) return;
-        var coins = new ExchangeData(ExchangeType.Score, ScoreType.Coin, MergeInfoManager.GetMergeItemCoinValue(tile.DefinitionId));
+        var coins = new ExchangeData(ExchangeType.Score, ScoreType.Coin, _mergeInfoManager.GetMergeItemCoinValue(tile.DefinitionId));
         _popupManager.Show(new ConfirmationPopupData(
             SaleTexts + "title", SaleTexts + "message",
             ["itemName", NameOf(definition), "exchangeValue", coins.Value.ToString(CultureInfo.InvariantCulture), "exchangeName", _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(coins))],

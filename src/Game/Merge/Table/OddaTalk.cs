@@ -15,12 +15,14 @@ public sealed class OddaTalk : Component
 {
     private const float ShortHeight = 104;
     private const float LongHeight = 138;
+    private const float FarewellSeconds = 8;
 
     private static readonly Wait Second = Wait.Seconds(1);
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
     [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
+    [Inject] private readonly TableMemory _tableMemory = null!;
 
     private RectTransform _bubble = null!; // both are set by Build
     private Label _words = null!;
@@ -43,6 +45,13 @@ public sealed class OddaTalk : Component
 
     private IEnumerator Talk()
     {
+        if (_tableMemory.Farewell is { } farewell)
+        {
+            Say(farewell, isLong: true);
+            yield return Wait.Seconds(FarewellSeconds);
+            _tableMemory.ForgetFarewell();
+        }
+
         while (true)
         {
             Refresh();
@@ -53,17 +62,22 @@ public sealed class OddaTalk : Component
     private void Refresh()
     {
         var isShut = _mergeEnergyManager.Energy == 0;
-        var height = isShut ? LongHeight : ShortHeight;
+        Say(isShut
+            ? _localizationManager.GetLocalizedString("merge.trunk.shut", "duration", LocalizedTimeHelper.DescribeWait(_mergeEnergyManager.GetSecondsToMax(), _localizationManager))
+                + "\n" + _localizationManager.GetLocalizedString(FindAdvice())
+            : _localizationManager.GetLocalizedString("merge_tile_placeholder"), isLong: isShut);
+    }
+
+    private void Say(string words, bool isLong)
+    {
+        var height = isLong ? LongHeight : ShortHeight;
         if (_bubble.Rect.Height != height)
         {
             _bubble.Sized(_bubble.Rect.Width, height);
             _words.Sized(_words.Rect().Rect.Width, height - 20);
         }
 
-        _words.Text = isShut
-            ? _localizationManager.GetLocalizedString("merge.trunk.shut", "duration", LocalizedTimeHelper.DescribeWait(_mergeEnergyManager.GetSecondsToMax(), _localizationManager))
-                + "\n" + _localizationManager.GetLocalizedString(FindAdvice())
-            : _localizationManager.GetLocalizedString("merge_tile_placeholder");
+        _words.Text = words;
     }
 
     private string FindAdvice()

@@ -4,7 +4,7 @@ using BrindleCove.MergeGame.Lesson;
 
 namespace BrindleCove.Tools.Bot.Hands.MergeTable;
 
-/// <summary>The lesson that greets whoever comes to the merge table for the first time in a week.</summary>
+/// <summary>The lesson that greets whoever comes to the merge table for the first time.</summary>
 public static class MergeLesson
 {
     private const float SecondsToDrag = 0.4f;

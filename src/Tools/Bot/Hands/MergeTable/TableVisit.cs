@@ -77,7 +77,7 @@ internal sealed class TableVisit(PlayerHands hands, WeekRecord week)
 
     public void Sell(TileElement element)
     {
-        var coins = MergeInfoManager.GetMergeItemCoinValue(element.SaveData!.DefinitionId);
+        var coins = hands.Get<MergeInfoManager>().GetMergeItemCoinValue(element.SaveData!.DefinitionId);
         TileRemoveManager.Instance.RemoveMergeItemFromBoard(element.Cell.Position.x, element.Cell.Position.y);
         hands.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Coin, coins), LogConstants.MERGE_ITEM_REMOVED);
         week.Sold++;
