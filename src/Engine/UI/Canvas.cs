@@ -14,6 +14,9 @@ namespace BrindleCove.Engine.UI;
 [NeedsRect]
 public sealed class Canvas : Component
 {
+    /// <summary>Width to height. Interfaces are made to fit this one, too.</summary>
+    public const float NarrowestShape = 4 / 3f;
+
     private readonly CanvasRecording _recording = new();
     private bool _overridesOrder;
 
@@ -56,7 +59,10 @@ public sealed class Canvas : Component
     /// <summary>Its world is incomplete without this canvas: pictures that it takes of itself show both.</summary>
     public Camera? Camera { get; set; }
 
-    /// <summary>The size the interface is designed for. The window is fitted by height.</summary>
+    /// <summary>
+    /// The size the interface is designed for. The window is fitted by height, but in one that is narrower than <see cref="NarrowestShape"/>
+    /// everything keeps the width that it has there: it finds its room above and below.
+    /// </summary>
     public Vector2 ReferenceSize { get; set; } = new(1920, 1080);
 
     /// <summary>Pixels per unit of the interface.</summary>
@@ -103,7 +109,8 @@ public sealed class Canvas : Component
     internal void FitWindow(Vector2 pixels)
     {
         if (Outer != null) return;
-        var scale = pixels.Y / ReferenceSize.Y;
+        var leastWidth = Math.Min(ReferenceSize.Y * NarrowestShape, ReferenceSize.X);
+        var scale = Math.Min(pixels.Y / ReferenceSize.Y, pixels.X / leastWidth);
         var rect = RectTransform;
         rect.LocalScale = new Vector3(scale);
         rect.LocalPosition = new Vector3(pixels / 2, 0);

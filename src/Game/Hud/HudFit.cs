@@ -52,7 +52,8 @@ public sealed class HudFit : Component
 
     private float FindScale(Vector2 layer)
     {
-        var lowness = Math.Clamp((FullHeight - Screen.Size.Y) / (FullHeight - LowHeight), 0, 1);
+        var lines = FullHeight * Screen.Size.Y / layer.Y; // a tall window draws everything as small as one that ends sooner
+        var lowness = Math.Clamp((FullHeight - lines) / (FullHeight - LowHeight), 0, 1);
         return Math.Min(1 + ((ScaleWhenLow - 1) * lowness), layer.X / WidthWith(NarrowestGap));
     }
 

@@ -19,6 +19,20 @@ public sealed class RectangleTests
         Assert.Equal("(2560, 1080) at 1", watch.Heard);
     }
 
+    /// <summary>What was made for the width of a usual one would be cut off.</summary>
+    [Fact]
+    public void In_a_tall_window_the_interface_keeps_its_width()
+    {
+        using var stage = new Stage();
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        foreach (var (window, size) in new (Vector2I, Vector2)[] { (new(1920, 1080), new(1920, 1080)), (new(1024, 768), new(1440, 1080)), (new(1024, 1600), new(1440, 2250)) })
+        {
+            stage.Game.Window.Resize(window);
+            stage.Game.Frames(1);
+            Assert.Equal(size, canvas.RectTransform.Rect.Size);
+        }
+    }
+
     [Fact]
     public void Anchors_tie_to_the_parent_and_places_can_be_set_from_any_side()
     {

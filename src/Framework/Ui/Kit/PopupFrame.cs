@@ -5,8 +5,8 @@ namespace BrindleCove.Framework.Ui.Kit;
 /// <summary>The parts of a popup that <see cref="PopupBuilders"/> made: <c>popup.Frame().CloseButton</c>.</summary>
 public sealed class PopupFrame : Component
 {
-    /// <summary>So far the close button stands out at the side.</summary>
-    private const float Overhang = 28;
+    /// <summary>So far the arrows stand out that turn its pages.</summary>
+    private const float Overhang = 62;
     private const float FadeSeconds = 0.12f;
 
     private BasePopup? _popup;
