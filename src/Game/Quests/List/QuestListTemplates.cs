@@ -11,6 +11,7 @@ public static class QuestListTemplates
     public const float RowHeight = 104;
     private const float CardWidth = 362;
     private const float CardHeight = 92;
+    private const float TouchGap = (CardHeight - RowHeight) / 2;
     private const float TextLeft = 104;
     private const float BarWidth = 238;
 
@@ -31,6 +32,7 @@ public static class QuestListTemplates
         var card = b.Slice(moving, "quest-row", CardWidth, CardHeight).At(Align.MiddleLeft).Named("Button");
         var button = card.Object.Add<VelButton>();
         card.Object.Add<PressScale>();
+        b.New<Image>("Touch", card.Transform).Filling(new Insets(0, TouchGap, 0, TouchGap)).Color = Color.Clear; // or a click between two cards would choose what grows behind them
 
         var picture = b.Picture(card, null, 54).CenteredAt(Align.UpperLeft, 46, -43);
         var name = b.Label(card, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", 250, 34).At(Align.UpperLeft, TextLeft, -11);

@@ -1,4 +1,6 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
@@ -21,6 +23,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly HudRoom _hudRoom = null!;
+    [Inject] private readonly TooltipComponent _message = null!;
 
     private readonly Dictionary<string, SpeechBubbleUI> _currentSpeechBubbles = new(StringComparer.Ordinal);
     private readonly Dictionary<string, Action> _speechOnCompleteActions = new(StringComparer.Ordinal);
@@ -104,13 +107,13 @@ public sealed class SpeechBubbleCanvasHandler : Component
         }
     }
 
-    /// <summary>Wholly on the screen with the face of whoever says it, and under no counter, quest or button.</summary>
+    /// <summary>Wholly on the screen with the face of whoever says it, and under no message, counter, quest or button.</summary>
     /// <param name="area">From the middle of the canvas.</param>
     private bool IsFree(Rect area)
     {
         var canvas = CanvasRT.Rect.Size;
         if (area.X < -canvas.X / 2 || area.XMax > canvas.X / 2 || area.Y - FaceHeight < -canvas.Y / 2 || area.YMax > canvas.Y / 2) return false;
-        if (!_hudRoom.IsFree(area, canvas)) return false;
+        if (!_hudRoom.IsFree(area, canvas) || IsUnderMessage(area, canvas)) return false;
         for (var i = 0; i <= 9; i++)
         {
             var place = i < 9 ? area.Position + (area.Size * new Vector2(i % 3, i / 3) / 2) : new(area.Center.X, area.Y - FaceHeight);
@@ -119,6 +122,13 @@ public sealed class SpeechBubbleCanvasHandler : Component
         }
 
         return true;
+    }
+
+    private bool IsUnderMessage(Rect area, Vector2 canvas)
+    {
+        var (corner, scale) = (area.Position + (canvas / 2), Screen.Size / canvas);
+        return _message.IsShowing && UIUtils.GetWorldRect((RectTransform)_message.Transform).Overlaps(
+            new(corner.X * scale.X, corner.Y * scale.Y, area.Width * scale.X, area.Height * scale.Y));
     }
 
     private static string KeyOf(string speechBubbleName, string characterName) => speechBubbleName + "_" + characterName;

@@ -21,6 +21,11 @@ public sealed class AnimalPopup : MapItemPopup
 {
     private const float Zoom = 0;
 
+    // In cells: the house makes room for the window beside it, and in a narrow screen for the tools between them, too.
+    private const float Aside = 0.6f;
+    private const float FarAside = 1.5f;
+    private const float WideScreen = 1.5f;
+
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
     [Inject] private readonly IProductionManager _productionManager = null!;
@@ -95,7 +100,8 @@ public sealed class AnimalPopup : MapItemPopup
             return;
         }
 
-        Frame(data.MapItem, data.MapItem.GetRectCenterWorldPosition() + new Vector3(0.6f, 0, -0.6f), Zoom);
+        var aside = Screen.Size.X < WideScreen * Screen.Size.Y ? FarAside : Aside;
+        Frame(data.MapItem, data.MapItem.GetRectCenterWorldPosition() + new Vector3(aside, 0, -aside), Zoom);
         _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Coin, HudAreaType.Gem);
         _hudController.SetHudLayerInFrontOfPopups();
         _info = _buildingInfoManager.GetAnimalBuildingInfo(MapItem.Definition.ItemSubType);
