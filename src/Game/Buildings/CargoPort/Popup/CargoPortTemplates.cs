@@ -14,12 +14,9 @@ namespace BrindleCove.Game.Buildings.CargoPort.Popup;
 public static class CargoPortTemplates
 {
     public const float RowHeight = 248;
-
-    /// <summary>The mist doesn't lie over the frame.</summary>
-    public const float LastFogHeight = RowHeight - SeaFrame;
+    public const float SeaFrame = 5; // up to here the dark line round the sea covers it
     public const float InfoY = -126;
     private const float SeaWidth = 1488;
-    private const float SeaFrame = 5; // up to here the dark line round the sea covers it
     private const float QuayTop = 174; // of each row, where the feet of the barrels stand
     private const float FirstBarrel = 420;
     private const float BarrelSize = 138;
@@ -90,12 +87,10 @@ public static class CargoPortTemplates
 
     private static void AddFog(this Builder b, CargoPortVehicleItem item, Component row)
     {
-        var fog = b.New<RectMask>("Fog", row.Transform).Sized(SeaWidth - (2 * SeaFrame), LastFogHeight).At(Align.UpperLeft, SeaFrame, 0);
+        var fog = b.New<RectMask>("Fog", row.Transform).Sized(SeaWidth - (2 * SeaFrame), RowHeight).At(Align.UpperLeft, SeaFrame, 0);
         fog.CornerRadius = 23;
         item.LevelLockArea = fog.Rect();
-        item.MistEdge = b.Picture(fog, Pictures.Ui("quay-fog"), RowHeight).At(Align.UpperCenter);
-        item.Mist = b.New<Image>("Mist", fog.Transform).Filling();
-        item.Mist.Color = Color.FromHex("#c9cef7").WithAlpha(0.62f); // as the picture ends
+        item.Mist = b.New<QuayMist>("Mist", fog.Transform).Filling().Object;
         var words = item.LevelLockWords = b.Slice(fog, "counter", 500, 68).CenteredAt(Align.UpperCenter, 20, -142);
         b.Icon(words, "lock", 92).CenteredAt(Align.MiddleLeft, 0, 6);
         item.LevelLockText = b.Label(words, TextStyle.Counter.Sized(32).OneLine, "", 410, 50).CenteredAt(Align.MiddleCenter, 20, 2);

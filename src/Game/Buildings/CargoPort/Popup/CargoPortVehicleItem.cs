@@ -40,8 +40,7 @@ public sealed class CargoPortVehicleItem : Component
     public Image Ship { get; set; } = null!;
     public Glow Light { get; set; } = null!;
     public RectTransform LevelLockArea { get; set; } = null!;
-    public Image MistEdge { get; set; } = null!;
-    public Image Mist { get; set; } = null!;
+    public SceneObject Mist { get; set; } = null!;
     public Image LevelLockWords { get; set; } = null!;
     public Label LevelLockText { get; set; } = null!;
     public RectTransform BuyShipState { get; set; } = null!;
@@ -73,8 +72,8 @@ public sealed class CargoPortVehicleItem : Component
         {
             if (!SlotModel.IsVehiclePurchased) Refresh();
         });
-        var isLast = SlotModel == CargoPortModel.Slots[^1];
-        LevelLockArea.SizeDelta = LevelLockArea.SizeDelta with { Y = isLast ? CargoPortTemplates.LastFogHeight : CargoPortTemplates.RowHeight };
+        var quaysFromHere = CargoPortModel.Slots.Count - row; // the mist lies over all of them, but not over the frame
+        LevelLockArea.SizeDelta = LevelLockArea.SizeDelta with { Y = (quaysFromHere * CargoPortTemplates.RowHeight) - CargoPortTemplates.SeaFrame };
         Refresh();
     }
 
@@ -153,9 +152,7 @@ public sealed class CargoPortVehicleItem : Component
     {
         LevelLockArea.Object.SetActive(waitsForOther || SlotModel.State == CargoVehicleState.LevelLocked);
         var before = Row > 0 ? CargoPortModel.Slots[Row - 1] : null;
-        var goesOn = before != null && (before.State == CargoVehicleState.LevelLocked || WaitsForOther(before));
-        MistEdge.Object.SetActive(!goesOn);
-        Mist.Object.SetActive(goesOn);
+        Mist.SetActive(before == null || (before.State != CargoVehicleState.LevelLocked && !WaitsForOther(before))); // else that one's reaches to here
         LevelLockWords.Object.SetActive(!waitsForOther || before == null || !WaitsForOther(before));
     }
 
