@@ -12,6 +12,9 @@ public static class BuildingSight
     /// <summary>Of the canvas, where it isn't narrower.</summary>
     private static readonly Vector2 Screen = new(1920, 1080);
 
+    /// <summary>In a tall window there is no room beside it.</summary>
+    private static readonly Vector2 AboveWindow = new(960, 290);
+
     /// <summary>For <see cref="ReturnTo"/>, before the building is brought beside its window.</summary>
     public static (Vector3 Place, float Zoom) NoteView(this ICameraController controller) =>
         (controller.CameraPositionController.GetWorldPosition(), controller.CameraZoomController.GetNormalizedZoom());
@@ -25,6 +28,7 @@ public static class BuildingSight
     /// <param name="place">From the upper left, in units of the canvas.</param>
     public static void ShowBuildingAt(this ICameraController controller, MapItem building, Vector2 place)
     {
+        if (controller.GetCamera().PixelSize is var size && size.X < size.Y) place = AboveWindow;
         var limits = controller.CameraZoomController.ZoomHardLimits;
         var unit = float.Lerp(limits.X, limits.Y, Zoom) * 2 / Screen.Y;
         var camera = controller.GetCamera();

@@ -21,11 +21,6 @@ public sealed class AnimalPopup : MapItemPopup
 {
     private const float Zoom = 0;
 
-    // In cells: the house makes room for the window beside it, and in a narrow screen for the tools between them, too.
-    private const float Aside = 0.6f;
-    private const float FarAside = 1.5f;
-    private const float WideScreen = 1.5f;
-
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
     [Inject] private readonly IProductionManager _productionManager = null!;
@@ -46,6 +41,14 @@ public sealed class AnimalPopup : MapItemPopup
     public GrowSlip ProducingArea { get; set; } = null!;
     public AnimalPopupBuyArea BuyArea { get; set; } = null!;
     public AnimalActionItem? SelectedActionItem { get; private set; }
+
+    /// <summary>In cells: the house makes room for the window beside it, and in a narrow screen for the tools between them, too.</summary>
+    private static float Aside => (Screen.Size.X / Screen.Size.Y) switch
+    {
+        < 1 => 1,
+        < 1.5f => 1.5f,
+        _ => 0.6f,
+    };
 
     public int GetSlotID() => _slot.Model!.Id;
 
@@ -100,8 +103,7 @@ public sealed class AnimalPopup : MapItemPopup
             return;
         }
 
-        var aside = Screen.Size.X < WideScreen * Screen.Size.Y ? FarAside : Aside;
-        Frame(data.MapItem, data.MapItem.GetRectCenterWorldPosition() + new Vector3(aside, 0, -aside), Zoom);
+        Frame(data.MapItem, data.MapItem.GetRectCenterWorldPosition() + new Vector3(Aside, 0, -Aside), Zoom);
         _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Coin, HudAreaType.Gem);
         _hudController.SetHudLayerInFrontOfPopups();
         _info = _buildingInfoManager.GetAnimalBuildingInfo(MapItem.Definition.ItemSubType);
