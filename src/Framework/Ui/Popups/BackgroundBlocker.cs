@@ -4,6 +4,7 @@ namespace BrindleCove.Framework.Ui.Popups;
 public sealed class BackgroundBlocker : Component, IPointerDown
 {
     public const float DefaultBlockerAlpha = 140f / 255;
+    private const float FadeSeconds = 0.1f;
 
     private PopupManager? _popupManager;
 
@@ -12,7 +13,20 @@ public sealed class BackgroundBlocker : Component, IPointerDown
     public void Init(PopupManager popupManager) => _popupManager = popupManager;
     public void OnPointerDown(PointerEvent e) => _popupManager?.OnPointerDownToBlocker(e);
     public void SetVisibility(bool isVisible) => Blocker.Enabled = isVisible;
-    public void SetTransparency(float alpha) => Blocker.Color = Blocker.Color.WithAlpha(alpha);
+
+    public void SetTransparency(float alpha)
+    {
+        Tween.Kill(Blocker);
+        Blocker.Color = Blocker.Color.WithAlpha(alpha);
+    }
+
+    /// <summary>Comes as gently as the window. If that takes long to be drawn for the first time, nobody looks into mere dark until then.</summary>
+    public void FadeIn()
+    {
+        var alpha = Blocker.Color.A;
+        SetTransparency(0);
+        Blocker.FadeTo(alpha, FadeSeconds).Unscaled().On(Blocker);
+    }
 
     /// <summary>Keeps the transparency. None changes nothing.</summary>
     public void SetColor(Color? color)

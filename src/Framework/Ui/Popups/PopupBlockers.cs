@@ -5,6 +5,7 @@ internal sealed class PopupBlockers(PopupManager popups, PopupTemplateManager te
 {
     private BackgroundBlocker? _backgroundBlocker;
     private InteractionBlocker? _interactionBlocker;
+    private int _undimmedIn = -1; // that frame
 
     /// <summary>The top popup still comes or already goes.</summary>
     public bool IsShielded => _interactionBlocker.Alive() is { IsEnabled: true };
@@ -12,11 +13,13 @@ internal sealed class PopupBlockers(PopupManager popups, PopupTemplateManager te
     /// <summary>Puts the veil directly beneath this popup, in the look that the popup asks for.</summary>
     public void DimBehind(BasePopup popup)
     {
-        if (!_backgroundBlocker.IsAlive()) _backgroundBlocker = templates.BackgroundBlockerTemplate.Create(popup.Transform.Parent);
-        _backgroundBlocker.Init(popups);
+        var isNew = !_backgroundBlocker.IsAlive();
+        if (isNew) _backgroundBlocker = templates.BackgroundBlockerTemplate.Create(popup.Transform.Parent);
+        _backgroundBlocker!.Init(popups);
         _backgroundBlocker.SetVisibility(popup.IsBlockerVisible);
         _backgroundBlocker.SetTransparency(popup.BlockerTransparency);
         _backgroundBlocker.SetColor(popup.BlockerColor);
+        if (isNew && _undimmedIn != Time.Frame) _backgroundBlocker.FadeIn(); // between two windows it stays dark
         _backgroundBlocker.Transform.MoveToFront();
         _backgroundBlocker.Transform.SiblingIndex = popup.Transform.SiblingIndex;
     }
@@ -50,6 +53,7 @@ internal sealed class PopupBlockers(PopupManager popups, PopupTemplateManager te
 
     public void RemoveDim()
     {
+        if (_backgroundBlocker.IsAlive()) _undimmedIn = Time.Frame;
         _backgroundBlocker.Alive()?.Object.Destroy();
         _backgroundBlocker = null;
     }
