@@ -5,10 +5,14 @@ public static class CameraExtensions
     /// <summary>At once, and what is there moves up the screen, as far as the island reaches.</summary>
     /// <param name="cameras">The camera of the map.</param>
     /// <param name="share">Of the screen's height.</param>
-    public static void LookLower(this ICameraController cameras, float share)
+    /// <returns>How far it got, in units; see <see cref="CameraPositionController.Push"/>.</returns>
+    public static float LookLower(this ICameraController cameras, float share)
     {
-        var way = share * 2 * cameras.GetCamera().OrthographicSize * MathF.Sqrt(2); // the ground is seen at half its height
-        cameras.CameraPositionController.Shift(new(-way, 0, -way));
+        var (position, slant) = (cameras.CameraPositionController, MathF.Sqrt(2)); // the ground is seen at half its height
+        var (before, way) = (position.GetWorldPosition(), share * 2 * cameras.GetCamera().OrthographicSize * slant);
+        position.Shift(new(-way, 0, -way));
+        var moved = before - position.GetWorldPosition();
+        return (moved.X + moved.Z) / 2 / slant;
     }
 
     /// <summary>What these cells take up on the screen, in pixels.</summary>

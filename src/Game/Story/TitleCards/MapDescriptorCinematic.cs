@@ -58,7 +58,7 @@ public sealed class MapDescriptorCinematic : Component
     private Routine? _end;
     private bool _goesByItself;
     private bool _isKnown;
-    private bool _isLow;
+    private float _low; // units
     private bool _hidesHud;
     private float _hidden;
 
@@ -93,8 +93,7 @@ public sealed class MapDescriptorCinematic : Component
     /// <summary>The camera has just been placed where somebody sees an island for the first time. When the card has gone, it looks there again.</summary>
     public void MakeRoom()
     {
-        _cameraController.LookLower(RoomForName);
-        _isLow = true;
+        _low = _cameraController.LookLower(RoomForName);
     }
 
     /// <summary>No card for somebody who knows where he is.</summary>
@@ -133,7 +132,7 @@ public sealed class MapDescriptorCinematic : Component
         Listen<MapItemTouchSuccessSignal>(signal => NoteKnown(signal.MapItem.Definition.MapIndex));
         Listen<ExpeditionChangeStartedSignal>(() =>
         {
-            _isLow = false; // the next island has a view of its own
+            _low = 0; // the next island has a view of its own
             StartEnd();
         });
         Listen<PopupShowStartedSignal>(() =>
@@ -254,8 +253,8 @@ public sealed class MapDescriptorCinematic : Component
 
     private void LookUp()
     {
-        if (_isLow) _cameraController.CameraPositionController.Push(new(0, RoomForName * 2 * _cameraController.GetCamera().OrthographicSize));
-        _isLow = false;
+        if (_low != 0) _cameraController.CameraPositionController.Push(new(0, _low));
+        _low = 0;
     }
 
     private void FadeHud(float share)
