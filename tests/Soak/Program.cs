@@ -2,6 +2,7 @@ using BrindleCove.Soak;
 using BrindleCove.Soak.Evening;
 using BrindleCove.Soak.Kills;
 using BrindleCove.Soak.MergeTable;
+using BrindleCove.Soak.Sound;
 using BrindleCove.Soak.Year;
 
 // Each plays long, to find what shows only after hours. A seed plays the same way again.
@@ -23,6 +24,8 @@ switch (mode)
         return Month.Run(seed: Number(0, 1)) ? 0 : 1;
     case "year":
         return YearPlay.Run(days: Number(0, 365), seed: Number(1, 1), isKilled: options.ElementAtOrDefault(2) == "kills") ? 0 : 1;
+    case "sound":
+        return SoundOfPlay.Run(minutes: Number(0, 10), island: options.ElementAtOrDefault(1), file: options.ElementAtOrDefault(2)) ? 0 : 1;
     case "taps":
         return RandomTaps.Run(options.ElementAtOrDefault(0) ?? "Base", minutes: Number(1, 60), seed: Number(2, 1)) ? 0 : 1;
     case "kill":
@@ -50,6 +53,7 @@ switch (mode)
             purse [minutes] [seed] [FILE.zip]: the story, what each quest takes and what the player has after it; or the rest of a kept game
             month [seed]: somebody who comes back after hours and days
             year [days] [seed] [kills]: the cove after the story, for somebody who comes daily, then weekly, then after three months
+            sound [minutes] [island or "new"] [FILE.wav]: what the speakers get, how loud it is, and what the player did without hearing anything
             taps [island] [minutes] [seed]: random taps, drags and zooms
             kill [times] [seed]: kills the game while it plays and saves, sets its clock wrong and damages its files
             restarts [times]: restarts from within the game, and what they leave behind

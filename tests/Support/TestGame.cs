@@ -99,7 +99,7 @@ public sealed class TestGame : IDisposable
     /// <summary>Lets that time pass, in few frames where it is long; <see cref="Frames"/> if each of them matters.</summary>
     public void Seconds(float seconds)
     {
-        if (_options.IsMeasured) _loop.Seconds(seconds);
+        if (_options.IsMeasured || _options.Speakers != null) _loop.Seconds(seconds);
         else _loop.Linger(seconds);
     }
 
@@ -194,6 +194,7 @@ public sealed class TestGame : IDisposable
             IsAlone = _options.IsMeasured || _options.IsAlone,
             Picture = _options.Picture is { } size ? new(size.Width, size.Height) : null,
             Surface = _options.Surface,
+            Speakers = _options.Speakers,
             Server = OpenBackend,
         });
         if (!_options.IsMeasured) _loop.PaintOnlyPictures();

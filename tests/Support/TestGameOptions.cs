@@ -46,6 +46,9 @@ public sealed class TestGameOptions
     /// <summary>Paints every frame and works on several threads, as on the desktop. A run no longer repeats exactly.</summary>
     public bool IsMeasured { get; set; }
 
+    /// <summary>Hears what is played. Time then passes as evenly as on the desktop.</summary>
+    public Func<IClock, IAudioOutput>? Speakers { get; set; }
+
     /// <summary>Nothing else runs in the process, so that garbage is collected as on the desktop.</summary>
     public bool IsAlone { get; set; }
 

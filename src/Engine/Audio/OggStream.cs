@@ -17,6 +17,8 @@ internal sealed class OggStream(string path) : ISampleStream
     public int SampleRate => Reader.SampleRate;
     public long Samples => LengthOf(path).Samples * Channels;
 
+    public override string ToString() => Path.GetFileNameWithoutExtension(path);
+
     /// <summary>Opened by the first question: music that no device plays needs none.</summary>
     private VorbisReader Reader => _reader ?? Open();
 

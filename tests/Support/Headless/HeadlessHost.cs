@@ -24,6 +24,9 @@ public sealed record HeadlessOptions
     /// <summary>None: the content that the build made.</summary>
     public string? ContentFolder { get; init; }
 
+    /// <summary>Hears what is played. None: nobody does, which is much faster.</summary>
+    public Func<IClock, IAudioOutput>? Speakers { get; init; }
+
     /// <summary>Plays the server. None: no request reaches anybody.</summary>
     public Func<FakeClock, Func<HttpRequest, HttpAnswer>>? Server { get; init; }
 }
@@ -49,7 +52,7 @@ public sealed class HeadlessHost : IDisposable
             FindBundles = options.UsesWorkers ? Bundle.FindAll : BundlesReadOnce.Find,
             OpenBundle = options.UsesWorkers ? static folder => new(folder) : BundlesReadOnce.Open,
             ReadAssets = options.UsesWorkers ? static reader => reader : reader => ReadOnce.Wrap(reader, isSeen: options.Surface != null || options.Picture != null),
-            Audio = Audio,
+            Audio = options.Speakers?.Invoke(Clock) ?? Audio,
             Http = Http,
             Seed = options.Seed,
             WorksInline = !options.UsesWorkers,
