@@ -5,7 +5,9 @@ using static SDL.SDL3;
 
 namespace BrindleCove.Desktop;
 
-/// <summary>Lets all voices of a device fall silent together before they are held: cut off between two samples they would click.</summary>
+/// <summary>
+/// What happens to the whole mix of a device. All voices fall silent together before they are held: cut off between two samples they would click.
+/// </summary>
 internal sealed unsafe class SdlHush : IDisposable
 {
     private const float Seconds = 0.02f;
@@ -14,6 +16,7 @@ internal sealed unsafe class SdlHush : IDisposable
 
     private readonly GCHandle _self;
     private readonly bool _isHeard;
+    private Loudener? _loudener; // only the device's thread knows it
     private volatile float _share = 1;
     private volatile float _wantedShare = 1;
 
@@ -40,6 +43,9 @@ internal sealed unsafe class SdlHush : IDisposable
     private static void Glide(nint user, SDL_AudioSpec* spec, float* samples, int bytes)
     {
         var hush = (SdlHush)GCHandle.FromIntPtr(user).Target!;
+        if (hush._loudener is not { } loudener || (loudener.Channels, loudener.SampleRate) != (spec->channels, spec->freq))
+            hush._loudener = loudener = new(spec->channels, spec->freq);
+        loudener.Apply(new(samples, bytes / sizeof(float)));
         var (share, wanted, step) = (hush._share, hush._wantedShare, 1 / (Seconds * spec->freq));
         if (share == 1 && wanted == 1) return;
         for (var i = 0; i < bytes / sizeof(float); i += spec->channels)

@@ -7,6 +7,7 @@ public sealed class Speakers(IClock clock) : IAudioOutput
     public const int Channels = 2;
 
     private readonly double _start = clock.Real;
+    private readonly Loudener _loudener = new(Channels, SampleRate);
     private readonly List<Voice> _voices = [];
     private readonly float[] _piece = new float[SampleRate / 10 * Channels];
 
@@ -38,6 +39,7 @@ public sealed class Speakers(IClock clock) : IAudioOutput
             piece.Clear();
             for (var i = _voices.Count - 1; i >= 0; i--)
                 if (!_voices[i].AddTo(piece)) _voices[i].End();
+            _loudener.Apply(piece);
             Heard.AddRange(piece);
         }
     }
