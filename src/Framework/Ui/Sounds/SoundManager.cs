@@ -14,6 +14,9 @@ public sealed class SoundManager : Manager
     private const string SoundVolumeKey = "Vel.Sound.Volume";
     private const string MusicVolumeKey = "Vel.Music.Volume";
 
+    /// <summary>The save knows it, too, but opens later than the first picture.</summary>
+    private const string LastMusicKey = "Vel.Music.LastOn";
+
     /// <summary>What is left of the music under a festive tune: in other chords and at another pace the two would argue.</summary>
     private const float Hushed = 0.35f;
 
@@ -50,6 +53,7 @@ public sealed class SoundManager : Manager
             _musicEnable = value;
             _signalBus.Fire(new MusicToggleSignal(value));
             SetVolumeOfBackgroundMusicPlayers(value ? 1 : 0);
+            Preferences.Set(LastMusicKey, value ? 1 : 0);
             SaveData(false);
         }
     }
@@ -74,6 +78,14 @@ public sealed class SoundManager : Manager
             Preferences.Set(MusicVolumeKey, value);
             ApplyVolumes();
         }
+    }
+
+    /// <summary>For whoever plays before this service is Ready: all is as loud as last time.</summary>
+    /// <returns>False: the player wants no music.</returns>
+    public static bool RecallVolumes()
+    {
+        (Listener.EffectsVolume, Listener.LoopsVolume) = (VolumeOf(SoundVolumeKey), VolumeOf(MusicVolumeKey));
+        return Preferences.GetInt(LastMusicKey, 1) == 1;
     }
 
     public override IReadOnlyList<IService?> GetDependencies() => [_dataManager];
@@ -205,8 +217,10 @@ public sealed class SoundManager : Manager
 
     private WispSettingsData? Settings => _dataManager.GetData<WispSettingsData>(WispDataConstants.WISPDATA_KEYWORD_SETTINGS);
 
+    private void ApplyVolumes() => (Listener.EffectsVolume, Listener.LoopsVolume) = (VolumeOf(SoundVolumeKey), VolumeOf(MusicVolumeKey) * _musicShare);
+
     /// <summary>Squared: to the ear, half the way is then half as loud.</summary>
-    private void ApplyVolumes() => (Listener.EffectsVolume, Listener.LoopsVolume) = (SoundVolume * SoundVolume, MusicVolume * MusicVolume * _musicShare);
+    private static float VolumeOf(string key) => MathF.Pow(Preferences.GetFloat(key, 1), 2);
 
     private void Play(SoundAsset asset, Sound? clip, bool isLooped)
     {

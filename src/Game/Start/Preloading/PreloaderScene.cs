@@ -36,6 +36,7 @@ public static class PreloaderScene
         b.Container.BindSelf<PreloaderSceneLoader>().AsInstance(loader);
         loader.Object.Add<PreloaderBackButtonListener>();
         loader.Object.Add<PlayKeys>();
+        loader.Object.Add<TitleSounds>();
     }
 
     private static void AddPicture(Builder b, Canvas canvas, PreloaderView view)
