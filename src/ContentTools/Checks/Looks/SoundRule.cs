@@ -1,24 +1,32 @@
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Sounds;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.ContentTools.Checks.Looks;
 
-/// <summary>Whatever the game plays can be heard. It passes over a key that it doesn't find, and nobody would notice.</summary>
+/// <summary>
+/// Whatever the game plays can be heard: it passes over a key that it doesn't find, and nobody would notice. And nothing is made that nobody plays.
+/// </summary>
 public sealed partial class SoundRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var sounds = content.Table<SoundAssetCollection>("Sounds").SoundAssetDictByKey;
-        var played = SoundSource.In(content.Folders.Sounds).SelectMany(source => source.Names()).ToHashSet();
+        var rows = content.Table<SoundAssetCollection>("Sounds").SoundAssetDictByKey;
+        var sources = SoundSource.In(content.Folders.Sounds).ToList();
+        var made = sources.SelectMany(source => source.Names()).ToHashSet();
         return
         [
-            .. sounds.Values.Where(sound => !played.Contains(sound.AssetName))
+            .. rows.Values.Where(sound => !made.Contains(sound.AssetName))
                 .Select(sound => Mistake.InTable("Sounds", $"Key {sound.Key}", $"there is no \"{sound.AssetName}\" in content/sounds.")),
-            .. Wanted(content).Where(wanted => !sounds.ContainsKey(wanted.Key))
+            .. Wanted(content).Where(wanted => !rows.ContainsKey(wanted.Key))
                 .Select(wanted => new Mistake("sounds/effects", wanted.Key, $"{wanted.Who} plays this sound. Add it, or a row in Sounds that names another.")),
+            .. ProgramText.IsThere(content) ? Unheard(content, sources, rows.Values) : [],
         ];
     }
 
@@ -29,6 +37,30 @@ public sealed partial class SoundRule : IContentRule
             .Select(item => (ItemWork.SoundOf(item), $"Clearing a {item.ItemType}")).Distinct(),
     ];
 
+    private static IEnumerable<Mistake> Unheard(GameContent content, IEnumerable<SoundSource> sources, IEnumerable<SoundAsset> rows)
+    {
+        HashSet<string> known =
+        [
+            .. ProgramText.Find(content, Words()).Select(word => word.Name),
+            .. Directory.EnumerateDirectories(content.Folders.Maps).Select(island => Path.GetFileName(island)), // a tune that bears its name
+            .. content.Table<CutsceneInfoCollection>("Cutscenes").Cutscenes.SelectMany(scene => scene.Data).SelectMany(command => command.Parameters.Values.Values),
+            .. Enum.GetValues<MapItemType>().Select(type => ItemWork.SoundOf(new() { ItemType = type })),
+            .. content.Table<AnimalBuildingInfoCollection>("AnimalBuildings").AnimalBuildings.SelectMany(building => building.Recipes)
+                .Select(recipe => AnimalPopup.SoundOf(recipe.AnimalType)),
+        ];
+        var played = rows.Where(row => known.Contains(row.Key)).Select(row => row.AssetName).ToHashSet();
+        return sources.Where(source => !played.Contains(source.Key) && !played.Contains(OtherTake().Replace(source.Key, "")))
+            .Select(source => new Mistake(source.IsTune ? "sounds/music" : "sounds/effects", source.Key, "nobody plays this sound. Play it somewhere, or take it away."));
+    }
+
     [GeneratedRegex(@"Sound(?:IfExists)?(?:\(| = )""(\w+)""")]
     private static partial Regex Keys();
+
+    /// <summary>Some tunes were written several times over.</summary>
+    [GeneratedRegex(@"_\d+$")]
+    private static partial Regex OtherTake();
+
+    /// <summary>Any of them may be the key of a sound.</summary>
+    [GeneratedRegex(@"""(\w+)""")]
+    private static partial Regex Words();
 }

@@ -30,6 +30,7 @@ internal sealed class TweenSounds
         {
             ScoreType.Coin or ScoreType.Gem => "currencyGain",
             ScoreType.Energy => "energyGain",
+            ScoreType.EventToken => "eventTokenCollect",
             ScoreType.EnergyLeaderboardScore or ScoreType.TradeRaceScore => ItemCollect,
             _ => null,
         },

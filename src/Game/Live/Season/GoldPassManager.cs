@@ -3,6 +3,7 @@ using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Features;
@@ -46,6 +47,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     [Inject] private readonly SeasonFarewell _farewell = null!;
     [Inject] private readonly SeasonReminders _reminders = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
 
     private readonly LiveSchedule<GoldPassEventData> _schedule;
     private GoldPassEventCollection _content = new();
@@ -160,6 +162,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         if (CurrentGoldPassEventData!.GoldPassActivatedBuffs.Count > 0) LogAction(LogConstants.GOLD_PASS_BUFF_ACTIVATE, GetStage());
         if (_popupManager.IsOpen<GoldPassOfferPopup>()) LogAction(LogConstants.GOLD_PASS_ACTIVATE_FROM_TICKET, GetStage());
         else if (_popupManager.IsOpen<GoldPassPopup>()) LogAction(LogConstants.GOLD_PASS_ACTIVATE_FROM_GRANDREWARD, GetStage());
+        _soundManager.PlaySoundIfExists("goldPassUnlock");
         _signalBus.Fire<GoldPassEventTicketActivatedSignal>();
     }
 

@@ -3,6 +3,7 @@ using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Timers;
@@ -28,6 +29,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly KeptDoors _keptDoors = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManager = null!;
@@ -120,6 +122,7 @@ public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
     private void Tell()
     {
         _isUntold = false;
+        _soundManager.PlaySoundIfExists("buffStart");
         _signalBus.Fire<BuffEventStartedSignal>();
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -19,6 +20,7 @@ public class BasicMapItemInteractionUI : Component
     [Inject] protected readonly SignalBus SignalBus = null!;
     [Inject] protected readonly InventoryInfoProvider InventoryInfoProvider = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
 
     private SceneObject[] _areas = [];
     private RectTransform? _shownArea;
@@ -67,7 +69,11 @@ public class BasicMapItemInteractionUI : Component
     {
         MapItem = mapItem;
         Button.Clicked.RemoveAll();
-        Button.Clicked.Add(() => SignalBus.Fire(new BasicMapItemUIClickedSignal(mapItem, this)));
+        Button.Clicked.Add(() =>
+        {
+            _soundManager.PlaySoundIfExists("itemTap");
+            SignalBus.Fire(new BasicMapItemUIClickedSignal(mapItem, this));
+        });
 
         var type = mapItem.Definition.ItemType;
         DiscountEnergyArea.SetActive(false);

@@ -21,6 +21,7 @@ public sealed class AlbumPopup : BrcBasePopup
         return popup;
     });
 
+    public override void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists("pageTurn");
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
     protected override void OnStart()

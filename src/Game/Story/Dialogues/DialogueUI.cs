@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Common.Access;
 
 namespace BrindleCove.Game.Story.Dialogues;
@@ -14,6 +15,7 @@ public sealed class DialogueUI : Component
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly CheatManager _cheatManager = null!;
     [Inject] private readonly CheatAccessController _cheatAccessController = null!;
 
@@ -109,6 +111,7 @@ public sealed class DialogueUI : Component
     private void SkipSpeech()
     {
         if (_activeSpeech is not { } speech || Time.UnscaledNow < _staysUntil) return;
+        _soundManager.PlaySoundIfExists("buttonTap");
         if (_dialogueInfo.GetSpeechById(speech.NextId) is { } next) ChangeSpeechTo(next);
         else HideUI();
     }

@@ -52,9 +52,12 @@ public sealed class AnimalPopup : MapItemPopup
 
     public int GetSlotID() => _slot.Model!.Id;
 
+    /// <param name="animal">None: its place is empty.</param>
+    public static string SoundOf(string? animal) => animal + "Select";
+
     public override void PlayPopupOpenSound()
     {
-        if (Data is AnimalPopupData data) _soundManager.PlaySoundIfExists(data.AnimalBuildingSlot.Model?.AnimalType + "Select");
+        if (Data is AnimalPopupData data) _soundManager.PlaySoundIfExists(SoundOf(data.AnimalBuildingSlot.Model?.AnimalType));
     }
 
     public override void OnClose()

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -23,6 +24,7 @@ public sealed class MerchantOrderItem : Component
     [Inject] private readonly QuestGoods _questGoods = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
 
     private readonly List<MerchantRewardItem> _goods = [];
     private MapItemDefinition _definition = null!; // these three are set by Init
@@ -55,7 +57,11 @@ public sealed class MerchantOrderItem : Component
     public void Init(MapItemDefinition definition, MerchantModel merchant, MerchantOrderModel order, bool isNew)
     {
         (_definition, _merchant, _order) = (definition, merchant, order);
-        SelectButton.Clicked.Add(() => SetSelection(true, false));
+        SelectButton.Clicked.Add(() =>
+        {
+            _soundManager.PlaySoundIfExists("tabSwitch");
+            SetSelection(true, false);
+        });
         Listen<MerchantOrderDeleteStartedSignal>(signal =>
         {
             if (signal.MerchantOrderModel == _order) Refresh();

@@ -43,6 +43,8 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
     /// <summary>From one line to the next.</summary>
     public float LineHeight { get; set; }
 
+    public override void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists("harbourBookOpen");
+
     public override void OnClose()
     {
         base.OnClose();
@@ -86,6 +88,7 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
         Remark.Object.SetActive(false);
         line.Object.SetActive(true);
         line.Show(new BookPage { mine = true, opened = Timestamp.GetServerTimeInSeconds() }, isOpen: true, _ => { });
+        SoundManager.PlaySoundIfExists("pencilWrite");
         var name = line.NameText;
         for (var written = 0; written <= name.Text.Length; written++)
         {

@@ -25,6 +25,9 @@ public class RewardPopup : RewardWindow<RewardPopupData>
     public ScrollArrows Arrows { get; set; } = null!;
     public Template<RewardUIElement> RewardUIElementTemplate { get; set; } = null!;
 
+    /// <summary>Heard with the confetti.</summary>
+    public string OpenSound { get; set; } = "rewardContainerOpen";
+
     public event Action<RewardPopup>? PopupDestroyed;
 
     public override bool PlayOpenCloseSound => false;
@@ -41,6 +44,7 @@ public class RewardPopup : RewardWindow<RewardPopupData>
         if (Data.ComesUnasked) _settler.Settle([.. Data.Promises.OfGoods()]); // it may have waited long for this
         Refresh();
         (Data.OpeningAnim ?? Confetti).Play();
+        SoundManager.PlaySoundIfExists(OpenSound);
     }
 
     protected override void OnDestroy()

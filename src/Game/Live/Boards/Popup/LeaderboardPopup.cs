@@ -114,6 +114,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         var key = Data.LeaderboardName + LastSeenRank;
         var before = _temporaryDataBuffer.GetBufferValue(key);
         _temporaryDataBuffer.SetBuffer(key, _self.Rank);
+        if (before > _self.Rank) SoundManager.PlaySoundIfExists("leaderboardClimb");
         if (before > 0 && before != _self.Rank) StartRoutine(_place.MoveFrom(Math.Min(before, _members.Count) - 1));
     }
 
@@ -163,6 +164,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         Anywhere.Object.SetActive(true);
         List.CanDrag = false;
         yield return null;
+        SoundManager.PlaySoundIfExists("leaderboardFinish");
         _place.Follow();
         Fade.Object.SetActive(true);
         Fade.FadeTo(Dimmed, 1).On(Fade);

@@ -26,6 +26,8 @@ public sealed class GoldPassFinishPopup : RewardPopup
     [Inject] private readonly GoldPassThemeApplier _themeApplier = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
+    public GoldPassFinishPopup() => OpenSound = "seasonEnd";
+
     public SceneObject View { get; set; } = null!; // these are set by the template
     public Image Background { get; set; } = null!;
     public Image CharacterImage { get; set; } = null!;

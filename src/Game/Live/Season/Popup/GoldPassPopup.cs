@@ -88,7 +88,12 @@ public sealed class GoldPassPopup : BrcBasePopup
         if (newStage > stage)
         {
             yield return Wait.Seconds(ScoreBar.FillUp());
-            for (var reached = stage + 1; reached <= newStage; reached++) yield return Wait.Seconds(Track.StepOn(reached));
+            for (var reached = stage + 1; reached <= newStage; reached++)
+            {
+                SoundManager.PlaySoundIfExists("goldPassStepReach");
+                yield return Wait.Seconds(Track.StepOn(reached));
+            }
+
         }
         ScoreBar.Show(newStage, newScore);
         Track.Refresh();

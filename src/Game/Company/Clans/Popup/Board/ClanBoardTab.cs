@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Company.Clans.Board;
@@ -32,6 +33,7 @@ public sealed class ClanBoardTab : ClanPopupTab
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
 
     private string? _shownId;
     private bool _isSailing;
@@ -128,6 +130,7 @@ public sealed class ClanBoardTab : ClanPopupTab
     private void Exchange()
     {
         _isSailing = true;
+        _soundManager.PlaySoundIfExists("paperFall");
         var place = Sheet.AnchoredPosition;
         Sheet.AnchorTo(place with { Y = place.Y - SailDown }, SailSeconds).Eased(Ease.InSine).On(Sheet).OnComplete(() =>
         {

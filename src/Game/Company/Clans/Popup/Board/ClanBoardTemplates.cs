@@ -28,6 +28,7 @@ public static class ClanBoardTemplates
         popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         b.Picture(popup.Body, Pictures.Ui("clan-board"), 222);
         b.AddRewards(popup, 800);
+        popup.OpenSound = "clanTaskComplete";
         return popup;
     });
 

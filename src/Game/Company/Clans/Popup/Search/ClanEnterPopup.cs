@@ -55,6 +55,7 @@ public sealed class ClanEnterPopup : GamePopup<ClanEnterPopupData>
     private void OnClanJoin(ClanJoinSignal signal)
     {
         if (IsClosing) return;
+        SoundManager.PlaySoundIfExists("clanJoin");
         PopupManager.Hide(this);
         PopupManager.Show(new ClanPopupData(signal.Reason == VelLogReason.CLAN_CREATE ? ClanTab.Members : ClanTab.Chat));
     }

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Objectives.Quests;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Clans.Help;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
@@ -20,6 +21,7 @@ public sealed class ClanChatHelpItem : ChatRow
     [Inject] private readonly MemberNames _memberNames = null!;
     [Inject] private readonly ClanErrorHandler _clanErrorHandler = null!;
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
 
     private ChatLine? _shown;
 
@@ -90,6 +92,7 @@ public sealed class ClanChatHelpItem : ChatRow
         {
             line.IsBusy = false;
             if (!list.IsAlive()) return;
+            _soundManager.PlaySoundIfExists("clanHelpGive");
             _flyingRewards.OnlyShow([energy], place);
             list.Redraw(line);
             if ((answer.current ?? 0) >= (answer.goal ?? _clanHelpManager.ClanMaxRequestAmount)) list.RemoveSoon(line);

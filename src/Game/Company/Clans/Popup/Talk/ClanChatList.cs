@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Blocking;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
@@ -26,6 +27,7 @@ public sealed class ClanChatList : Component
     [Inject] private readonly IMessageManager _messageManager = null!;
     [Inject] private readonly UserBlockManager _userBlockManager = null!;
     [Inject] private readonly ChatLineReader _reader = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
 
     private ChatLines _lines = null!; // set by OnCreate
     private bool _isFilled;
@@ -75,6 +77,7 @@ public sealed class ClanChatList : Component
         if (Object.ActiveInHierarchy) _clanChatManager.NoteAllRead();
         var lines = _lines.AddNewer(_clanChatManager.GetChatContentsAfter(MostNew));
         if (lines.Count == 0) return;
+        if (lines.Exists(line => line.Kind == ChatLineKind.Talk)) _soundManager.PlaySoundIfExists("clanMessage");
         Measure(lines);
         var follows = IsAtEnd;
         Arrange();

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
@@ -19,6 +20,7 @@ public sealed class ClanChatTab : ClanPopupTab
     [Inject] private readonly ClanErrorHandler _clanErrorHandler = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
 
     private bool _isFilled;
 
@@ -85,6 +87,7 @@ public sealed class ClanChatTab : ClanPopupTab
         if (string.IsNullOrWhiteSpace(text)) return;
         RequestFilterToggle.IsOn = false;
         MessageField.Text = "";
+        _soundManager.PlaySoundIfExists("clanMessageSend");
         _clanMessageManager.Say(text.Trim(), error => TakeBack(text, error));
     }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Company.Clans.Help;
@@ -18,6 +19,7 @@ public sealed class ClanEnergyCard : Component
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly TooltipComponent _topTooltip = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
 
     public VelButton RequestButton { get; set; } = null!; // all of these are set by the template
     public ClockParts RequestTimer { get; set; } = null!;
@@ -62,6 +64,7 @@ public sealed class ClanEnergyCard : Component
         _clanHelpManager.CreateLifeRequest(() =>
         {
             _clanWait.End();
+            _soundManager.PlaySoundIfExists("clanHelpAsk");
             _signalBus.Fire(new ClanHelpTriggeredSignal());
             LogManager.LogAction(VelLogConstants.CLAN_ENERGY_REQUESTED);
             if (!this.IsAlive()) return;
