@@ -16,6 +16,9 @@ public sealed class Sound(string name, IReadOnlyList<Recording> takes)
     /// <summary>In seconds. Of several takes it is that of the last one played.</summary>
     public double Length => (_last ?? takes[0]).Length;
 
+    /// <summary>The next time it plays it will be another one.</summary>
+    public bool HasOtherTakes => takes.Count > 1;
+
     internal IVoice PlayOn(IAudioOutput output, float volume, bool loop)
     {
         _last = takes[_played++ % takes.Count];

@@ -5,4 +5,5 @@ public sealed record NightSignal(bool IsNight);
 
 /// <summary>The island's tune gives way to another one, or comes back.</summary>
 /// <param name="Tune">Its name; null for the island's own.</param>
-public sealed record OtherTuneSignal(string? Tune);
+/// <param name="IsSudden">It begins with its first note, and doesn't come up slowly.</param>
+public sealed record OtherTuneSignal(string? Tune, bool IsSudden = false);

@@ -20,6 +20,9 @@ public sealed class BackgroundMusicComponent : Component
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
+    /// <summary>Hardly any time: only so long that it doesn't crack.</summary>
+    private const float SuddenSeconds = 0.02f;
+
     /// <summary>All tunes by their names. An island that has one of its own gave it its name.</summary>
     private readonly Dictionary<string, Sound> _tunes = [];
 
@@ -28,6 +31,7 @@ public sealed class BackgroundMusicComponent : Component
     private Sound? _nightMusicClip;
     private Sound? _otherMusicClip;
     private string? _otherTune;
+    private bool _isSudden;
     private bool _isNight;
     private AudioSource _musicAudioSource = null!; // set by OnCreate
     private bool _isMusicChangeRequested;
@@ -46,6 +50,9 @@ public sealed class BackgroundMusicComponent : Component
     private Tweener? _fadeInTween;
     private Routine? _fadeInRoutine;
     private Routine? _fadeOutRoutine;
+
+    /// <summary>Until the next take of a tune that has several: nobody hears one of them twice in a row.</summary>
+    private Routine? _round;
 
     public float MaxVolume { get; set; } = 1;
     public float FadeOutDuration { get; set; } = 1.5f;
@@ -114,14 +121,7 @@ public sealed class BackgroundMusicComponent : Component
     private void OnExpeditionChanged()
     {
         // Between two islands with the same tune nothing fades out, and a waiting start would come up on some later journey.
-        if (_soundManager.MusicEnable && _requestedMusicClip != null)
-        {
-            _fadeInRoutine?.Stop();
-
-            // A journey that failed ends where it began.
-            _fadeInRoutine = StartRoutine(FadeMusicIn(GetMapMusic(_mapLoadManager.GetActiveMapIndex()), forceLocks: true));
-            _requestedMusicClip = null;
-        }
+        if (_soundManager.MusicEnable && _requestedMusicClip != null) FadeIntoNext(GetMapMusic(_mapLoadManager.GetActiveMapIndex())); // a journey that failed ends where it began
 
         _isOnPauseEventActive = true;
     }
@@ -135,7 +135,7 @@ public sealed class BackgroundMusicComponent : Component
 
     private void OnOtherTune(OtherTuneSignal signal)
     {
-        _otherTune = signal.Tune;
+        (_otherTune, _isSudden) = (signal.Tune, signal.IsSudden);
         if (signal.Tune == null) PlayInstead(null);
         else Assets.Load<Sound>(SoundBundle, signal.Tune, clip =>
         {
@@ -156,8 +156,23 @@ public sealed class BackgroundMusicComponent : Component
         OnExpeditionChanged();
     }
 
+    private void FadeIntoNext(Sound? clip)
+    {
+        _fadeInRoutine?.Stop();
+        _fadeInRoutine = StartRoutine(FadeMusicIn(clip, forceLocks: true));
+        _requestedMusicClip = null;
+    }
+
+    private IEnumerator PlayOtherTakeAfter(Sound clip)
+    {
+        yield return Wait.RealSeconds((float)clip.Length - FadeOutDuration);
+        RequestMusicChange(clip);
+        FadeIntoNext(clip);
+    }
+
     private void RequestMusicChange(Sound? clip)
     {
+        _round?.Stop();
         _fadeInRoutine?.Stop();
         _requestedMusicClip = clip;
         _isMusicChangeRequested = true;
@@ -194,7 +209,7 @@ public sealed class BackgroundMusicComponent : Component
         _isStartMusicLocked = true;
         _musicAudioSource.Volume = 0;
         PlayMusic(clip);
-        _fadeInTween = _musicAudioSource.VolumeTo(MaxVolume, FadeInDuration).Eased(Ease.InSine).OnStep(() =>
+        _fadeInTween = _musicAudioSource.VolumeTo(MaxVolume, _isSudden ? SuddenSeconds : FadeInDuration).Eased(Ease.InSine).OnStep(() =>
         {
             if (_isMusicChangeRequested) KillFadeIn();
         }).OnComplete(() => _canChangeMusic = true);
@@ -206,10 +221,13 @@ public sealed class BackgroundMusicComponent : Component
         _musicAudioSource.Sound = clip;
         _musicAudioSource.Loop = true;
         _musicAudioSource.Play();
+        _round?.Stop();
+        if (clip is { HasOtherTakes: true }) _round = StartRoutine(PlayOtherTakeAfter(clip));
     }
 
     private void StopMusic()
     {
+        _round?.Stop();
         ResetFades();
         _musicAudioSource.Stop();
     }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Night;
@@ -20,12 +21,13 @@ public sealed class CutsceneCleanup : IInitializable, IDisposable
     /// <summary>The game may end in the middle of a scene, and then it saves.</summary>
     public void Dispose() => SaveStateExecutor.Release(_dataManager);
 
-    private void CleanUp()
+    private void CleanUp(CutscenePlayFinishedSignal signal)
     {
         SaveStateExecutor.Release(_dataManager);
         _cutscenePlayer.SkipLockBin.Remove(CutsceneFadeInExecutor.SkipLock);
         _cutsceneFade.Reset();
         _cutsceneChoiceManager.Close();
+        if (signal.CutsceneInfo.Data.Exists(command => command.CommandName == PlayMusicExecutor.Name)) _signalBus.Fire(new OtherTuneSignal(null));
         _nightfall.End();
     }
 }
