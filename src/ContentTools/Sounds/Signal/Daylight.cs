@@ -3,8 +3,8 @@ namespace BrindleCove.ContentTools.Sounds.Signal;
 /// <summary>Lifts the treble a little: plucked and struck things alone sound as if under a blanket.</summary>
 public static class Daylight
 {
-    private const double FromHertz = 2600;
-    private const double Strength = 1.1;
+    private const double FromHertz = 1700;
+    private const double Strength = 2.0;
 
     public static void Apply(Stereo mix)
     {
