@@ -1,3 +1,4 @@
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.LongPlay;
 
@@ -7,12 +8,41 @@ public sealed class IslandSoundTests
 {
     [Theory]
     [InlineData("GardensOfGold", "GardensOfGold")]
-    [InlineData("BramsDen", "expedition")] // as many others
+    [InlineData("TreasureIsland", "expedition")] // which was made for it
     public void An_island_is_heard_with_its_own_tune_if_it_has_one(string island, string tune)
     {
         using var game = TestGame.Start(options => options.Island = island);
         game.Seconds(5);
         Assert.Contains(Scenes.All<AudioSource>(), source => source is { IsPlaying: true, Loop: true } && source.Sound?.Name == tune);
+    }
+
+    [Fact]
+    public void Nobody_hears_a_tune_of_the_cove_twice_in_a_row()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var music = Scenes.All<AudioSource>().Single(source => source.Sound?.Name == "cove");
+        for (var round = 0; round < 3; round++)
+        {
+            var length = music.Sound!.Length; // each take has its own
+            game.Seconds((float)length + 5);
+            Assert.NotEqual(length, music.Sound.Length);
+            Assert.Equal((true, 1), (music.IsPlaying, music.Volume));
+        }
+    }
+
+    [Fact]
+    public void A_scene_has_its_own_tune_until_it_ends()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var music = Scenes.All<AudioSource>().Single(source => source.Sound?.Name == "cove");
+        SmallStory.Queue(game, "cs_2046_post");
+        game.RunUntil(() => music.Sound?.Name == "lastPage", maxSeconds: 15);
+        game.Press(Key.Escape);
+        game.RunUntil(() => game.Get<ICutscenePlayQueue>().IsIdle, maxSeconds: 30);
+        game.Seconds(8);
+        Assert.Equal(("cove", 1), (music.Sound?.Name, music.Volume));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
