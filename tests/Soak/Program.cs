@@ -53,7 +53,7 @@ switch (mode)
             purse [minutes] [seed] [FILE.zip]: the story, what each quest takes and what the player has after it; or the rest of a kept game
             month [seed]: somebody who comes back after hours and days
             year [days] [seed] [kills]: the cove after the story, for somebody who comes daily, then weekly, then after three months
-            sound [minutes] [island or "new"] [FILE.wav]: what the speakers get, how loud it is, and what the player did without hearing anything
+            sound [minutes] [island, scene of the cove or "new"] [FILE.wav]: what the speakers get, how loud it is, and what the player did without hearing anything
             taps [island] [minutes] [seed]: random taps, drags and zooms
             kill [times] [seed]: kills the game while it plays and saves, sets its clock wrong and damages its files
             restarts [times]: restarts from within the game, and what they leave behind

@@ -1,15 +1,21 @@
 using System.Globalization;
 using BrindleCove.ContentTools.Sounds.Signal;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Support;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Soak.Sound;
 
-/// <summary>Records what the speakers get while somebody plays, from the first frame on, and tells what was heard, how loud, and which deeds were silent.</summary>
+/// <summary>
+/// Records what the speakers get while somebody plays or a scene of the cove is shown, from the first frame on, and tells what was heard, how
+/// loud, and which deeds were silent.
+/// </summary>
 internal static class SoundOfPlay
 {
     private const string NewPlayer = "new";
+    private const string Scene = "cs_";
+    private const string Home = "Base";
     private const float SecondsToRead = 3;
 
     /// <summary>Of the greatest sample. Beyond it some converters crack.</summary>
@@ -20,11 +26,11 @@ internal static class SoundOfPlay
 
     public static bool Run(int minutes, string? island, string? file)
     {
-        var (isNew, sounds) = (island is null or NewPlayer, new List<(string Name, bool IsLooped, double At)>());
+        var (isNew, scene, sounds) = (island is null or NewPlayer, island?.StartsWith(Scene, StringComparison.Ordinal) == true ? island : null, new List<(string Name, bool IsLooped, double At)>());
         Speakers speakers = null!; // the game asks for them as it starts
         using var game = TestGame.Start(options =>
         {
-            (options.Island, options.HasConsent, options.Enters) = (isNew ? null : island, !isNew, false);
+            (options.Island, options.HasConsent, options.Enters) = (isNew ? null : scene == null ? island : Home, !isNew, false);
             options.Speakers = clock => speakers = new(clock);
         });
         var (deeds, start) = (new Deeds(), Time.RealNow);
@@ -45,14 +51,37 @@ internal static class SoundOfPlay
         game.Seconds(SecondsToRead);
         game.Enter();
         deeds.LookAt(game);
-        var player = new PatientPlayer(game) { IsHuman = true };
-        while (!player.IsDone && !game.Errors.Any() && Time.RealNow - start < minutes * 60) player.Play(10);
+        if (scene == null) Play(game, start + (minutes * 60));
+        else Watch(game, scene, start + (minutes * 60));
 
         speakers.CatchUp();
         var mix = ToStereo(speakers.Heard);
         if (file != null) WavWriter.Write(file, speakers.Heard);
         foreach (var fault in game.Errors.Distinct()) Say(fault);
         return Tell(mix, sounds, deeds) & !game.Errors.Any();
+    }
+
+    private static void Play(TestGame game, double end)
+    {
+        var player = new PatientPlayer(game) { IsHuman = true };
+        while (!game.Errors.Any() && Time.RealNow < end)
+        {
+            if (player.IsDone) game.Seconds(SecondsToRead); // he just sits there and listens
+            else player.Play(10);
+        }
+    }
+
+    private static void Watch(TestGame game, string scene, double end)
+    {
+        game.TapTitleAway();
+        SmallStory.Queue(game, scene);
+        while (!game.Get<ICutscenePlayQueue>().IsIdle && Time.RealNow < end)
+        {
+            game.Seconds(SecondsToRead);
+            if (game.IsShown("NextSpeech")) game.Tap("NextSpeech");
+        }
+
+        game.Seconds(SecondsToRead);
     }
 
     private static bool Tell(Stereo mix, List<(string Name, bool IsLooped, double At)> sounds, Deeds deeds)
