@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
@@ -25,6 +26,7 @@ public class GameStartTests
         Assert.False(game.IsShown("PlayButton")); // there is no other way on
 
         game.TapIn("ConsentPopup", "Button");
+        game.RunUntil(() => Scenes.First<PreloaderTip>() is { Object.ActiveInHierarchy: true } tip && tip.Object.Get<Label>()!.Text.Length > 0);
         game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
         Assert.False(game.IsShown("SaveProgressButton")); // he hasn't played yet
         game.Seconds(1); // a second click on "I agree" doesn't count as one on "Play", which lies below

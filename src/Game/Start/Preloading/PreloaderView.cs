@@ -70,12 +70,8 @@ public sealed class PreloaderView : Component
         LoadingText.Object.SetActive(false);
     }
 
-    /// <summary>The welcome stands where the bar and its tip are.</summary>
-    public void MakeWayForWelcome(bool isAway)
-    {
-        LoadingSlider.Track.Object.SetActive(!isAway);
-        TipText.SetActive(!isAway);
-    }
+    /// <summary>The welcome stands where the bar is. Tips only come after it.</summary>
+    public void MakeWayForWelcome(bool isAway) => LoadingSlider.Track.Object.SetActive(!isAway);
 
     public void ShowButtons()
     {
