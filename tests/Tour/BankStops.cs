@@ -27,6 +27,10 @@ public sealed class BankStop : ITourStop
         album.Add(game, "bought");
         game.Press(Key.Enter);
         game.Seconds(1);
+        Buy(game, "CancelButton");
+        album.Add(game, "cancelled");
+        game.Press(Key.Enter);
+        game.Seconds(1);
         Buy(game, "DeclineButton");
         album.Add(game, "failed");
         game.Press(Key.Escape);

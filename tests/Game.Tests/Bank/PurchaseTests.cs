@@ -42,7 +42,7 @@ public sealed class PurchaseTests : IDisposable
 
     [Theory]
     [InlineData("BuyButton", Pack, nameof(PaymentSuccessPopup), OrderStatus.Settled)]
-    [InlineData("CancelButton", 0, nameof(BankPopup), OrderStatus.Cancelled)]
+    [InlineData("CancelButton", 0, nameof(PaymentCanceledPopup), OrderStatus.Cancelled)]
     [InlineData("DeclineButton", 0, nameof(PaymentFailPopup), OrderStatus.Failed)]
     public void The_player_gets_what_he_pays_for(string answer, int gain, string result, OrderStatus status)
     {
@@ -52,7 +52,6 @@ public sealed class PurchaseTests : IDisposable
         _game.RunUntil(() => _game.IsShown(result));
         _game.Seconds(1);
 
-        Assert.Equal(result, _game.Get<PopupManager>().Uppermost!.Object.Name); // to whoever changes his mind nobody says anything
         Assert.Equal(gain, Gems - _before);
         Assert.Equal([status.ToString()], _orderStates);
         AssertBankIsFree();

@@ -19,11 +19,9 @@ public sealed class PaymentListener : Component
         if (!signal.Package.IsFree) Open(new PaymentSuccessPopupData(signal.Package, signal.IsSupport));
     }
 
-    /// <summary>Whoever has changed his mind knows that himself.</summary>
-    private void OnFail(PaymentFailSignal signal)
-    {
-        if (signal is not { IsSupport: false, IsUserCanceled: true }) Open(new PaymentFailPopupData(signal.Package, signal.IsSupport));
-    }
+    private void OnFail(PaymentFailSignal signal) => Open(signal is { IsSupport: false, IsUserCanceled: true }
+        ? new PopupData(nameof(PaymentCanceledPopup))
+        : new PaymentFailPopupData(signal.Package, signal.IsSupport));
 
     /// <summary>Over the window in which he bought. What the store delivers at a start waits until the island is seen.</summary>
     private void Open(BasePopupData data)

@@ -87,3 +87,13 @@ public sealed class PaymentFailPopup : GamePopup<PaymentFailPopupData>
         Anywhere.Clicked.Add(() => PopupManager.Hide(this));
     }
 }
+
+/// <summary>The player has changed his mind.</summary>
+public sealed class PaymentCanceledPopup : BrcBasePopup
+{
+    public VelButton OkButton { get; set; } = null!; // set by the template
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart() => OkButton.Clicked.Add(() => PopupManager.Hide(this));
+}

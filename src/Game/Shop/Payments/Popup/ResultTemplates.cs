@@ -13,6 +13,7 @@ public static class ResultTemplates
     public static void Register()
     {
         Templates.Add(PopupTemplateManager.Path + nameof(PaymentSuccessPopup), MakeSuccess);
+        Templates.Add(PopupTemplateManager.Path + nameof(PaymentCanceledPopup), MakeCanceled);
         Templates.Add(PopupTemplateManager.Path + nameof(PaymentFailPopup), MakeFail);
     }
 
@@ -60,6 +61,16 @@ public static class ResultTemplates
         popup.AcceptButton = popup.OkButton = b.Button(popup.Footer, ButtonColor.Green, "purchase.done.button", 280, 88);
         popup.Confetti = b.ConfettiShower(popup);
         popup.Confetti.CenteredAt(Align.UpperCenter, 0, -40);
+        return popup;
+    }
+
+    private static PaymentCanceledPopup MakeCanceled(Builder b)
+    {
+        var popup = b.Popup<PaymentCanceledPopup>(600, 0, "purchase.cancelled.title", RibbonColor.Teal);
+        b.PerchHen(popup);
+        popup.Frame().CloseButton.Object.SetActive(false);
+        b.Text(popup.Body, TextStyle.Hint, "purchase.cancelled.text");
+        popup.AcceptButton = popup.OkButton = b.Button(popup.Footer, ButtonColor.Green, "verb.allright", 260);
         return popup;
     }
 
