@@ -78,12 +78,6 @@ public sealed class MergeTableStop : ITourStop
         game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name) && game.Get<PopupManager>().IsAnyPopupOpen());
         game.Seconds(1);
         album.Add(game, "week-over");
-        while (game.Get<PopupManager>().IsAnyPopupOpen()) // a new day has brought more
-        {
-            game.Seconds(1);
-            game.Press(Key.Escape);
-        }
-
         Open(game);
         game.Tap("CloseTableButton");
         game.RunUntil(() => !game.Get<IMergeLaunchManager>().IsAway);
@@ -95,6 +89,12 @@ public sealed class MergeTableStop : ITourStop
 
     private static void Open(TestGame game)
     {
+        while (game.Get<PopupManager>().IsAnyPopupOpen()) // a new day brings some
+        {
+            game.Seconds(1);
+            game.Press(Key.Escape);
+        }
+
         game.Get<IMergeLaunchManager>().StartMerge();
         game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
         game.Seconds(3);
