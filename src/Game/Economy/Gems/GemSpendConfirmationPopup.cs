@@ -62,10 +62,21 @@ public sealed class GemSpendConfirmationPopup : BrcBasePopup
         Goods.Show(_data.Goods);
     }
 
+    /// <summary>An offer that is over takes the question with it.</summary>
+    protected override void OnUpdate()
+    {
+        if (!IsClosing && _data?.IsSourceActive() == false) Cancel();
+    }
+
     private void Confirm()
     {
+        if (_data?.IsSourceActive() != true)
+        {
+            Cancel();
+            return;
+        }
         PopupManager.Hide(this);
-        _data?.OnGemSpendConfirmed?.Invoke();
+        _data.OnGemSpendConfirmed?.Invoke();
     }
 
     private void Cancel()
@@ -99,6 +110,6 @@ public sealed class GemSpendConfirmationPopupData() : PopupData("GemSpendConfirm
     public Action? OnGemSpendConfirmed { get; init; }
     public Action? OnCancelCallback { get; init; }
 
-    /// <summary>The button that asked is still there.</summary>
+    /// <summary>The button that asked is still there. Without it nothing is bought.</summary>
     public Func<bool> IsSourceActive { get; init; } = () => true;
 }

@@ -16,9 +16,9 @@ namespace BrindleCove.Game.Shop.Payments;
 
 /// <summary>
 /// From the tap on a price to the purchase, the same in the bank and in every offer. What costs gems or nothing doesn't ask whether the
-/// store is open.
+/// store is open. It also shows that the game waits for a payment, and for no longer than that: the window that asked may be gone by then.
 /// </summary>
-public sealed class Checkout
+public sealed class Checkout : Component
 {
     private const string Disabled = "ui.popup.error.payment.disabled";
     private const string WaitingStore = "ui.popup.error.payment.waitingstore";
@@ -36,15 +36,15 @@ public sealed class Checkout
     [Inject] private readonly IStore _store = null!;
 
     /// <param name="package">What he wants.</param>
-    /// <param name="begin">The purchase begins: nothing else may be touched until one of the payment signals tells how it ended.</param>
+    /// <param name="begin">The purchase begins, and one of the payment signals will tell how it ended.</param>
     /// <param name="lack">He has too little of what it costs, and nothing has begun.</param>
-    /// <param name="isSourceActive">The button that he has tapped is still there.</param>
+    /// <param name="isSourceActive">The window in which he has tapped is still open. What ends with it isn't sold any more.</param>
     public void Buy(Package package, Action begin, Action<ExchangeData> lack, Func<bool> isSourceActive)
     {
         if (!package.IsInGame)
         {
             if (Missing(package) is > 0 and var missing) TellWhenMoreCome(missing);
-            else BuyForMoney(package, begin);
+            else BuyForMoney(package, Begin);
             return;
         }
         var price = _paymentHandler.InGamePriceToExchange(package, isSpend: true);
@@ -59,8 +59,14 @@ public sealed class Checkout
                 lack(price);
                 return;
             }
-            begin();
+            Begin();
             _paymentManager.BuyPackage(package);
+        }
+
+        void Begin()
+        {
+            LoadingPanel.Show();
+            if (isSourceActive()) begin();
         }
     }
 
@@ -74,6 +80,12 @@ public sealed class Checkout
         face.Verb.Alive()?.Object.SetActive(!package.IsFree);
         face.Icon!.Object.SetActive(price != null);
         if (price != null) _inventoryInfoProvider.SetIcon(face.Icon, price);
+    }
+
+    protected override void OnCreate()
+    {
+        Listen<PaymentSuccessSignal>(LoadingPanel.Hide);
+        Listen<PaymentFailSignal>(LoadingPanel.Hide);
     }
 
     private int Missing(Package package) => package.IsInGame ? 0 : _store.Pocket?.Missing(package) ?? 0;

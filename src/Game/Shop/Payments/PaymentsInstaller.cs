@@ -20,7 +20,7 @@ public sealed class PaymentsInstaller : FeatureInstaller
         Container.BindSelf<OrderBook>().AsObject().Single();
         Container.BindSelf<OrderMessages>().AsObject().Single();
         Container.BindSelf<IAPMediator>().AsComponent().Single();
-        Container.BindSelf<Checkout>().AsObject().Single();
+        Container.BindSelf<Checkout>().AsComponent().Single();
         Container.BindSelf<PebblePocket>().AsObject().Single();
         BindService<ToyStore>();
         BindService<StoreSales>();

@@ -63,12 +63,6 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
         if (!LoadingPanel.IsLoadingActive) PopupManager.Hide(this);
     }
 
-    public override void OnClose()
-    {
-        UnblockButtons();
-        base.OnClose();
-    }
-
     protected override void OnStart()
     {
         if (_goldPassManager.CurrentGoldPassEventData is not { } season || _goldPassManager.GetPassOnSale() is not { } package)
@@ -82,7 +76,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
         ShowContents(season);
         ShowPrice(package);
         ShowWhatIsLeft(season, package);
-        BuyButton.Clicked.Add(() => _checkout.Buy(package, BlockButtons, OpenBank, this.IsAlive));
+        BuyButton.Clicked.Add(() => _checkout.Buy(package, BlockButtons, OpenBank, () => !IsClosing));
         Listen<PaymentSuccessSignal>(Close);
         Listen<PaymentFailSignal>(Close);
         TimerText.Count(_goldPassManager.GetRemainingTime());
@@ -136,17 +130,6 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
         if (!IsClosing) PopupManager.Hide(this);
     }
 
-    private void BlockButtons()
-    {
-        LoadingPanel.Show();
-        SetButtonsActive(false);
-    }
-
-    private void UnblockButtons()
-    {
-        if (LoadingPanel.IsLoadingActive) LoadingPanel.Hide();
-        SetButtonsActive(true);
-    }
-
-    private void SetButtonsActive(bool isActive) => BuyButton.Interactable = this.Frame().CloseButton.Interactable = isActive;
+    /// <summary>For good: it closes when the payment has ended.</summary>
+    private void BlockButtons() => BuyButton.Interactable = this.Frame().CloseButton.Interactable = false;
 }

@@ -72,7 +72,8 @@ public sealed class BankPackageItem : Component
             transform.ScaleTo(scale, seconds).Eased(Ease.InOutSine).Repeat(2 * times, LoopKind.Yoyo);
     }
 
-    public void OnBuyButtonClick() => _checkout.Buy(Package, _bankPopup.BlockButtons, TellWhatLacks, this.IsAlive);
+    public void OnBuyButtonClick() => _checkout.Buy(
+        Package, _bankPopup.BlockButtons, TellWhatLacks, () => this.IsAlive() && !_bankPopup.IsClosing);
 
     private void TellWhatLacks(ExchangeData price)
     {

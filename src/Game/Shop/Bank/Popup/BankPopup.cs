@@ -58,17 +58,7 @@ public sealed class BankPopup : GamePopup<BankPopupData>
         else Tabs.Chosen = tab;
     }
 
-    public void BlockButtons()
-    {
-        LoadingPanel.Show();
-        SetButtonsActive(false);
-    }
-
-    public void UnblockButtons()
-    {
-        LoadingPanel.Hide();
-        SetButtonsActive(true);
-    }
+    public void BlockButtons() => SetButtonsActive(false);
 
     public override void OnClose()
     {
@@ -88,7 +78,7 @@ public sealed class BankPopup : GamePopup<BankPopupData>
 
         _hudController.AddHideLockToAll(HudLock);
         Listen<PaymentSuccessSignal>(OnPaymentSuccess);
-        Listen<PaymentFailSignal>(_ => UnblockButtons());
+        Listen<PaymentFailSignal>(_ => SetButtonsActive(true));
         PebblePurse.Filled = () =>
         {
             if (!LoadingPanel.IsLoadingActive) Refresh(); // the end of a purchase does so too
@@ -126,7 +116,7 @@ public sealed class BankPopup : GamePopup<BankPopupData>
     private void OnPaymentSuccess(PaymentSuccessSignal signal)
     {
         Refresh();
-        UnblockButtons();
+        SetButtonsActive(true);
         LogManager.LogAction(LogConstants.BANKPOPUP_PAYMENT_SUCCESS, extra: Source);
         if (signal.Package.Category == PaymentConstants.IapCategoryGoldPass) LogManager.LogAction(LogConstants.GOLD_PASS_ACTIVATE_FROM_BANK, extra: Source);
     }

@@ -31,6 +31,7 @@ public sealed class ChainOfferCompensationGiver : Service
     protected override IEnumerator InitializeManager()
     {
         Listen<ChainOfferFinishSignal>(CheckCompensation);
+        Listen<ChainOfferPrimaryStageChangedSignal>(CheckCompensation); // paid for after the end
         SetManagerReady();
         CheckCompensation();
         yield break;

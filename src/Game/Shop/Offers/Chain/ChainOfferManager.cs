@@ -162,12 +162,11 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     {
         if (_chainEvents.Find(data => data.Id == _run.EventId) is not { } data) return;
         _stages = GetPackagesForOffer(data);
-        if (_run.StartTime == 0 || HasStatus(ChainOfferStatus.Finished)) return;
-        _currentChainOfferData = data;
+        if (_run.StartTime == 0) return;
+        if (!HasStatus(ChainOfferStatus.Finished)) _currentChainOfferData = data;
 
         // The store has delivered what was bought before the game ended.
-        if (_stages.Find(_run.LastClaimedStageIndex)?.AppReferenceId is { } primary && _paymentSessionTracker.HasPurchasedPackage(primary))
-            _run.LastClaimedStageIndex++;
+        if (_stages.Find(_run.LastClaimedStageIndex)?.AppReferenceId is { } primary && _paymentSessionTracker.HasPurchasedPackage(primary)) CountStage();
         _signalBus.Fire<ChainOfferDataRefreshSignal>();
     }
 
@@ -246,15 +245,22 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         CheckChainOffer();
     }
 
-    private bool IsPrimary(Package? package) => _currentChainOfferData != null && package?.AppReferenceId is { } name
+    private bool IsPrimary(Package? package) => package?.AppReferenceId is { } name
         && GetPackageForIndex(_run.LastClaimedStageIndex)?.AppReferenceId == name;
 
     private void OnPaymentSuccess(PaymentSuccessSignal signal)
     {
         if (!IsPrimary(signal.Package)) return;
-        _run.LastClaimedStageIndex++;
+        CountStage();
         Save();
         _signalBus.Fire<ChainOfferPrimaryStageChangedSignal>();
+    }
+
+    /// <summary>Who pays in a store may come to the till after the run's end. Then the presents behind what he has bought are still owed.</summary>
+    private void CountStage()
+    {
+        _run.LastClaimedStageIndex++;
+        _run.EventStatus &= ~(int)ChainOfferStatus.CompensationClaimed;
     }
 
     private sealed class ConfigIds

@@ -2,7 +2,6 @@ using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
@@ -126,20 +125,18 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
     private void OnBuyButtonClicked()
     {
         if (IsClosing || CloseLock.IsLocked()) return;
-        _checkout.Buy(Package, BlockButton, price => _bankPopupOpener.Open(BankPopupShowSource.GemHud, price.SubType), this.IsAlive);
+        _checkout.Buy(Package, BlockButton, price => _bankPopupOpener.Open(BankPopupShowSource.GemHud, price.SubType), () => !IsClosing);
     }
 
     private void BlockButton()
     {
         CloseLock.Add(CLOSE_LOCK_KEY);
-        LoadingPanel.Show();
         BuyButton.Interactable = this.Frame().CloseButton.Interactable = false;
     }
 
     private void EnableButton()
     {
         CloseLock.Reset();
-        LoadingPanel.Hide();
         BuyButton.Interactable = this.Frame().CloseButton.Interactable = true;
     }
 

@@ -63,7 +63,6 @@ public sealed class ChainOfferPopup : BrcBasePopup
         if (IsClosing) return;
         base.OnClose();
         _hudController.RemoveHideLockFromAll(HudLock);
-        LoadingPanel.Hide();
         Data.Callback?.Invoke();
     }
 
@@ -90,11 +89,7 @@ public sealed class ChainOfferPopup : BrcBasePopup
         {
             if (signal.Package.Category == ChainOfferStages.IapChainOfferCategory) PlayTweens();
         });
-        Listen<ChainOfferStageClaimFailedSignal>(() =>
-        {
-            LoadingPanel.Hide();
-            _canInteract = true;
-        });
+        Listen<ChainOfferStageClaimFailedSignal>(() => _canInteract = true);
 
         _row.AddRange(StageViews);
         _firstIndex = _chainOfferManager.GetLastCompletedStageIndex();
@@ -112,18 +107,11 @@ public sealed class ChainOfferPopup : BrcBasePopup
     {
         if (!_canInteract || IsClosing || view != Primary) return;
         _checkout.Buy(
-            view.Package,
-            () =>
-            {
-                _canInteract = false;
-                LoadingPanel.Show();
-            },
-            price => _bankPopupOpener.Open(BankPopupShowSource.GemHud, price.SubType), this.IsAlive);
+            view.Package, () => _canInteract = false, price => _bankPopupOpener.Open(BankPopupShowSource.GemHud, price.SubType), () => !IsClosing);
     }
 
     private void OnStageTaken()
     {
-        LoadingPanel.Hide();
         if (Primary.Package.IsFree) PlayTweens(); // what was paid for is shown in a window of its own first
     }
 
