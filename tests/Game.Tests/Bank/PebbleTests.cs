@@ -43,10 +43,10 @@ public sealed class PebbleTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Nobody gets pebbles by playing with the clock, and nobody waits for years because his was wrong.</summary>
+    /// <summary>Nobody gets pebbles by playing with the clock, and nobody waits for months because his was wrong.</summary>
     [Theory]
     [InlineData(2, 0)]
-    [InlineData(3000, PebblePocket.PebblesADay)]
+    [InlineData(300, PebblePocket.PebblesADay)]
     public void A_clock_that_is_set_back_takes_and_brings_nothing(int days, int nextDay)
     {
         using var game = TestGame.Start(options => options.Island = "Base");
@@ -64,6 +64,27 @@ public sealed class PebbleTests
             game.Loop.Clock.Start = game.Loop.Clock.Start.AddDays(days);
             game.Seconds(1);
         }
+    }
+
+    [Fact]
+    public void Each_day_of_play_brings_pebbles_once_whoever_looks_and_whatever_the_clock_does()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        var pebbles = Pebbles(game);
+        for (var day = 0; day < 3; day++) game.CloseFor(Day);
+        game.Loop.Clock.Skip(Day); // the game stays open
+        game.Seconds(12);
+        game.CloseFor(0);
+        Assert.Equal(pebbles + (4 * PebblePocket.PebblesADay), Pebbles(game));
+
+        var right = game.Loop.Clock.Start;
+        foreach (var days in (int[])[20, 0, 20, 0, 20, 0])
+        {
+            game.Loop.Clock.Start = right.AddDays(days);
+            game.Seconds(12);
+        }
+        Assert.Equal(pebbles + (5 * PebblePocket.PebblesADay), Pebbles(game));
     }
 
     private static int Pebbles(TestGame game) => game.Get<IStore>().Pocket!.Count;

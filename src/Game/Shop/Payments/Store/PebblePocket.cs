@@ -19,10 +19,12 @@ public sealed class PebblePocket
     private const int CoinsForPebble = 250;
 
     /// <summary>So far ahead, the clock was wrong when the last ones came. Whoever sets it back by less has to wait.</summary>
-    private const int MostDaysAhead = 7;
+    private const int MostDaysAhead = 2;
+    private const int MostRemembered = 60;
     private const int DaySeconds = 86_400;
     private const string CountKey = "ToyStore.Pebbles";
     private const string DayKey = "ToyStore.Day";
+    private const string PaidDaysKey = "ToyStore.PaidDays";
 
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -64,14 +66,24 @@ public sealed class PebblePocket
         return true;
     }
 
-    private static string Digits(int type) => type.ToString(CultureInfo.InvariantCulture);
-
-    private void Fill()
+    /// <summary>Call it on every day of play. Each day brings its pebbles once, however often the clock comes to it.</summary>
+    public void Fill()
     {
         var last = _playerPreferences.GetInt(DayKey);
         if (Today == last || (Today < last && last - Today <= MostDaysAhead)) return;
-        var count = _playerPreferences.GetInt(CountKey);
-        _playerPreferences.Set(CountKey, last == 0 ? FirstPebbles : Today < last ? count : count + PebblesADay);
         _playerPreferences.Set(DayKey, Today);
+        if (Today < last || !NotePaid(Today)) return;
+        _playerPreferences.Set(CountKey, last == 0 ? FirstPebbles : _playerPreferences.GetInt(CountKey) + PebblesADay);
+    }
+
+    private static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>False: that day has brought its pebbles before.</summary>
+    private bool NotePaid(int day)
+    {
+        var paid = _playerPreferences.GetText(PaidDaysKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (paid.Contains(Digits(day))) return false;
+        _playerPreferences.Set(PaidDaysKey, string.Join(' ', paid.Append(Digits(day)).TakeLast(MostRemembered)));
+        return true;
     }
 }

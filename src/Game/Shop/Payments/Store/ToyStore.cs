@@ -15,6 +15,7 @@ namespace BrindleCove.Game.Shop.Payments.Store;
 public sealed class ToyStore : Component, IStore
 {
     private const string PendingKey = "ToyStore.Pending";
+    private const float SecondsBetweenTides = 10;
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly PlayerPreferences _playerPreferences = null!;
@@ -54,6 +55,18 @@ public sealed class ToyStore : Component, IStore
     public IReadOnlyList<StorePurchase> GetPending() => JsonSupport.LoadFromString<List<StorePurchase>>(_playerPreferences.GetText(PendingKey));
 
     public void Confirm(StorePurchase purchase) => Keep(GetPending().Where(other => other.TransactionId != purchase.TransactionId));
+
+    protected override void OnStart() => StartRoutine(BringPebbles());
+
+    /// <summary>Also to whoever never looks into the shop.</summary>
+    private IEnumerator BringPebbles()
+    {
+        while (true)
+        {
+            _pocket.Fill();
+            yield return Wait.RealSeconds(SecondsBetweenTides);
+        }
+    }
 
     private IEnumerator Open(IReadOnlyList<Package> packages)
     {
