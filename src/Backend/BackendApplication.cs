@@ -35,6 +35,7 @@ public sealed class BackendApplication : IDisposable
         _work = new WorkWatch(options.Clock);
         _secrets = secrets;
         _database = Store.Open(options.StoreFolder, options.Clock, options.LogFault);
+        _options = options = options with { Clock = new KnownTime(options.Clock, _database) };
         _tokens = new TokenStore(_database, options.Clock);
         _replays = new Replays(_database, options.Clock);
         _slots = new SlotCalls(_database, options.Clock);

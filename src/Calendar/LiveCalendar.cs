@@ -22,6 +22,9 @@ public sealed class LiveCalendar
 
     public IEnumerable<CalendarRow> Rows => _rows.Values;
 
+    /// <summary>Where all counting begins. No clock that is right says less.</summary>
+    public long FirstDay => _anchor;
+
     /// <exception cref="ArgumentException">The calendar has no such row.</exception>
     public CalendarRow Row(string name) => _rows.GetValueOrDefault(name) ?? throw new ArgumentException($"The calendar has no row \"{name}\"");
 

@@ -75,6 +75,7 @@ public sealed class PelkoDataModel : ISerializationHooks
     public WispBadgeData Badge = new();
     public WispChainOfferData ChainOffer = new();
     public WispRemoteConfigSyncListData RemoteConfigSyncList = new();
+    public WispFormerTurnsData FormerTurns = new();
 
     public SerializableData GetData(string keyword) => (SerializableData)FieldOf(keyword).GetValue(this)!;
 

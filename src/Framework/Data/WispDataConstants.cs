@@ -58,6 +58,7 @@ public static class WispDataConstants
     public const string WISPDATA_KEYWORD_BADGE = "Badge";
     public const string WISPDATA_KEYWORD_CHAINOFFER = "ChainOffer";
     public const string WISPDATA_KEYWORD_REMOTECONFIGSYNCLIST = "RemoteConfigSyncList";
+    public const string WISPDATA_KEYWORD_FORMERTURNS = "FormerTurns";
 
     /// <summary>All keywords, in the order in which the save holds them.</summary>
     public static readonly IReadOnlyList<string> dataSyncKeywords = PelkoDataModel.Keywords;

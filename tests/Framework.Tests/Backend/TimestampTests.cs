@@ -57,6 +57,39 @@ public sealed class TimestampTests : IDisposable
         Assert.InRange(Timestamp.GetServerTimeInSeconds() - before, 600, 601);
     }
 
+    /// <summary>A battery is empty: the device begins again with its first day, and so does a backend that runs on it.</summary>
+    [Fact]
+    public void A_date_that_nobody_can_believe_stops_no_clock_and_moves_none()
+    {
+        var right = _loop.Clock.Start;
+        _loop.Seconds(30);
+        var before = Timestamp.GetServerTimeInSeconds();
+        _loop.Dispose();
+        for (var start = 0; start < 2; start++)
+        {
+            _loop = Start(DateTime.UnixEpoch);
+            Timestamp.UpdateServerTime(3600);
+            _loop.Clock.Skip(600);
+            Assert.InRange(Timestamp.GetServerTimeInSeconds() - before, 600 * (start + 1), (600 * (start + 1)) + 2);
+            _loop.Dispose();
+        }
+
+        _loop = Start(right.AddDays(3));
+        Assert.Equal(0, AheadOfDevice());
+        Assert.Equal(right.AddDays(3), Timestamp.GetServerDateTime(), TimeSpan.FromSeconds(1));
+        _loop.Clock.Start = DateTime.UnixEpoch; // while it runs
+        _loop.Clock.Skip(600);
+        Assert.Equal(right.AddDays(3).AddSeconds(600), Timestamp.GetServerDateTime(), TimeSpan.FromSeconds(1));
+    }
+
+    private TestLoop Start(DateTime date)
+    {
+        var loop = TestLoop.Start(new() { DataFolder = _device.Path });
+        loop.Clock.Start = date;
+        loop.Frames(1);
+        return loop;
+    }
+
     private TestLoop Start()
     {
         var loop = TestLoop.Start(new() { DataFolder = _device.Path });

@@ -38,7 +38,7 @@ public sealed class RecordTests
     {
         var records = WispDataConstants.typeDict.ToDictionary(entry => entry.Key, entry => SerializableData.Create(entry.Value));
         AdvancedPlayer.Fill(records, (_, _) => { });
-        Assert.Equal(52, records.Count);
+        Assert.Equal(53, records.Count);
         foreach (var (keyword, record) in records)
         {
             var text = Write(record);

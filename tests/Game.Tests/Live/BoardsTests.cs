@@ -107,6 +107,29 @@ public class BoardsTests
     }
 
     [Fact]
+    public void Whoever_has_had_his_prize_is_done_with_that_contest_whatever_the_clock_says()
+    {
+        using var game = Start();
+        var contests = game.Get<TournamentManager>();
+        Earn(game, 8);
+        contests.JoinTournament(EventType.Default);
+        game.RunUntil(() => contests.HasJoinedTournament(EventType.Default));
+        var toTheEnd = contests.GetRemainingTime(EventType.Default) + 3600;
+        game.CloseFor(toTheEnd);
+        Assert.True(IsTold(game));
+        game.Seconds(30);
+
+        game.CloseFor(-toTheEnd); // it was wrong
+        game.Seconds(10);
+        Assert.False(game.Get<TournamentManager>().IsTournamentActive(EventType.Default));
+        game.CloseFor(toTheEnd);
+        Assert.False(IsTold(game));
+        game.CloseFor(2 * Day);
+        game.Seconds(10);
+        Assert.True(game.Get<TournamentManager>().IsTournamentActive(EventType.Default));
+    }
+
+    [Fact]
     public void More_than_three_gifts_come_in_a_chest()
     {
         using var game = Start();

@@ -39,6 +39,8 @@ public sealed class BackendInMemory : IDisposable
 
     private sealed class TestTime(IClock clock) : TimeProvider
     {
+        public override long TimestampFrequency => 1000;
         public override DateTimeOffset GetUtcNow() => new(clock.UtcNow, TimeSpan.Zero);
+        public override long GetTimestamp() => (long)(clock.Boot * TimestampFrequency);
     }
 }

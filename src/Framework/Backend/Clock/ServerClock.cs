@@ -3,6 +3,9 @@ namespace BrindleCove.Framework.Backend.Clock;
 /// <summary>The state behind <see cref="Timestamp"/>: one per running game, so it outlives a restart inside the process.</summary>
 internal sealed class ServerClock : EngineSystem
 {
+    private const string LastKnownKey = "timestampLastKnown";
+    private const float SecondsBetweenNotes = 60;
+
     private int _serverOffset;
     private int _localOffset;
     private int _timeJumpCount;
@@ -12,6 +15,8 @@ internal sealed class ServerClock : EngineSystem
     private long _startupSystemTick;
     private double _screenTimeCountedTo;
     private double _deviceLead; // of the device's clock before the monotonic one, when the game last went or came
+    private DateTime _lastKnown;
+    private double _lastKnownAt;
 
     public event Action<long, int>? TimeJumped;
     public event Action<int>? ServerOffsetChanged;
@@ -22,6 +27,19 @@ internal sealed class ServerClock : EngineSystem
     public long EnterServerTime { get; private set; }
     public float ScreenOnTime { get; private set; }
     public int CheatOffset { get; set; }
+
+    /// <summary>
+    /// What the device's clock says. While that is surely wrong, as with an empty battery, time goes on from where it was last known: nothing
+    /// begins, ends or ripens by a date that nobody can believe.
+    /// </summary>
+    public DateTime DeviceTime
+    {
+        get
+        {
+            var time = Loop.Host.Clock.UtcNow;
+            return time >= Timestamp.FirstDay ? time : _lastKnown.AddSeconds(Loop.Host.Clock.Boot - _lastKnownAt);
+        }
+    }
 
     public int ServerOffset
     {
@@ -48,17 +66,24 @@ internal sealed class ServerClock : EngineSystem
 
     public override void OnCreate()
     {
+        _lastKnown = TimeUtils.SecondsToDateTime(Math.Max(Preferences.GetInt(LastKnownKey), TimeUtils.DateTimeToSeconds(Timestamp.FirstDay)));
+        _lastKnownAt = Loop.Host.Clock.Boot;
         _serverOffset = Preferences.GetInt(Timestamp.TimeCheckKey);
         CheatOffset = Preferences.GetInt(Timestamp.TimeCheatKey);
-        _startupLocalTime = Timestamp.GetSystemLocalTime();
+        _startupLocalTime = TimeUtils.DateTimeToSeconds(DeviceTime);
         _startupSystemTick = Timestamp.GetSystemTick();
         EnterServerTime = _startupLocalTime + _serverOffset;
         _screenTimeCountedTo = Loop.Host.Clock.Real;
         MonoEventSignaller.EnsureInstance();
         MonoEventSignaller.OnMonoPause += OnPause;
+        MonoEventSignaller.OnMonoQuit += NoteTime;
     }
 
-    public override void OnShutdown() => MonoEventSignaller.OnMonoPause -= OnPause;
+    public override void OnShutdown()
+    {
+        MonoEventSignaller.OnMonoPause -= OnPause;
+        MonoEventSignaller.OnMonoQuit -= NoteTime;
+    }
 
     public override void Run(FrameStep step)
     {
@@ -66,10 +91,12 @@ internal sealed class ServerClock : EngineSystem
         var now = Loop.Host.Clock.Real;
         ScreenOnTime += (float)(now - _screenTimeCountedTo);
         _screenTimeCountedTo = now;
+        if (Loop.Host.Clock.Boot - _lastKnownAt >= SecondsBetweenNotes) NoteTime();
     }
 
     public void UpdateServerTime(long serverTime)
     {
+        if (TimeUtils.SecondsToDateTime(serverTime) < Timestamp.FirstDay) return; // a backend on this very device
         var offset = (int)(serverTime - Timestamp.GetSystemLocalTime());
         if (!_isTimeInitialized)
         {
@@ -85,10 +112,17 @@ internal sealed class ServerClock : EngineSystem
         TimeJumped?.Invoke(jump, _timeJumpCount);
     }
 
+    private void NoteTime()
+    {
+        (_lastKnown, _lastKnownAt) = (DeviceTime, Loop.Host.Clock.Boot);
+        Preferences.Set(LastKnownKey, (int)TimeUtils.DateTimeToSeconds(_lastKnown));
+    }
+
     /// <summary>On return both clocks go on with the monotonic one, so that a device clock moved meanwhile changes nothing.</summary>
     private void OnPause(bool isPaused)
     {
         _isPaused = isPaused;
+        NoteTime();
         _screenTimeCountedTo = Loop.Host.Clock.Real;
         var leadBefore = _deviceLead;
         _deviceLead = (Timestamp.GetSystemLocalDateTime() - TimeUtils.EpochStart).TotalSeconds - Loop.Host.Clock.Boot;

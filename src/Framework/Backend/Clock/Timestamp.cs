@@ -12,6 +12,9 @@ public static class Timestamp
     /// <summary>Seconds. Smaller differences between the backend's clock and ours are its answers' travelling time.</summary>
     public const int TimeJumpThreshold = 120;
 
+    /// <summary>The game is younger than any clock that says less: then the clock is wrong, and isn't followed.</summary>
+    public static readonly DateTime FirstDay = new(2024, 1, 1, 8, 0, 0, DateTimeKind.Utc);
+
     /// <summary>The server time has jumped: by how many seconds, and for which time in this run.</summary>
     public static event Action<long, int> OnTimeJump
     {
@@ -39,8 +42,8 @@ public static class Timestamp
 
     private static ServerClock Clock => GameLoop.Current.Get<ServerClock>();
 
-    /// <summary>The device's clock, UTC.</summary>
-    public static DateTime GetSystemLocalDateTime() => GameLoop.Current.Host.Clock.UtcNow;
+    /// <summary>The device's clock, UTC, as far as it can be believed.</summary>
+    public static DateTime GetSystemLocalDateTime() => Clock.DeviceTime;
     public static long GetSystemLocalTime() => TimeUtils.DateTimeToSeconds(GetSystemLocalDateTime());
 
     /// <summary>Whole seconds since the machine was started, its sleep included.</summary>

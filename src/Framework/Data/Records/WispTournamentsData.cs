@@ -7,6 +7,9 @@ public sealed class WispTournamentsData : SerializableData
     // By kind of tournament.
     [JsonPropertyName("trns")] public Dictionary<string, string> TournamentsWithString = [];
     [JsonIgnore, MirroredIn(nameof(TournamentsWithString))] public Dictionary<string, WispTournamentData> Tournaments = [];
+
+    // Contests whose prize the player has had, the latest ones.
+    [JsonPropertyName("pd")] public List<int> PaidEventIds = [];
 }
 
 public sealed class WispTournamentData : SerializableData

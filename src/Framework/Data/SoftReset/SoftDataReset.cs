@@ -31,7 +31,7 @@ public static class SoftDataReset
         WispDataConstants.WISPDATA_KEYWORD_ENERGYCAPACITY, WispDataConstants.WISPDATA_KEYWORD_SIDEQUESTSBYMAP,
         WispDataConstants.WISPDATA_KEYWORD_SPECIALOFFERS, WispDataConstants.WISPDATA_KEYWORD_DECORATION,
         WispDataConstants.WISPDATA_KEYWORD_TOURNAMENTS, WispDataConstants.WISPDATA_KEYWORD_SAILBUILDINGS,
-        WispDataConstants.WISPDATA_KEYWORD_REMOTEMAPITEMSBYMAP,
+        WispDataConstants.WISPDATA_KEYWORD_REMOTEMAPITEMSBYMAP, WispDataConstants.WISPDATA_KEYWORD_FORMERTURNS,
     ];
 
     /// <param name="rewards">What the player gets for it, on top of what everybody starts with.</param>

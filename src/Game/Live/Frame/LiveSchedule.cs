@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 
 namespace BrindleCove.Game.Live.Frame;
@@ -15,8 +16,11 @@ namespace BrindleCove.Game.Live.Frame;
 /// </param>
 public sealed class LiveSchedule<TRow>(Func<IEnumerable<TRow>> rows, Action<TRow?> turned) where TRow : class, ILiveRow
 {
-    /// <summary>A clock that stood further ahead than this was simply wrong, and nobody shall wait for it to be right.</summary>
-    private const long LongestWait = 30 * 86400;
+    /// <summary>
+    /// A clock that stood further ahead than this was simply wrong, and nobody shall wait for it to be right. What the player had of the turn
+    /// that comes back then is in the <see cref="FormerTurns{TRecord}"/>.
+    /// </summary>
+    private const long LongestWait = 2 * LiveCalendar.Day;
     private const float SecondsBetweenLooks = 1;
 
     private long _begun;
@@ -28,14 +32,14 @@ public sealed class LiveSchedule<TRow>(Func<IEnumerable<TRow>> rows, Action<TRow
     public TRow? Next => rows().Where(row => row.Start > Now).MinBy(row => row.Start);
 
     /// <summary>
-    /// The server's time, but never before the turn that has begun: who sets his clock back gets no turn a second time.
+    /// The server's time, but not before the turn that has begun, unless that lies days ahead.
     /// </summary>
     public long Now
     {
         get
         {
             var time = Timestamp.GetServerTimeInSeconds();
-            return _begun > time && _begun - time < LongestWait ? _begun : time;
+            return _begun > time && _begun - time <= LongestWait ? _begun : time;
         }
     }
 

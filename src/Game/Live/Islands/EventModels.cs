@@ -78,6 +78,12 @@ public sealed class EventModel(string eventTemplateName, int currentMapOrder, st
     /// <summary>When it began; 0 if the save doesn't tell.</summary>
     public long Start => long.TryParse(LastStartDate, CultureInfo.InvariantCulture, out var start) ? start : 0;
 
+    /// <summary>The event is over, and what they bring is given.</summary>
+    public void ClaimFinishedQuests()
+    {
+        foreach (var quest in EventQuestModelsById.Values.Where(quest => quest.State == QuestState.Finished)) quest.State = QuestState.Claimed;
+    }
+
     /// <summary>Quests that wait aren't saved: they are met again.</summary>
     public void Read(WispEventGroupData saved, EventInfo info)
     {

@@ -33,7 +33,10 @@ public sealed class EventTokens
     public static bool IsToken(ExchangeData reward) => reward is { Type: ExchangeType.Score, SubType: ScoreType.EventToken };
 
     /// <summary>Each event begins without any. Potions stay: players buy them.</summary>
-    public void Reset() => _inventoryManager.SetValue(ExchangeType.Score, ScoreType.EventToken, 0);
+    public void Reset() => Set(0);
+
+    /// <summary>Nothing is paid for them: they are known already.</summary>
+    public void Set(int count) => _inventoryManager.SetValue(ExchangeType.Score, ScoreType.EventToken, count);
 
     /// <summary>Pays the gifts that more tokens have reached.</summary>
     public void OnInventoryUpdated(InventoryUpdatedSignal signal)
@@ -43,6 +46,9 @@ public sealed class EventTokens
         _progress.Save();
         _signalBus.Fire(new EventRewardProgressSignal(signal.Current));
     }
+
+    /// <summary>As many as he would have if he had taken all his pay.</summary>
+    public int CountWithUnclaimed() => Count + (_progress.Model is { } model ? CountTokens(model, QuestState.Finished) : 0);
 
     /// <summary>What the player would have for all that he has done.</summary>
     public int GetUnclaimedTokenCount(EventInfo island) => CountTokens(island, QuestState.Finished);
@@ -98,6 +104,8 @@ public sealed class EventTokens
     }
 
     private int CountTokens(EventInfo island, QuestState state) =>
-        _progress.Group.GetEventModel(island.TemplateName)?.EventQuestModelsById.Values.Where(quest => quest.State == state)
-            .SelectMany(quest => quest.QuestInfo.Rewards).Where(IsToken).Sum(reward => reward.Value) ?? 0;
+        _progress.Group.GetEventModel(island.TemplateName) is { } model ? CountTokens(model, state) : 0;
+
+    private static int CountTokens(EventModel model, QuestState state) => model.EventQuestModelsById.Values.Where(quest => quest.State == state)
+        .SelectMany(quest => quest.QuestInfo.Rewards).Where(IsToken).Sum(reward => reward.Value);
 }

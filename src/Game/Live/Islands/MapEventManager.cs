@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
@@ -45,6 +46,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     private const int CheatedSeconds = 7 * 24 * 60 * 60;
 
     private readonly LiveSchedule<EventInfo> _schedule;
+    private FormerTurns<WispEventGroupData> _former = null!; // set by InitializeManager
     private int _unlockLevelOverride = -1;
     private bool _isInterrupted;
     private Routine? _change;
@@ -147,6 +149,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         FollowingEventAllowed = _remoteConfig.GetBool("event_following_map_enabled", false);
         _unlockLevelOverride = (int)_remoteConfig.GetLong("event_unlock_level_override", -1);
         _eventInfoManager.Now = () => _schedule.Now;
+        _former = new(_dataManager, "island");
         if (MapEventAllowed)
         {
             LoadData();
@@ -262,7 +265,10 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     {
         if (_progress.Initial?.Id == Preferences.GetInt(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent))
             Preferences.Set(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent);
+        var (start, tokens) = (_progress.Start, _tokens.CountWithUnclaimed());
         _farewell.EndCurrentEvent();
+        _progress.Model?.ClaimFinishedQuests();
+        _former.Keep(start, _progress.Group.ToWispData(), tokens);
         _progress.Reset();
         _progress.SaveToDisk();
         _signalBus.Fire<EventGroupEndSignal>();
@@ -274,14 +280,23 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         _tokens.Reset();
         foreach (var map in island.MapEventInfo) _travel.RemoveMapData(map);
         _progress.Begin(island, isStarter);
+        if (isStarter) TakeUpFormerTurn(island);
         _progress.SaveToDisk();
-        yield return _travel.InitMapData(island.MapEventInfo[0]);
+        yield return _travel.InitMapData(island.GetMapByOrder(_progress.Model!.CurrentMapOrder) ?? island.MapEventInfo[0]);
         _progress.Open(isStarter ? island : _progress.Initial!, island);
         yield return OnEventActivated();
         yield return MoveToCheatStartMap();
         Save();
         _notices.ShowEventStartPopup(queue: true, showPlayButton: true);
         LogManager.LogAction(LogConstants.EVENT_START, island.Id);
+    }
+
+    /// <summary>Nature has grown over it, but what was done there and what that brought stays.</summary>
+    private void TakeUpFormerTurn(EventInfo island)
+    {
+        if (_former.TakeUp(island.StartDate) is not var (record, tokens) || record.CurrentEventName != island.TemplateName) return;
+        _progress.Group.Read(record, _eventInfoManager.GetEventInfo);
+        _tokens.Set(tokens);
     }
 
     private IEnumerator MoveToCheatStartMap()

@@ -50,6 +50,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     [Inject] private readonly SoundManager _soundManager = null!;
 
     private readonly LiveSchedule<GoldPassEventData> _schedule;
+    private FormerTurns<WispGoldPassEventData> _former = null!; // set by InitializeManager
     private GoldPassEventCollection _content = new();
     private GoldPassThemeCollection _themes = new();
     private SeasonYears? _years;
@@ -237,6 +238,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         {
             OnTrial = _cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY) ? GetCheatGoldPassCollection() : null,
         };
+        _former = new(_dataManager, "season");
         LoadData();
         SetManagerReady(); // from here on everything is saved
         _schedule.Begin(CurrentGoldPassEventData?.Start ?? 0);
@@ -261,8 +263,12 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
 
     private void OnSeasonTurned(GoldPassEventData? season)
     {
-        if (season != null && season.Id == GoldPassEventModel.EventId) return; // it was over already, whatever the clock says
-        if (IsEventActive()) EndSeason(CurrentGoldPassEventData!);
+        if (IsEventActive())
+        {
+            if (season?.Id == GoldPassEventModel.EventId) return;
+            EndSeason(CurrentGoldPassEventData!);
+        }
+
         if (season != null) BeginSeason(season);
         _reminders.Plan(GetRemainingTime(), FindNextGoldPassEventTime() - _schedule.Now);
     }
@@ -273,6 +279,8 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         var left = _gifts.ClaimAllGiftsAfterEventFinish(season);
         _buffs.RemoveAllBuffs(season, GoldPassEventModel);
         LogAction(LogConstants.GOLD_PASS_FINISH_TIMEOUT);
+        NoteAllClaimed(season);
+        _former.Keep(season.Id, GoldPassEventModel.ConvertToWisp(), _scoreController.GetCumulativeScore());
         GoldPassEventModel.Status = EventStatus.Finished | EventStatus.AllGiftsClaimed | EventStatus.CompensationClaimed;
         _book.ForgetPass();
         Save();
@@ -280,17 +288,28 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         _farewell.Say(_themes.GetCurrentTheme(season.ThemeId), left);
     }
 
+    private void NoteAllClaimed(GoldPassEventData season)
+    {
+        foreach (var stage in season.Stages)
+            foreach (var isGoldPassGift in (bool[])[false, true])
+                if (_gifts.IsUnlocked(stage, isGoldPassGift)) GoldPassEventModel.AddToClaimedGifts(stage.Order, isGoldPassGift);
+    }
+
     private void BeginSeason(GoldPassEventData season)
     {
         var waitingPasses = GoldPassEventModel.WaitingPasses;
         _book.ForgetPass();
-        _book.Begin(season, Math.Max(0, waitingPasses - 1));
-        _toldStage = 0;
-        _scoreController.SetScore(0);
+        var (record, score) = _former.TakeUp(season.Id) ?? (new() { GoldPassEventId = season.Id, EventStatus = (int)EventStatus.Active, LastShownStage = -1 }, 0);
+        _book.Begin(season, new(record) { WaitingPasses = waitingPasses });
+        _scoreController.SetScore(score);
+        _toldStage = GetStage();
+        _buffs.CheckBuffs(season, GoldPassEventModel);
         Save();
         LogAction(LogConstants.GOLD_PASS_STARTED);
         _signalBus.Fire<GoldPassEventStartSignal>();
-        if (waitingPasses > 0) ActivateGoldPassTicket();
+        if (waitingPasses == 0 || IsGoldPassActivated) return;
+        GoldPassEventModel.WaitingPasses--;
+        ActivateGoldPassTicket();
     }
 
     private void OnTransaction(ExchangeTransactionSignal signal)

@@ -44,11 +44,7 @@ public sealed class SeasonBook
     }
 
     /// <summary>From here on the progress is that of this season.</summary>
-    public void Begin(GoldPassEventData season, int waitingPasses)
-    {
-        Progress = new() { EventId = season.Id, Status = EventStatus.Active, WaitingPasses = waitingPasses };
-        Season = season;
-    }
+    public void Begin(GoldPassEventData season, GoldPassEventModel progress) => (Season, Progress) = (season, progress);
 
     /// <summary>Nobody has played any season yet.</summary>
     public void Forget() => Progress = new();

@@ -25,13 +25,15 @@ public sealed class PeriodicQuestDataManager : Manager
     /// <summary>Empty until the player has the level for it.</summary>
     public PeriodicQuestEventCollection GetCollection()
     {
-        if (_levelManager.GetLevel() < TideWeeks.Level && !_keptDoors.Has(LiveDoor.Tides)) return new();
+        if (!IsOpen) return new();
         var now = Now();
         if (now >= _madeUntil || now < _madeFrom) MakeWeeks(now);
         return _made;
     }
 
-    public PeriodicQuestEventData? GetEventData(int eventId) => GetCollection().EventDict.GetValueOrDefault(eventId);
+    /// <summary>Also one that was long ago: what was done in it isn't forgotten.</summary>
+    public PeriodicQuestEventData? GetEventData(int eventId) =>
+        GetCollection().EventDict.GetValueOrDefault(eventId) ?? (IsOpen ? TideWeeks.Find(_content, eventId) : null);
 
     public PeriodicQuestGroupData? GetQuestGroupData(int eventId, int questGroupId) =>
         GetEventData(eventId)?.QuestGroupDict.GetValueOrDefault(questGroupId);
@@ -60,6 +62,8 @@ public sealed class PeriodicQuestDataManager : Manager
     public List<PeriodicQuestData> GetSortedQuestList(PeriodicQuestSetData questSet) => questSet.QuestList;
 
     protected override IEnumerator PreloadAssets() => ReadTable<PeriodicQuestEventCollection>(collection => _content = collection);
+
+    private bool IsOpen => _levelManager.GetLevel() >= TideWeeks.Level || _keptDoors.Has(LiveDoor.Tides);
 
     /// <summary>They hold for a week: a game may run for long.</summary>
     private void MakeWeeks(long now)

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Live.Frame;
@@ -23,6 +24,7 @@ public sealed class PeriodicQuestManager : Manager, IPeriodicQuestManager, IData
 
     private readonly LiveSchedule<PeriodicQuestEventData> _weeks;
     private readonly LiveSchedule<PeriodicQuestGroupData> _days;
+    private FormerTurns<WispPeriodicQuestEventData> _former = null!; // set by InitializeManager
 
     public PeriodicQuestManager()
     {
@@ -64,7 +66,15 @@ public sealed class PeriodicQuestManager : Manager, IPeriodicQuestManager, IData
     public bool TrySetAvailableEvent()
     {
         if (_weeks.Running is not { } week) return false;
+        if (EventModel.CurrentEventId > 0) _former.Keep(EventModel.CurrentEventId, EventModel.ConvertToWisp(), GetTotalEventTokens());
         Reset();
+        if (_former.TakeUp(week.Id) is var (record, tokens))
+        {
+            _book.Progress = new(record, _periodicQuestDataManager);
+            EventModel.MakeActiveGroupOld();
+            _inventoryManager.SetValue(ExchangeType.Score, ScoreType.PeriodicQuestEventToken, tokens);
+        }
+
         (_book.Week, EventModel.CurrentEventId) = (week, week.Id);
         SetEventStatus(true); // its days are only looked at while it is active
         OnEventActivated();
@@ -99,6 +109,7 @@ public sealed class PeriodicQuestManager : Manager, IPeriodicQuestManager, IData
     {
         if (_days.Running is not { } day) return false;
         EventModel.MakeActiveGroupOld();
+        EventModel.TakeUpGroup(day.Id);
         (_book.Day, EventModel.CurrentQuestGroupId) = (day, day.Id);
         OnQuestGroupActivated();
         return true;
@@ -148,6 +159,7 @@ public sealed class PeriodicQuestManager : Manager, IPeriodicQuestManager, IData
     protected override IEnumerator InitializeManager()
     {
         _periodicQuestDataManager.Now = () => _weeks.Now;
+        _former = new(_dataManager, "tides");
         LoadData();
         SetConfiguration();
         _book.IsKept = true;

@@ -44,6 +44,16 @@ public sealed class PeriodicQuestEventModel
         ActiveFinishedQuestModels.Clear();
     }
 
+    /// <summary>A day that has been there before, as after a clock that was wrong, goes on with its quests.</summary>
+    public void TakeUpGroup(int groupId)
+    {
+        foreach (var quest in OldQuestModels.Where(quest => quest.GroupId == groupId).ToList())
+        {
+            OldQuestModels.Remove(quest);
+            (quest.AreAllProgressesComplete() ? ActiveFinishedQuestModels : ActiveUnfinishedQuestModels).Add(quest);
+        }
+    }
+
     public void SetQuestModelFinished(PeriodicQuestModel questModel)
     {
         ActiveUnfinishedQuestModels.Remove(questModel);

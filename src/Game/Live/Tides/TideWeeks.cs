@@ -27,6 +27,15 @@ public static class TideWeeks
         return made;
     }
 
+    /// <summary>Any week, however long ago. None without tides in the content.</summary>
+    public static PeriodicQuestEventData? Find(PeriodicQuestEventCollection content, int eventId)
+    {
+        if (content.Events is not [var week, ..] || eventId < 1) return null;
+        var made = Date(week, LiveCalendar.Ours.Turn(LiveRows.Tides, eventId - 1));
+        made.Index();
+        return made;
+    }
+
     private static PeriodicQuestEventData Date(PeriodicQuestEventData week, Turn turn) => new()
     {
         Id = turn.Number + 1,

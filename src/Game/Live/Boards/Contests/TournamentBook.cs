@@ -8,6 +8,7 @@ namespace BrindleCove.Game.Live.Boards.Contests;
 public sealed class TournamentBook
 {
     private const int LongestMemory = 60 * 86400;
+    private const int MostPaid = 10;
 
     [Inject] private readonly DataManager _dataManager = null!;
 
@@ -18,6 +19,17 @@ public sealed class TournamentBook
     public TournamentModel? Find(EventType type) => _tournamentModels.GetValueOrDefault(type);
 
     public TournamentModel FindOrMake(EventType type) => _tournamentModels.TryGetValue(type, out var model) ? model : _tournamentModels[type] = new();
+
+    /// <summary>The player has had his prize: whatever the clock says later, this contest is over for him.</summary>
+    public bool IsPaid(int eventId) => Record?.PaidEventIds.Contains(eventId) == true;
+
+    /// <summary>Save it together with the prize.</summary>
+    public void NotePaid(int eventId)
+    {
+        if (Record is not { } record) return;
+        record.PaidEventIds.Add(eventId);
+        if (record.PaidEventIds.Count > MostPaid) record.PaidEventIds.RemoveAt(0);
+    }
 
     public void Load()
     {

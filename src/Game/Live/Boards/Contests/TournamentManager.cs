@@ -183,7 +183,12 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     /// <param name="source">One of <see cref="ClearingReason"/>.</param>
     public void ClearTournamentUserData(int source, EventType type)
     {
-        _book.Find(type)?.Clear(source);
+        if (_book.Find(type) is { } model)
+        {
+            if (source == ClearingReason.ResultSeen) _book.NotePaid(model.EventId);
+            model.Clear(source);
+        }
+
         _book.Save();
         _results.Forget(type);
         _standings.Forget(type);
@@ -272,6 +277,12 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
 
     private void OnCurrentEvent(EventType type, Event current)
     {
+        if (_book.IsPaid(current.id!.Value))
+        {
+            OnNoEvent(type); // the clock was ahead
+            return;
+        }
+
         var model = _book.FindOrMake(type);
         var isNew = model.EventId != current.id;
         if (isNew && model is { IsKnown: true, Joined: true })
@@ -288,7 +299,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
             _resultsShown.Remove(type);
         }
 
-        (model.EventId, model.EndTime) = (current.id!.Value, current.endTime);
+        (model.EventId, model.EndTime) = (current.id.Value, current.endTime);
         _book.Save();
         Restart(TimerOf(TIMER_KEY, type), model.EndTime - Now);
         if (isNew)

@@ -1,0 +1,45 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Game.Live.Frame;
+
+/// <summary>
+/// Remembers how far the player was in turns that are over. A clock that was wrong for a while brings one back when it is put right: then it
+/// goes on where it was, with everything that he has bought, and pays nothing twice.
+/// </summary>
+/// <param name="feature">Whose turns. Saves know it by this name.</param>
+public sealed class FormerTurns<TRecord>(DataManager dataManager, string feature) where TRecord : SerializableData
+{
+    /// <summary>Of each feature the latest ones: that and the one in which the clock was wrong, and one to spare.</summary>
+    private const int MostKept = 3;
+    private const char Separator = ' ';
+
+    /// <summary>Call it in the same breath in which the last of its gifts are booked.</summary>
+    /// <param name="number">Rises from turn to turn.</param>
+    /// <param name="record">With everything marked as paid that was paid.</param>
+    /// <param name="score">What the player held of its points.</param>
+    public void Keep(long number, TRecord record, int score)
+    {
+        if (Saved is not { } saved) return;
+        record.Serialize();
+        saved.Turns[KeyOf(number)] = new() { Record = SaveJson.Write(record), Score = score };
+        foreach (var old in saved.Turns.Keys.Where(IsOurs).OrderByDescending(NumberOf).Skip(MostKept).ToList()) saved.Turns.Remove(old);
+        Save(saved);
+    }
+
+    /// <summary>It runs again, and is forgotten here. None: the player has never had it, or very long ago.</summary>
+    public (TRecord Record, int Score)? TakeUp(long number)
+    {
+        if (Saved is not { } saved || !saved.Turns.Remove(KeyOf(number), out var turn)) return null;
+        Save(saved);
+        return ((TRecord)SaveJson.ReadRecord(turn.Record, typeof(TRecord)), turn.Score);
+    }
+
+    private WispFormerTurnsData? Saved => dataManager.GetData<WispFormerTurnsData>(WispDataConstants.WISPDATA_KEYWORD_FORMERTURNS);
+
+    private void Save(WispFormerTurnsData saved) => dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_FORMERTURNS, saved);
+    private string KeyOf(long number) => string.Create(CultureInfo.InvariantCulture, $"{feature}{Separator}{number}");
+    private bool IsOurs(string key) => key.StartsWith(feature + Separator, StringComparison.Ordinal);
+    private static long NumberOf(string key) => long.Parse(key.AsSpan(key.IndexOf(Separator) + 1), CultureInfo.InvariantCulture);
+}

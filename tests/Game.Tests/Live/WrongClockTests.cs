@@ -1,0 +1,78 @@
+using BrindleCove.Calendar;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Live.Season;
+using BrindleCove.Game.Live.Tides;
+
+namespace BrindleCove.Game.Tests.Live;
+
+/// <summary>One start with a wrong clock costs nothing that the player has had, and brings nothing twice.</summary>
+public sealed class WrongClockTests
+{
+    private const int Day = LiveCalendar.Day;
+
+    [Fact]
+    public void Game_and_calendar_count_from_the_same_day() =>
+        Assert.Equal(LiveCalendar.Ours.FirstDay, TimeUtils.DateTimeToSeconds(Timestamp.FirstDay));
+
+    [Theory]
+    [InlineData(-30 * 365)] // an empty battery
+    [InlineData(-400)]
+    [InlineData(-20)]
+    [InlineData(1)]
+    [InlineData(20)]
+    [InlineData(400)]
+    public void Whatever_the_clock_said_at_one_start_everything_goes_on_when_it_is_right(int days)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Later) = ("Base", 20, IslandTime.SecondsTo(1) + Day));
+        CloseWindows(game);
+        Give(game, new(ExchangeType.GoldPass, 0, 1));
+        Give(game, new(ExchangeType.Score, ScoreType.GoldPassEventScore, 45));
+        var season = game.Get<GoldPassManager>();
+        foreach (var stage in season.CurrentGoldPassEventData!.Stages.Take(4)) game.Get<GoldPassGifts>().TryClaimGift(stage, isGoldPassGift: false, default);
+        foreach (var quest in game.Get<EventQuests>().GetPopupQuests().Take(3)) quest.CompleteTasks();
+        game.Get<EventQuests>().CheckAlreadyFinished();
+        foreach (var quest in game.Get<EventQuests>().GetPopupQuests().Take(2).ToList()) game.Get<EventQuests>().ClaimQuest(quest, submitRewards: true);
+        while (Tides(game).GetActiveUnfinishedQuests() is [var open, ..])
+            game.Get<TaskNotifyService>().NotifyProgress(
+                open.TaskModels[0].TaskInfo.Type, open.TaskModels[0].TaskInfo.TaskParameters, open.TaskModels[0].TaskInfo.Target, QuestNotifyStrategy.Adding);
+        CloseWindows(game);
+        var (id, island, stageReached, tides) = (
+            season.CurrentGoldPassId, game.Get<MapEventManager>().GetCurrentEventInfo()!.Id, season.GetStage(), Tides(game).EventModel.CurrentQuestGroupId);
+
+        game.CloseFor(days * (double)Day);
+        CloseWindows(game);
+        game.CloseFor(-days * (double)Day);
+        CloseWindows(game);
+
+        season = game.Get<GoldPassManager>();
+        Assert.Equal((id, true, stageReached), (season.CurrentGoldPassId, season.IsGoldPassActivated, season.GetStage()));
+        Assert.Equal(island, game.Get<MapEventManager>().GetCurrentEventInfo()?.Id);
+        Assert.All(game.Get<EventQuests>().GetPopupQuests().Take(2), quest => Assert.Equal(QuestState.Claimed, quest.State));
+        Assert.DoesNotContain(Tides(game).GetActiveUnfinishedQuests(), quest => quest.GroupId == tides);
+
+        // Nothing that was given is there to be taken again.
+        Assert.All(season.CurrentGoldPassEventData!.Stages.Take(4), stage => Assert.False(game.Get<GoldPassGifts>().CanClaimGift(stage, isGoldPassGift: false)));
+        Assert.InRange(game.Count(ExchangeType.Score, ScoreType.EventToken), 22, 36);
+        Assert.Empty(game.Errors);
+    }
+
+    private static PeriodicQuestManager Tides(TestGame game) => game.Get<PeriodicQuestManager>();
+    private static void Give(TestGame game, ExchangeData thing) => game.Get<ExchangeManagerWrapper>().ProcessAtomic(thing, 0);
+
+    private static void CloseWindows(TestGame game)
+    {
+        for (var quiet = 0; quiet < 4; quiet++)
+        {
+            game.Seconds(1.5f);
+            if (!game.Get<PopupManager>().IsAnyPopupOpen()) continue;
+            game.Press(Key.Escape);
+            quiet = 0;
+        }
+    }
+}
