@@ -3,7 +3,7 @@ namespace BrindleCove.Backend.Tests;
 /// <summary>Time that only the test moves.</summary>
 internal sealed class ManualTime : TimeProvider
 {
-    private DateTimeOffset _now = DateTimeOffset.FromUnixTimeSeconds(1_700_000_000);
+    private DateTimeOffset _now = DateTimeOffset.FromUnixTimeSeconds(1_709_676_800); // no clock that is right says less than the first day of the calendar
 
     /// <summary>Neighbours sleep by it.</summary>
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;

@@ -68,6 +68,7 @@ internal sealed class ServerClock : EngineSystem
     {
         _lastKnown = TimeUtils.SecondsToDateTime(Math.Max(Preferences.GetInt(LastKnownKey), TimeUtils.DateTimeToSeconds(Timestamp.FirstDay)));
         _lastKnownAt = Loop.Host.Clock.Boot;
+        NoteTime();
         _serverOffset = Preferences.GetInt(Timestamp.TimeCheckKey);
         CheatOffset = Preferences.GetInt(Timestamp.TimeCheatKey);
         _startupLocalTime = TimeUtils.DateTimeToSeconds(DeviceTime);
