@@ -29,6 +29,20 @@ public sealed class WellTests
     }
 
     [Fact]
+    public void A_ruin_gives_nothing_until_it_is_mended_again()
+    {
+        using var trade = new TradeGame(content => content.ChangeTable("ClaimableBuildings", table =>
+        {
+            var row = table["ClaimableBuildings"]!.AsArray().Single(row => (string?)row!["Type"] == "WishingWell")!;
+            (row["ClaimLimit"], row["Reusable"]) = (1, true);
+        }));
+        var well = trade.Building(TradeGame.Well);
+        Assert.True(trade.Get<IClaimableManager>().ClaimFromMapItem(well));
+        trade.Whole.Seconds(4);
+        Assert.False(trade.Get<IClaimableManager>().ClaimFromMapItem(well));
+    }
+
+    [Fact]
     public void A_decoration_gives_until_its_limit_and_looks_like_it()
     {
         using var trade = new TradeGame(content =>

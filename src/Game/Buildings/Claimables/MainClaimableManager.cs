@@ -62,7 +62,7 @@ public sealed class MainClaimableManager
     {
         if (!IsModelPresent(definition))
         {
-            if (_restorationManager.IsRestorableMapItem(definition) && !_restorationManager.IsRestorationFinished(definition)) return;
+            if (IsRuin(definition)) return;
             GetOrCreateMapModel(definition.MapIndex).ModelDataById[definition.Id!] = new(definition.Id!);
             Save();
             _signalBus.Fire(new ClaimableUIUpdatedSignal(definition));
@@ -99,7 +99,7 @@ public sealed class MainClaimableManager
 
     public bool ClaimFromMapItem(MapItemDefinition definition)
     {
-        if (ModelOf(definition) is not { } model || IsTimerExistForMapItem(definition) || IsClaimLimitReached(definition)) return false;
+        if (ModelOf(definition) is not { } model || IsTimerExistForMapItem(definition) || IsClaimLimitReached(definition) || IsRuin(definition)) return false;
         var info = InfoOf(definition);
         if (HasClaimRequirement(definition)
             && !_exchangeManagerWrapper.ProcessAtomic(Negative(GetClaimRequirement(definition)), LogConstants.CLAIMABLE_REWARD_CLAIMED, info.Id)) return false;
@@ -201,6 +201,9 @@ public sealed class MainClaimableManager
 
     private BoosterInfo? BoosterOf(MapItemDefinition definition) =>
         ModelOf(definition) is { } model ? InfoOf(definition).BoosterInfosById.GetValueOrDefault(model.BoosterId) : null;
+
+    private bool IsRuin(MapItemDefinition definition) =>
+        _restorationManager.IsRestorableMapItem(definition) && !_restorationManager.IsRestorationFinished(definition);
 
     private bool Holds(ExchangeData price) => _inventoryManager.GetValue(price.Type, price.SubType) >= price.Value;
     private static ExchangeData Negative(ExchangeData price) => new(price.Type, price.SubType, -price.Value);
