@@ -17,6 +17,7 @@ public sealed class DurationTests : IDisposable
         ["ui.time.minute.plural"] = "minutes",
         ["ui.time.second.singular"] = "second",
         ["ui.time.second.plural"] = "seconds",
+        ["ui.time.single.day.plural"] = "d",
         ["ui.time.single.hour.singular"] = "h",
         ["ui.time.single.minute.singular"] = "m",
     };
@@ -37,6 +38,9 @@ public sealed class DurationTests : IDisposable
     [InlineData(TimeFormat.Default, 2, "1.00:00:00", "24 hours")]
     [InlineData(TimeFormat.Default, 2, "01:40:00", "1 hour 40 minutes")]
     [InlineData(TimeFormat.Default, 1, "01:40:00", "2 hours")]
+    [InlineData(TimeFormat.Default, 2, "2.00:30:00", "2 days")]
+    [InlineData(TimeFormat.SingleChar, 2, "6.00:00:15", "6d 0h")]
+    [InlineData(TimeFormat.SingleChar, 2, "01:00:15", "1h 0m")]
     [InlineData(TimeFormat.Default, 2, "00:00:59", "59 seconds")]
     [InlineData(TimeFormat.Default, 2, "00:02:00", "2 minutes")]
     [InlineData(TimeFormat.Default, 2, "00:00:00", "0 second")]

@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Ui.Texts.Durations;
 
-/// <summary>Writes a duration in the units that say enough.</summary>
+/// <summary>Writes a duration in the units that say enough. They are always neighbours: seconds mean nothing beside days.</summary>
 /// <param name="Format">The look.</param>
 /// <param name="DisplayUnit">How many units at most.</param>
 /// <param name="HighestUnit">The largest unit allowed.</param>
@@ -22,7 +22,12 @@ public readonly record struct DurationText(TimeFormat Format, int DisplayUnit, T
             if (unit > largest || shown == DisplayUnit) continue;
 
             var amount = Amount(duration, unit, unit == largest, provider);
-            if (provider.HideZero && amount == 0 && !IsWholeZero(duration, unit, provider)) continue;
+            if (provider.HideZero && amount == 0 && !IsWholeZero(duration, unit, provider) && !(shown > 0 && Format == TimeFormat.SingleChar && IsMoreLeft(duration, unit)))
+            {
+                if (shown > 0) shown++;
+                continue;
+            }
+
             parts[(i * 2) + 1] = texts.GetLocalizedString(
                 provider.BaseFormat,
                 "Separator", shown > 0 ? provider.Separator : "", "Amount", provider.Format(amount), "Unit", provider.UnitKey(unit, amount));
@@ -48,6 +53,14 @@ public readonly record struct DurationText(TimeFormat Format, int DisplayUnit, T
         TimeSpanKey.Hour => isLargest ? provider.Round(duration.TotalHours, DisplayUnit) : duration.Hours,
         TimeSpanKey.Minute => isLargest ? provider.Round(duration.TotalMinutes, DisplayUnit) : duration.Minutes,
         _ => isLargest ? provider.Round(duration.TotalSeconds, DisplayUnit) : duration.Seconds,
+    };
+
+    /// <summary>Then "6d 0h" doesn't look as if the clock had changed its mind.</summary>
+    private static bool IsMoreLeft(TimeSpan duration, TimeSpanKey unit) => unit switch
+    {
+        TimeSpanKey.Hour => duration.Minutes > 0 || duration.Seconds > 0,
+        TimeSpanKey.Minute => duration.Seconds > 0,
+        _ => false,
     };
 
     private bool IsWholeZero(TimeSpan duration, TimeSpanKey unit, TimeFormatProvider provider) =>
