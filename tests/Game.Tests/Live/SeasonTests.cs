@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
@@ -213,6 +214,25 @@ public class SeasonTests
         game.Seconds(6);
         Assert.Equal((gems - 10, 1), (Gems(game), Season(game).GetStage()));
         Assert.True(game.IsShown("TakeButton"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_offer_names_all_winds_and_a_second_click_on_its_cross_does_nothing()
+    {
+        using var game = Start(content => content.ChangeTable("GoldPassEvents", table =>
+        {
+            var buffs = table["GoldPassEventData"]![0]!["GoldPassActivatedBuffs"]!.AsArray();
+            buffs.Add(buffs[0]!.DeepClone());
+        }));
+        Season(game).ShowOffer(0);
+        game.Seconds(1);
+        var offer = game.Get<PopupManager>().GetActivePopup<GoldPassOfferPopup>()!;
+        Assert.Equal(3, offer.Buffs.Transform.Children.Count);
+        offer.Frame().CloseButton.OnSubmit();
+        offer.Frame().CloseButton.OnSubmit();
+        game.Seconds(1);
+        Assert.False(game.IsShown(nameof(GoldPassOfferPopup)));
         Assert.Empty(game.Errors);
     }
 

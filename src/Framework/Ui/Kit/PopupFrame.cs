@@ -45,7 +45,10 @@ public sealed class PopupFrame : Component
     protected override void OnCreate()
     {
         _popup = Object.Get<BasePopup>();
-        if (_popup != null) CloseButton.Clicked.Add(_popup.OnCrossPressed);
+        CloseButton.Clicked.Add(() =>
+        {
+            if (_popup is { IsClosing: false }) _popup.OnCrossPressed(); // the second click comes too late
+        });
     }
 
     /// <summary>A window that is wider than a narrow screen shrinks until all of it can be seen. The clips scale what lies around it.</summary>

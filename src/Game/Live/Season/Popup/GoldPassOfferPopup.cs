@@ -39,7 +39,10 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
     public Image DecorationImage { get; set; } = null!;
     public Image CharacterImage { get; set; } = null!;
     public RectTransform PremiumRewardsRoot { get; set; } = null!;
-    public Image BuffIcon { get; set; } = null!;
+
+    /// <summary>Side by side: the pictures of all winds, then what they do.</summary>
+    public Row Buffs { get; set; } = null!;
+    public Label BuffText { get; set; } = null!;
     public ClockParts TimerText { get; set; } = null!;
 
     /// <summary>Near the end of the season: what there is at once, and how much of the way is left.</summary>
@@ -95,8 +98,17 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
         var step = season.Stages.Find(stage => stage.FreeRewards.Exists(reward => reward.Type == ExchangeType.DecorationItem))?.Order;
         FreeText.Transform.Parent!.Object.SetActive(step != null);
         FreeText.Text = _localizationManager.GetLocalizedString("season.offer.free", "step", string.Create(CultureInfo.InvariantCulture, $"{step}"));
-        BuffIcon.Transform.Parent!.Object.SetActive(season.AllBuffs.Count > 0);
-        if (season.AllBuffs is [var buff, ..]) _buffManager.SetThumbnailSprite(BuffIcon, buff);
+        ShowBuffs(season.AllBuffs);
+    }
+
+    private void ShowBuffs(IReadOnlyList<BuffInfo> buffs)
+    {
+        Buffs.Transform.Parent!.Object.SetActive(buffs.Count > 0);
+        foreach (var buff in buffs) _buffManager.SetThumbnailSprite(SeasonTemplates.OfferedBuff.Create(Buffs.Transform), buff);
+        BuffText.Transform.MoveToFront();
+        BuffText.Text = buffs.Count == 1
+            ? _localizationManager.GetLocalizedString("season.offer.wind")
+            : string.Join(" · ", buffs.Select(buff => _localizationManager.GetLocalizedString("buff.info." + buff.GetCleanBuffName())));
     }
 
     private void ShowPrice(Package package)

@@ -26,6 +26,8 @@ public static class SeasonTemplates
         return element;
     });
 
+    public static Template<Image> OfferedBuff { get; } = new("OfferedBuff", b => b.New<Image>("OfferedBuff").Sized(82, 82));
+
     public static Template<VelButton> TakeButton { get; } = new("TakeButton", b =>
         b.Button(b.New<RectTransform>("TakeButton").Sized(164, 70).At(Align.LowerCenter, 0, 12), ButtonColor.Green, "live.take", 164, 70).At(Align.MiddleCenter));
 
@@ -191,8 +193,8 @@ public static class SeasonTemplates
         b.Text(window, TextStyle.Heading.Aligned(Align.MiddleLeft).OneLine, "season.offer.gifts", 640, 44).At(Align.UpperLeft, 474, -134);
         popup.PremiumRewardsRoot = b.Grid(window, 4, 146, 172, 18).At(Align.UpperLeft, 474, -192).RectTransform;
         var wind = b.Inset(window, 1088, 100).At(Align.UpperCenter, 0, -594);
-        popup.BuffIcon = b.Picture(wind, null, 82).CenteredAt(Align.MiddleLeft, 80, 2);
-        b.Text(wind, TextStyle.Heading.Sized(30).Aligned(Align.MiddleLeft).OneLine, "season.offer.wind", 900, 44).At(Align.MiddleLeft, 146, 2);
+        popup.Buffs = b.Row(wind, 25, Align.MiddleLeft).At(Align.MiddleLeft, 39, 2);
+        popup.BuffText = b.Label(popup.Buffs, TextStyle.Heading.Sized(30).Aligned(Align.MiddleLeft).OneLine, "", 900, 44);
 
         popup.BuyButton = b.GemButton<VelButton>(window, 334, 90).CenteredAt(Align.LowerCenter, 0, 82);
         popup.BuyButton.Named("BuyButton");
