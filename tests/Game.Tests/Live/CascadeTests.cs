@@ -79,6 +79,24 @@ public class CascadeTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_track_that_a_wrong_clock_has_ended_goes_on_when_it_is_right()
+    {
+        using var game = Start();
+        WaitForTrack(game);
+        var gems = Gems(game);
+        Pay(game, 15);
+        game.CloseFor(2 * Week);
+        Assert.Equal((0, 0), Way(game));
+        game.CloseFor(-2 * Week);
+        game.Seconds(2);
+        Assert.Equal((1, 5), Way(game));
+        Pay(game, 5);
+        Assert.Equal((1, 10), Way(game));
+        Assert.Equal(gems + 3, Gems(game));
+        Assert.Empty(game.Errors);
+    }
+
     private static void WaitForTrack(TestGame game)
     {
         if (game.Get<CascadeInfoManager>().ActiveTracks.Count == 0) game.CloseFor(Week);

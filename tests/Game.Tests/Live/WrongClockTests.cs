@@ -1,6 +1,7 @@
 using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
@@ -61,6 +62,29 @@ public sealed class WrongClockTests
         Assert.InRange(game.Count(ExchangeType.Score, ScoreType.EventToken), 22, 36);
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void The_merge_table_is_laid_as_it_was()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        CloseWindows(game);
+        game.PlayMergeVisit();
+        game.CloseFor(60);
+        var things = ThingsOnTable(game);
+        Assert.NotEmpty(things);
+        game.CloseFor(8 * Day);
+        CloseWindows(game);
+        Assert.NotEqual(things, ThingsOnTable(game));
+        game.CloseFor(-8 * Day);
+        CloseWindows(game);
+        Assert.Equal(things, ThingsOnTable(game));
+        game.PlayMergeVisit();
+        Assert.Empty(game.Errors);
+    }
+
+    private static List<(int, int, int)> ThingsOnTable(TestGame game) =>
+        game.Get<DataManager>().GetData<WispMergeGameData>(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME)!.MergeTileElements
+            .ConvertAll(thing => (thing.DefinitionId, thing.PositionX, thing.PositionY));
 
     private static PeriodicQuestManager Tides(TestGame game) => game.Get<PeriodicQuestManager>();
     private static void Give(TestGame game, ExchangeData thing) => game.Get<ExchangeManagerWrapper>().ProcessAtomic(thing, 0);

@@ -14,4 +14,7 @@ public sealed class WispCascadeProgressData : SerializableData
     [JsonPropertyName("ti")] public string? TrackId;
     [JsonPropertyName("ts")] public int TrackStage;
     [JsonPropertyName("tp")] public int StageProgress;
+
+    // When the track's turn began; 0 in old saves.
+    [JsonPropertyName("tb")] public long Begun;
 }

@@ -19,6 +19,7 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
     [Inject] private readonly CascadeManager _cascadeManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
+    private readonly Dictionary<CascadeEventTrackInfo, long> _begun = [];
     private CascadeEventInfoCollection _cascadeEvents = new();
 
     /// <summary>Those that run, in the order of the content.</summary>
@@ -48,6 +49,10 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
     /// <summary>Seconds; 0 for a track that doesn't run.</summary>
     public int GetTrackRemainingTime(string cascadeId, string trackId) =>
         (int)_timerManager.GetSecondsToFinish(GenerateTimerIdentifier(cascadeId, trackId, CASCADE_ACTIVE_KEYWORD));
+
+    /// <summary>When the running turn of a track began, in server seconds; 0 for a track that doesn't run.</summary>
+    public long GetTrackStart(string cascadeId, string trackId) =>
+        GetCascadeTrackInfo(cascadeId, trackId) is { } track && ActiveTracks.Contains(track) ? _begun.GetValueOrDefault(track) : 0;
 
     /// <summary>Looks at the clock again, and tells the status of each open cascade.</summary>
     public void CalculateActiveTracks()
@@ -97,6 +102,7 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
             if (offset < track.ActiveDuration)
             {
                 ActiveTracks.Add(track);
+                _begun[track] = now - offset;
                 Tell(info, track, isSleep: false, track.ActiveDuration - offset);
                 return;
             }

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Cascades;
 
@@ -31,10 +32,11 @@ public sealed class CascadeManager : Manager
     {
         if (_model == null) return null;
         if (_model.Find(cascadeId, trackId) is { } known) return known;
-        var model = new CascadeProgressModel(cascadeId, trackId);
+        var begun = _cascadeInfoManager.GetTrackStart(cascadeId, trackId);
+        var model = FormerOf(cascadeId).TakeUp(begun) is var (record, _) ? new(record) : new CascadeProgressModel(cascadeId, trackId) { Begun = begun };
         _model.CascadeProgressList.Add(model);
         SaveData(false); // forgotten in a crash, it would begin again, and clear the merge table once more
-        _signalBus.Fire(new CascadeProgressModelCreatedSignal(cascadeId, trackId));
+        _signalBus.Fire(new CascadeProgressModelCreatedSignal(cascadeId, trackId, begun));
         return model;
     }
 
@@ -117,6 +119,8 @@ public sealed class CascadeManager : Manager
 
     private WispCascadesData? Record => _dataManager.GetData<WispCascadesData>(WispDataConstants.WISPDATA_KEYWORD_CASCADES);
 
+    private FormerTurns<WispCascadeProgressData> FormerOf(string cascadeId) => new(_dataManager, "cascade-" + cascadeId);
+
     private IReadOnlyList<CascadeEventStageInfo> StagesOf(string cascadeId, string trackId) =>
         _cascadeInfoManager.GetCascadeTrackInfo(cascadeId, trackId)?.StageInfos ?? [];
 
@@ -195,21 +199,24 @@ public sealed class CascadeManager : Manager
     private void ClearAlreadyEndedProgressModels()
     {
         var running = ActiveTracks.ToList();
-        foreach (var model in _model!.CascadeProgressList.Where(model => !running.Exists(r => model.IsOf(r.Info.CascadeId, r.Track.TrackId))).ToList())
+        foreach (var model in _model!.CascadeProgressList.Where(model => !running.Exists(r => model.IsOf(r.Info.CascadeId, r.Track.TrackId)) || IsOfAnotherTurn(model)).ToList())
             Remove(model);
     }
+
+    private bool IsOfAnotherTurn(CascadeProgressModel model) => model.Begun > 0 && model.Begun != _cascadeInfoManager.GetTrackStart(model.CascadeId, model.TrackId);
 
     private void OnCascadeStatusChanged(CascadeStatusSignal signal)
     {
         if (!signal.IsSleep || _model?.Find(signal.CascadeId, signal.TrackId) is not { } model) return;
         Remove(model);
-        _signalBus.Fire(new CascadeProgressModelCreatedSignal(signal.CascadeId, signal.TrackId));
+        _signalBus.Fire(new CascadeProgressModelCreatedSignal(signal.CascadeId, signal.TrackId, 0));
     }
 
     private void Remove(CascadeProgressModel model)
     {
         _model!.CascadeProgressList.Remove(model);
+        if (model.Begun > 0) FormerOf(model.CascadeId).Keep(model.Begun, model.ConvertToWisp(), 0);
         SaveData(false);
-        _signalBus.Fire(new CascadeProgressModelRemovedSignal(model.CascadeId, model.TrackId));
+        _signalBus.Fire(new CascadeProgressModelRemovedSignal(model.CascadeId, model.TrackId, model.Begun));
     }
 }

@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Live.Cascades;
 public sealed class CascadeProgressModel(string cascadeId, string trackId)
 {
     public CascadeProgressModel(WispCascadeProgressData record) : this(record.CascadeId ?? "", record.TrackId ?? "") =>
-        (TrackStage, StageProgress) = (record.TrackStage, record.StageProgress);
+        (TrackStage, StageProgress, Begun) = (record.TrackStage, record.StageProgress, record.Begun);
 
     public string CascadeId { get; } = cascadeId;
     public string TrackId { get; } = trackId;
@@ -15,8 +15,11 @@ public sealed class CascadeProgressModel(string cascadeId, string trackId)
     public int TrackStage { get; set; }
     public int StageProgress { get; set; }
 
+    /// <summary>When this turn of the track began, in server seconds; 0 if nobody knows.</summary>
+    public long Begun { get; init; }
+
     public bool IsOf(string cascadeId, string trackId) => CascadeId == cascadeId && TrackId == trackId;
 
     public WispCascadeProgressData ConvertToWisp() =>
-        new() { CascadeId = CascadeId, TrackId = TrackId, TrackStage = TrackStage, StageProgress = StageProgress };
+        new() { CascadeId = CascadeId, TrackId = TrackId, TrackStage = TrackStage, StageProgress = StageProgress, Begun = Begun };
 }

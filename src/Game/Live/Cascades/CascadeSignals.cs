@@ -6,11 +6,13 @@ namespace BrindleCove.Game.Live.Cascades;
 /// <param name="Duration">Seconds until that changes.</param>
 public sealed record CascadeStatusSignal(string FeatureType, string CascadeId, string TrackId, bool IsSleep, int Duration);
 
-/// <summary>A track begins from nothing.</summary>
-public sealed record CascadeProgressModelCreatedSignal(string CascadeId, string TrackId);
+/// <summary>A track begins, from nothing unless a clock that was wrong brings it back.</summary>
+/// <param name="Begun">See <see cref="CascadeProgressModel.Begun"/>.</param>
+public sealed record CascadeProgressModelCreatedSignal(string CascadeId, string TrackId, long Begun);
 
 /// <summary>A track is over, and what was reached on it is gone.</summary>
-public sealed record CascadeProgressModelRemovedSignal(string CascadeId, string TrackId);
+/// <param name="Begun">See <see cref="CascadeProgressModel.Begun"/>.</param>
+public sealed record CascadeProgressModelRemovedSignal(string CascadeId, string TrackId, long Begun);
 
 /// <summary>Some way further, but no stage finished.</summary>
 public sealed record CascadeProgressUpdatedSignal(CascadeProgressModel Model, string FeatureType);

@@ -7,6 +7,7 @@ using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Live.Frame;
 using BrindleCove.Game.Merge.Content;
 
 namespace BrindleCove.Game.Merge.Events;
@@ -89,13 +90,16 @@ public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubsc
     {
         if (!IsOfMerge(signal.CascadeId, signal.TrackId) || !IsActive(signal.CascadeId, signal.TrackId)) return;
         ResetEventData();
-        _mergeEnergyManager.SetToMaxEnergy();
+        if (FormerTables.TakeUp(signal.Begun) is var (table, _)) _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME, table);
+        else _mergeEnergyManager.SetToMaxEnergy();
         _mergeEnergyManager.TryStartMergeEnergyTimer();
     }
 
     private void OnTrackEnded(CascadeProgressModelRemovedSignal signal)
     {
         if (!IsOfMerge(signal.CascadeId, signal.TrackId)) return;
+        if (signal.Begun > 0 && _dataManager.GetData<WispMergeGameData>(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME) is { } table)
+            FormerTables.Keep(signal.Begun, table, 0);
         ResetEventData();
         if (!_mergeLaunchManager.IsAway) return;
         _mergeLaunchManager.HideMerge(ignoreSave: true);
@@ -107,6 +111,8 @@ public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubsc
         while (_mergeLaunchManager.IsAway) yield return null;
         _tableMemory.SayFarewell();
     }
+
+    private FormerTurns<WispMergeGameData> FormerTables => new(_dataManager, "table");
 
     /// <summary>A track is also announced when it falls asleep.</summary>
     private bool IsActive(string cascadeId, string trackId) =>
