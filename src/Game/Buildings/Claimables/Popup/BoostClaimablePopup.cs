@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -56,6 +57,10 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
     public Label BeforeBoostExchangeText { get; set; } = null!;
     public Image AfterBoostIcon { get; set; } = null!;
     public Label AfterBoostExchangeText { get; set; } = null!;
+
+    /// <summary>What it brings beside that: while it is offered, and while it works.</summary>
+    public AmountParts AlsoAfterBoost { get; set; } = null!;
+    public AmountParts AlsoNow { get; set; } = null!;
     public RequiredItem RequirementItem { get; set; } = null!;
     public VelButton UseBoostButton { get; set; } = null!;
     public VelButton BoostedButton { get; set; } = null!;
@@ -118,6 +123,9 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
         BoostInfoText.Text = _localizationManager.GetLocalizedString("claimable.boost.info", "count", Number("", Booster.BoostAmount));
         Show(BeforeBoostIcon, BeforeBoostExchangeText, usual);
         Show(AfterBoostIcon, AfterBoostExchangeText, boosted);
+        var also = Booster.BoostedRewards.ElementAtOrDefault(1);
+        ShowAlso(AlsoAfterBoost, also);
+        ShowAlso(AlsoNow, isBoosted ? also : null);
         RequirementItem.Init(Booster.BoosterRequirement, () => PopupManager.Hide(this), true, true);
         UseBoostButton.Object.SetActive(!isBoosted);
         BoostedButton.Object.SetActive(isBoosted);
@@ -146,6 +154,12 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
     {
         _inventoryInfoProvider.SetIcon(icon, reward);
         text.Text = Number("", reward.Value);
+    }
+
+    private void ShowAlso(AmountParts parts, ExchangeData? reward)
+    {
+        parts.Root.Object.SetActive(reward != null);
+        if (reward != null) Show(parts.Icon, parts.Text, reward);
     }
 
     private string NameOf(ExchangeData item) => _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(item));
