@@ -37,6 +37,8 @@ public interface IExpeditionManager : IService
     int GetRemainingTime(string mapIndex);
     void FixMapStatesForCheat(string lastSeenMapIndex, IReadOnlySet<string> visitedMapIndexes);
 
+    /// <summary>Where the player is, or was when the game was closed.</summary>
+    string GetLastSeenMapIndex();
     string GetLastUnlockedMapIndex();
 
     /// <summary>The first map away from home that is being played, or else the last one that was opened.</summary>

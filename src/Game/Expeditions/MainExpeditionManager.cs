@@ -172,6 +172,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
         Save();
     }
 
+    public string GetLastSeenMapIndex() => _log.LastSeenMapIndex;
     public string GetLastUnlockedMapIndex() => _log.LastUnlockedMapIndex;
 
     public string GetLastUnlockedExpeditionMapIndex() =>

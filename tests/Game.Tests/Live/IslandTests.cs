@@ -104,6 +104,68 @@ public sealed class IslandTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_closes_the_game_on_an_island_reads_at_home_that_it_has_left(bool wasThere)
+    {
+        using var game = Start(island: 1);
+        if (wasThere) Sail(game);
+        game.CloseFor(Events(game).GetInitialEvent()!.EndDate - game.Get<EventInfoManager>().Now() + 1800);
+        var isTold = false;
+        for (var second = 0; second < 30; second++)
+        {
+            game.Seconds(1);
+            isTold |= game.IsShown(nameof(EventEndPopup));
+            if (game.Get<PopupManager>().IsAnyPopupOpen()) game.Press(Key.Escape);
+        }
+
+        Assert.Equal(wasThere, isTold);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_gift_that_is_reached_in_the_last_second_is_opened_like_all_others()
+    {
+        using var game = Start(island: 1);
+        FinishJobs(game, 3); // 36 tokens: the gifts for 10 and 30
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        game.Seconds(1);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        game.Loop.Clock.Skip(Events(game).GetInitialEvent()!.EndDate - game.Get<EventInfoManager>().Now() - 1);
+        foreach (var row in Scenes.All<EventTaskItem>().Where(row => row.QuestModel.State == QuestState.Finished).ToList()) row.Parts.Take.OnSubmit();
+        game.RunUntil(() => !Events(game).IsAnyPlayableEventActive);
+        game.RunUntil(() => game.IsShown("AnimatedRewardPopup"));
+        CloseWindows(game);
+        Assert.False(game.Get<PopupManager>().IsOpen<EventPopup>());
+        Assert.Equal(coins + 100, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Of_many_gifts_none_lies_over_another_and_the_last_can_be_scrolled_to()
+    {
+        using var game = Start(options => (options.Later, options.Content) = (IslandTime.SecondsTo(1), content => content.ChangeTable("EventInfoCollection", table =>
+        {
+            var track = table["MapEvents"]![0]!["RewardTrack"]!.AsArray();
+            for (var i = 0; i < 10; i++)
+                track.Add(new JsonObject { ["Id"] = 900 + i, ["Target"] = 110 + i, ["Rewards"] = new JsonArray(new JsonObject { ["t"] = 2, ["st"] = 1, ["v"] = 10 }) });
+        })));
+        Events(game).ShowEventPopup();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+        game.Seconds(1);
+        var places = Scenes.All<RewardStop>().Select(stop => stop.Transform.LocalPosition.X).Order().ToList();
+        Assert.Equal(15, places.Count);
+        Assert.All(places.Zip(places.Skip(1)), pair => Assert.True(pair.Second - pair.First > 100));
+        var view = game.Get<PopupManager>().GetActivePopup<EventPopup>()!.EventRewardBar.ScrollRect!;
+        view.NormalizedPosition = new(1, 0);
+        game.Frames(2);
+        var last = Scenes.All<RewardStop>().MaxBy(stop => stop.Transform.LocalPosition.X)!;
+        Assert.InRange(view.Viewport.ToLocal(last.Transform.Position).X, view.Viewport.Rect.X, view.Viewport.Rect.XMax - 40);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void An_island_that_comes_back_is_as_on_the_first_day()
     {

@@ -39,6 +39,14 @@ public sealed class GoalBar : Component
         _preview = Tween.Value(PreviewValue, share, seconds, ShowPreview).Eased(Ease.OutQuad).After(delay).On(this);
     }
 
+    /// <summary>Longer or shorter than it was built.</summary>
+    public void Resize(float width)
+    {
+        var (track, fill) = (_bar.Track.RectTransform, (RectTransform)_bar.Mask.Transform.Children[0]);
+        fill.SetSize(fill.Rect.Size with { X = fill.Rect.Width + width - track.Rect.Width });
+        track.SetSize(track.Rect.Size with { X = width });
+    }
+
     internal void Init(Builder b, BarParts bar)
     {
         _bar = bar;

@@ -56,7 +56,7 @@ public sealed class EventNotices : IInitializable
     }
 
     /// <summary>Whoever was brought home wants to know why, and when he can sail again.</summary>
-    public void ShowEventEndPopup(EventInfo completedEvent, EventInfo? next = null)
+    public void ShowEventEndPopup(EventInfo completedEvent, EventInfo? next, bool comesUnasked = false)
     {
         var text = _localizationManager.GetLocalizedString("event.end.text");
         if (next != null)
@@ -66,7 +66,7 @@ public sealed class EventNotices : IInitializable
                 "event.end.next", "days", days.ToString(CultureInfo.InvariantCulture), "island", _localizationManager.GetLocalizedString(next.TranslationKey));
         }
 
-        _popupManager.Queue(new EventEndPopupData(text, completedEvent.ThumbnailName));
+        _popupManager.Queue(new EventEndPopupData(text, completedEvent.ThumbnailName) { ComesUnasked = comesUnasked });
     }
 
     /// <summary>Of the next event, and of the last day of the one that is played.</summary>

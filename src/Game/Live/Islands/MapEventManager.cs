@@ -6,6 +6,7 @@ using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
@@ -22,7 +23,7 @@ namespace BrindleCove.Game.Live.Islands;
 /// The islands that come and go with the calendar. It begins and ends them; <see cref="EventQuests"/> knows what is to be done there,
 /// <see cref="EventTokens"/> what that brings, <see cref="EventTravel"/> the way, <see cref="EventNotices"/> what the player is told.
 /// </summary>
-public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMember, IInterruptible, IDataResettable
+public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMember, IInterruptible, IDataResettable, IGreeting
 {
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -40,6 +41,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     [Inject] private readonly EventTravel _travel = null!;
     [Inject] private readonly EventNotices _notices = null!;
     [Inject] private readonly EventFarewell _farewell = null!;
+    [Inject] private readonly IComebackManager _comebackManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     /// <summary>Nobody remembers how long an event was to last that staff have begun.</summary>
@@ -51,12 +53,14 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     private bool _isInterrupted;
     private Routine? _change;
     private string? _cheatStartMap;
+    private EventInfo? _leftBehind;
 
     public MapEventManager() => _schedule = new(() => GetAllStarters().Where(IsOpenToPlayer), _ => FollowSchedule());
 
     /// <summary>The server wants events.</summary>
     public bool MapEventAllowed { get; private set; }
     public bool FollowingEventAllowed { get; private set; }
+    public GreetingOrder Order => GreetingOrder.Result;
     public bool IsAnyPlayableEventActive => _progress.Current != null;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
@@ -97,6 +101,14 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
     public bool IsEventContainsReward(int type, int subType) =>
         _progress.Current?.RewardTrack.Exists(gift => gift.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType)) ?? false;
     public bool RewardTrackContainsResource(int resourceItemType) => IsEventContainsReward(ExchangeType.ResourceItem, resourceItemType);
+
+    /// <summary>Whoever has closed the game on an island that is gone by now wonders why he is at home.</summary>
+    public void Greet()
+    {
+        if (_leftBehind != null && !_comebackManager.IsIgnoreRewardPopups())
+            _notices.ShowEventEndPopup(_leftBehind, GetNextStarterEvent(), comesUnasked: true);
+        _leftBehind = null;
+    }
 
     public void ShowEventPopup() => _notices.ShowEventPopup();
 
@@ -187,8 +199,13 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         if (_progress.Start == 0 || _progress.Model is not { } model) yield break;
         var initial = _eventInfoManager.GetEventInfo(_progress.Group.StarterEventName, _progress.Start);
         var current = _eventInfoManager.GetEventInfo(model.EventTemplateName, model.Start);
-        if (initial?.StartDate != _progress.Start || current?.GetMapByOrder(model.CurrentMapOrder) is not { } map || _schedule.Now >= initial.EndDate)
+        if (initial?.StartDate != _progress.Start || current?.GetMapByOrder(model.CurrentMapOrder) is not { } map) yield break;
+        if (_schedule.Now >= initial.EndDate)
+        {
+            if (_expeditionManager.GetLastSeenMapIndex() == map.TemplateName) _leftBehind = current;
             yield break;
+        }
+
         yield return _travel.InitMapData(map);
         _progress.Open(initial, current);
     }

@@ -21,6 +21,7 @@ public sealed class CutsceneEditorExpeditionManager : Manager, IExpeditionManage
     public int GetCompletedTime(string mapIndex) => 0;
     public int GetRemainingTime(string mapIndex) => 0;
     public int GetExpeditionMapLevel(MapInfo mapInfo) => 0;
+    public string GetLastSeenMapIndex() => "";
     public string GetLastUnlockedMapIndex() => "";
     public string GetLastUnlockedExpeditionMapIndex() => "";
     public MapInfo? GetLastActivatedMap() => null;

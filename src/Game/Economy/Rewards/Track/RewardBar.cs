@@ -32,6 +32,7 @@ public sealed class RewardBar : Component
     private ReachedGifts _gifts = new();
     private int _currentProgress;
     private float _rewardCountPerPage = 4;
+    private float? _visibleLength;
     private bool _isSliding;
     private bool _animatedPopupVisible;
 
@@ -42,6 +43,7 @@ public sealed class RewardBar : Component
 
     /// <summary>Only bars that may be longer than their window have one.</summary>
     public ScrollView? ScrollRect { get; set; }
+    public ScrollArrows? Arrows { get; set; }
     public float SlideTweenDuration { get; set; } = 0.3f;
 
     /// <summary>See <see cref="TrackScale"/>. Bars with single steps also show a line for each.</summary>
@@ -76,6 +78,7 @@ public sealed class RewardBar : Component
         if (!IsEven) AddLines();
         for (var i = 0; i < _rewardsPerTarget.Count; i++) AddStop(_rewardsPerTarget[i], IconOf(i, icons));
         ShowTargets();
+        if (RewardTrackPageLength > 0 && NextOf(progress) is { } next) ScrollRect!.BringIntoView(_rewardContainersByProgress[next.Target].Rect());
     }
 
     /// <summary>Moves on, and opens what has been reached.</summary>
@@ -163,11 +166,15 @@ public sealed class RewardBar : Component
         _rewardCountPerPage = _configurationManager.GetFloatConfiguration("EventPopup.RewardBar.RewardPerPage", 4);
         if (ScrollRect == null || _rewardsPerTarget.Count == 0) return;
         var ratio = _configurationManager.GetFloatConfiguration("EventPopup.RewardBar.SpaceRatioBetweenRewards", 0.3f);
-        var (count, window) = (_rewardsPerTarget.Count, ScrollRect.Viewport.Rect.Width);
+        var (count, window) = (_rewardsPerTarget.Count, _visibleLength ??= ProgressSlider.Rect().Rect.Width);
         var width = Math.Max(1, Math.Max(ratio, 1f / count) * count) * window;
-        ScrollRect.Content.SetSize(ScrollRect.Content.Rect.Size with { X = width });
+        ProgressSlider.Resize(width);
+        Arrows?.Page = width * _rewardCountPerPage / count;
+        Arrows?.Refresh();
         RewardTrackPageLength = width - window > 1 ? width / (width - window) * _rewardCountPerPage / count : 0;
     }
+
+    private RewardTrackTarget? NextOf(int progress) => _rewardsPerTarget.FirstOrDefault(milestone => milestone.Target > progress);
 
     private static Sprite? IconOf(int index, IReadOnlyList<Sprite> icons) => icons.Count == 0 ? null : icons[Math.Clamp(index, 0, icons.Count - 1)];
 
@@ -210,7 +217,7 @@ public sealed class RewardBar : Component
     /// <summary>Below each gift what it asks for, and below the next one also how far he is.</summary>
     private void ShowTargets()
     {
-        var next = _rewardsPerTarget.FirstOrDefault(milestone => milestone.Target > _currentProgress);
+        var next = NextOf(_currentProgress);
         foreach (var milestone in _rewardsPerTarget)
         {
             var stop = _rewardContainersByProgress[milestone.Target];

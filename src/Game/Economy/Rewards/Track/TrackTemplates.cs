@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Economy.Rewards.Peek;
 
@@ -7,6 +8,11 @@ namespace BrindleCove.Game.Economy.Rewards.Track;
 public static class TrackTemplates
 {
     private const float StopSize = 88;
+
+    /// <summary>The last gift stands on the end of the bar.</summary>
+    private const float LastGiftRoom = 60;
+    private const float ScrollHeight = 184;
+    private const float ArrowScale = 0.6f;
 
     public static Template<RewardStop> Stop { get; } = new("RewardStop", b => b.MakeStop(null));
 
@@ -20,9 +26,21 @@ public static class TrackTemplates
     /// <summary>A bar whose gifts are all in sight.</summary>
     public static RewardBar RewardBar(this Builder b, Component parent, float width, float height = 42)
     {
-        var slider = b.GoalBar(parent, width, height);
-        var bar = slider.Object.Add<RewardBar>();
-        (bar.ProgressSlider, bar.RewardContainersRoot) = (slider, slider.Rect());
+        var bar = b.MakeBar(parent, width, height);
+        bar.FocusedRewardContainersRoot = b.Group(parent, "LookedInto").Filling();
+        return bar;
+    }
+
+    /// <summary>The same for any number of gifts: those that find no room are scrolled to.</summary>
+    public static RewardBar ScrollingRewardBar(this Builder b, Component parent, float width, float height = 42)
+    {
+        var view = b.ScrollList(parent, width + LastGiftRoom, ScrollHeight, spacing: 0, horizontal: true);
+        view.Content.Object.Get<Row>()!.Padding = new(0, 0, LastGiftRoom, 0);
+        view.Object.Add<ScrollRectEnsureVisible>();
+        var bar = b.MakeBar(view.Content, width, height);
+        (bar.ScrollRect, bar.Arrows) = (view, b.ScrollArrows(view));
+        bar.Arrows.NextButton.Transform.LocalScale = new(ArrowScale);
+        bar.Arrows.PreviousButton.Transform.LocalScale = new(-ArrowScale, ArrowScale, 1);
         bar.FocusedRewardContainersRoot = b.Group(parent, "LookedInto").Filling();
         return bar;
     }
@@ -33,6 +51,14 @@ public static class TrackTemplates
         var stop = b.MakeStop(parent.Transform);
         stop.Peek.TargetText.Object.SetActive(false);
         return stop;
+    }
+
+    private static RewardBar MakeBar(this Builder b, Component parent, float width, float height)
+    {
+        var slider = b.GoalBar(parent, width, height);
+        var bar = slider.Object.Add<RewardBar>();
+        (bar.ProgressSlider, bar.RewardContainersRoot) = (slider, slider.Rect());
+        return bar;
     }
 
     private static RewardStop MakeStop(this Builder b, Transform? parent)

@@ -38,6 +38,9 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
 
     private readonly List<EventTaskItem> _rows = [];
 
+    /// <summary>The most that the player has held here: when the island leaves, it takes its tokens along, but not what they have reached.</summary>
+    private int _reached;
+
     /// <summary>Nothing flies, and no gift is being opened.</summary>
     public bool CanClose => !CloseLockBin.IsLocked();
 
@@ -83,8 +86,9 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
         ShowTokens(island);
         foreach (var quest in _quests.GetPopupQuests()) AddRow(quest);
         SortRows();
-        Listen<EventRewardProgressSignal>(_ =>
+        Listen<EventRewardProgressSignal>(signal =>
         {
+            _reached = signal.RewardProgress;
             if (!CloseLockBin.ContainsLockHash(WAITING_TOKEN_TWEEN_LOCK_NAME)) ShowTokenCount();
         });
         Listen<EventEndSignal>(() => StartRoutine(HideWhenFree()));
@@ -110,9 +114,10 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
     private void ShowTokens(EventInfo island)
     {
         BarTokenIcon.Sprite = Pictures.Icon(island.ThumbnailName);
-        TokenCount.Text = _tokens.Count.ToString(CultureInfo.InvariantCulture);
+        _reached = _tokens.Count;
+        TokenCount.Text = _reached.ToString(CultureInfo.InvariantCulture);
         EventRewardBar.Activate(
-            CloseLockBin, _eventInfoManager.GetFilteredRewardTrack(island), [], _tokens.Count, MilestoneTitle, _tokens.Gifts);
+            CloseLockBin, _eventInfoManager.GetFilteredRewardTrack(island), [], _reached, MilestoneTitle, _tokens.Gifts);
     }
 
     private void AddRow(EventQuestModel quest)
@@ -157,8 +162,8 @@ public sealed class EventPopup : LockablePopup<EventPopupData>, IAnimatedTweenRe
 
     private void ShowTokenCount()
     {
-        TokenCount.Text = _tokens.Count.ToString(CultureInfo.InvariantCulture);
-        EventRewardBar.OnProgress(_tokens.Count);
+        TokenCount.Text = _reached.ToString(CultureInfo.InvariantCulture);
+        EventRewardBar.OnProgress(_reached);
     }
 
     private void GoToMap()

@@ -68,7 +68,8 @@ public static class EventTemplates
         popup.MapProgressBar.CenteredAt(Align.LowerCenter, 0, 50);
         popup.GoToMapButton = b.Button(window, ButtonColor.Green, "event.sail", 354).CenteredAt(Align.UpperLeft, 294, -788).Named("GoToMapButton");
 
-        popup.EventRewardBar = b.RewardBar(window, 800).At(Align.UpperLeft, 736, -145);
+        popup.EventRewardBar = b.ScrollingRewardBar(window, 800);
+        popup.EventRewardBar.ScrollRect!.CenteredAt(Align.UpperLeft, 1166, -166);
         popup.EventRewardBar.LastScale = 104 / 88f;
         var tokens = b.Slice(window, "counter", 172, 62).CenteredAt(Align.UpperLeft, 664, -166);
         popup.TokenCount = b.Label(tokens, TextStyle.Counter.Sized(38).OneLine, "", 90, 46).CenteredAt(Align.MiddleCenter, 30, 1);
