@@ -105,8 +105,8 @@ public static class ClaimableTemplates
         popup.InfoExchangeText = b.Label(now, TextStyle.Number.Sized(44).Aligned(Align.MiddleLeft).OneLine, "", 120, 50).At(Align.MiddleLeft, 122, 0);
         popup.BoostedInfoExchangeText =
             b.Label(now, TextStyle.Number.Sized(44).Colored(Ink.Enough).Aligned(Align.MiddleLeft).OneLine, "", 120, 50).At(Align.MiddleLeft, 122, 0);
-        popup.AlsoNow = b.CountedGift(now, 64);
-        popup.AlsoNow.Root.CenteredAt(Align.MiddleLeft, 264, 4);
+        popup.AlsoNow = b.CountedGift(now, 76);
+        popup.AlsoNow.Root.CenteredAt(Align.MiddleLeft, 258, 4);
         b.Icon(now, "clock", 56).CenteredAt(Align.MiddleRight, -216, 0);
         popup.InfoTimeText = b.Label(now, TextStyle.Number.Aligned(Align.MiddleLeft).OneLine, "", 170, 44).At(Align.MiddleRight, -12, 0);
 
@@ -132,8 +132,8 @@ public static class ClaimableTemplates
         b.Glow(better, 80).CenteredAt(Align.MiddleCenter, 0, 10);
         popup.AfterBoostIcon = b.Picture(better, null, 108).CenteredAt(Align.MiddleCenter, 0, 10);
         popup.AfterBoostExchangeText = b.Label(better, TextStyle.Amount.Sized(42).Aligned(Align.MiddleRight).OneLine, "", 120, 46).At(Align.LowerRight, -20, 16);
-        popup.AlsoAfterBoost = b.CountedGift(better, 64);
-        popup.AlsoAfterBoost.Root.CenteredAt(Align.UpperRight, -6, -14);
+        popup.AlsoAfterBoost = b.CountedGift(better, 84);
+        popup.AlsoAfterBoost.Root.CenteredAt(Align.UpperRight, -8, -24);
         popup.RequirementItem = b.RequiredItem(area, 548, 92);
     }
 }
