@@ -3,12 +3,14 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Tides;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Tests.Live;
 
@@ -46,12 +48,15 @@ public sealed class WrongClockTests
         var (id, island, stageReached, tides) = (
             season.CurrentGoldPassId, game.Get<MapEventManager>().GetCurrentEventInfo()!.Id, season.GetStage(), Tides(game).EventModel.CurrentQuestGroupId);
 
+        var winds = Winds(game);
+
         game.CloseFor(days * (double)Day);
         CloseWindows(game);
         game.CloseFor(-days * (double)Day);
         CloseWindows(game);
 
         season = game.Get<GoldPassManager>();
+        Assert.Equal(winds, Winds(game));
         Assert.Equal((id, true, stageReached), (season.CurrentGoldPassId, season.IsGoldPassActivated, season.GetStage()));
         Assert.Equal(island, game.Get<MapEventManager>().GetCurrentEventInfo()?.Id);
         Assert.All(game.Get<EventQuests>().GetPopupQuests().Take(2), quest => Assert.Equal(QuestState.Claimed, quest.State));
@@ -85,6 +90,9 @@ public sealed class WrongClockTests
     private static List<(int, int, int)> ThingsOnTable(TestGame game) =>
         game.Get<DataManager>().GetData<WispMergeGameData>(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME)!.MergeTileElements
             .ConvertAll(thing => (thing.DefinitionId, thing.PositionX, thing.PositionY));
+
+    /// <summary>That of the pass, and perhaps one of a weekend.</summary>
+    private static int Winds(TestGame game) => game.Get<IBuffManager>().GetActiveBuffsOfType(MapItemType.ProductionBuilding, "", BuffType.TimeMultiplier).Count;
 
     private static PeriodicQuestManager Tides(TestGame game) => game.Get<PeriodicQuestManager>();
     private static void Give(TestGame game, ExchangeData thing) => game.Get<ExchangeManagerWrapper>().ProcessAtomic(thing, 0);

@@ -199,11 +199,11 @@ public sealed class CascadeManager : Manager
     private void ClearAlreadyEndedProgressModels()
     {
         var running = ActiveTracks.ToList();
-        foreach (var model in _model!.CascadeProgressList.Where(model => !running.Exists(r => model.IsOf(r.Info.CascadeId, r.Track.TrackId)) || IsOfAnotherTurn(model)).ToList())
-            Remove(model);
-    }
+        foreach (var model in _model!.CascadeProgressList.Where(IsOver).ToList()) Remove(model);
 
-    private bool IsOfAnotherTurn(CascadeProgressModel model) => model.Begun > 0 && model.Begun != _cascadeInfoManager.GetTrackStart(model.CascadeId, model.TrackId);
+        bool IsOver(CascadeProgressModel model) => !running.Exists(r => model.IsOf(r.Info.CascadeId, r.Track.TrackId))
+            || (model.Begun > 0 && model.Begun != _cascadeInfoManager.GetTrackStart(model.CascadeId, model.TrackId));
+    }
 
     private void OnCascadeStatusChanged(CascadeStatusSignal signal)
     {

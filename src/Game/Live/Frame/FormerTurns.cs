@@ -28,6 +28,8 @@ public sealed class FormerTurns<TRecord>(DataManager dataManager, string feature
         Save(saved);
     }
 
+    public bool Has(long number) => Saved?.Turns.ContainsKey(KeyOf(number)) == true;
+
     /// <summary>It runs again, and is forgotten here. None: the player has never had it, or very long ago.</summary>
     public (TRecord Record, int Score)? TakeUp(long number)
     {

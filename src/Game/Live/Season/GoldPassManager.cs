@@ -241,8 +241,8 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         _former = new(_dataManager, "season");
         LoadData();
         SetManagerReady(); // from here on everything is saved
+        if (IsEventActive()) _buffs.CheckBuffs(CurrentGoldPassEventData!, GoldPassEventModel); // also those of a season that ends now
         _schedule.Begin(CurrentGoldPassEventData?.Start ?? 0);
-        if (IsEventActive()) _buffs.CheckBuffs(CurrentGoldPassEventData!, GoldPassEventModel);
         if (IsEventActive() && IsGoldPassActivated) NoteOwnedPass();
         _toldStage = GetStage();
         Listen<LevelChangedSignal>(_schedule.Look); // it begins with a level
@@ -263,12 +263,9 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
 
     private void OnSeasonTurned(GoldPassEventData? season)
     {
-        if (IsEventActive())
-        {
-            if (season?.Id == GoldPassEventModel.EventId) return;
-            EndSeason(CurrentGoldPassEventData!);
-        }
-
+        // It goes on. Or an old save has ended it, which remembers nothing of it: then it is over, whatever the clock says.
+        if (season != null && season.Id == GoldPassEventModel.EventId && (IsEventActive() || !_former.Has(season.Id))) return;
+        if (IsEventActive()) EndSeason(CurrentGoldPassEventData!);
         if (season != null) BeginSeason(season);
         _reminders.Plan(GetRemainingTime(), FindNextGoldPassEventTime() - _schedule.Now);
     }

@@ -22,9 +22,9 @@ public readonly record struct DurationText(TimeFormat Format, int DisplayUnit, T
             if (unit > largest || shown == DisplayUnit) continue;
 
             var amount = Amount(duration, unit, unit == largest, provider);
-            if (provider.HideZero && amount == 0 && !IsWholeZero(duration, unit, provider) && !(shown > 0 && Format == TimeFormat.SingleChar && IsMoreLeft(duration, unit)))
+            if (provider.HideZero && amount == 0 && !IsWholeZero(duration, unit, provider) && !(shown > 0 && StandsForMore(duration, unit)))
             {
-                if (shown > 0) shown++;
+                if (shown > 0) shown++; // what follows is no neighbour
                 continue;
             }
 
@@ -55,8 +55,8 @@ public readonly record struct DurationText(TimeFormat Format, int DisplayUnit, T
         _ => isLargest ? provider.Round(duration.TotalSeconds, DisplayUnit) : duration.Seconds,
     };
 
-    /// <summary>Then "6d 0h" doesn't look as if the clock had changed its mind.</summary>
-    private static bool IsMoreLeft(TimeSpan duration, TimeSpanKey unit) => unit switch
+    /// <summary>Letters show a zero behind which there is something, as "6d 0h" on a clock that counts down. Words leave it out.</summary>
+    private bool StandsForMore(TimeSpan duration, TimeSpanKey unit) => Format == TimeFormat.SingleChar && unit switch
     {
         TimeSpanKey.Hour => duration.Minutes > 0 || duration.Seconds > 0,
         TimeSpanKey.Minute => duration.Seconds > 0,
