@@ -280,7 +280,7 @@ public class SeasonTests
     private static void Give(TestGame game, ExchangeData thing) => game.Get<ExchangeManagerWrapper>().ProcessAtomic(thing, 0);
 
     /// <summary>Nothing else gives them by itself.</summary>
-    private static void PayWithPotions(TestContent content) => content.ChangeTable("GoldPassEvents", table =>
+    internal static void PayWithPotions(TestContent content) => content.ChangeTable("GoldPassEvents", table =>
     {
         foreach (var stage in table["GoldPassEventData"]![0]!["Stages"]!.AsArray())
             stage!["FreeRewards"] = new JsonArray(new JsonObject { ["t"] = ExchangeType.PowerUp, ["st"] = PowerUpType.EncounterPotion, ["v"] = 1 });

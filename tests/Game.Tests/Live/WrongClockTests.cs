@@ -32,8 +32,10 @@ public sealed class WrongClockTests
     [InlineData(400)]
     public void Whatever_the_clock_said_at_one_start_everything_goes_on_when_it_is_right(int days)
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level, options.Later) = ("Base", 20, IslandTime.SecondsTo(1) + Day));
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Level, options.Later, options.Content) = ("Base", 20, IslandTime.SecondsTo(1) + Day, SeasonTests.PayWithPotions));
         CloseWindows(game);
+        var potions = game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion);
         Give(game, new(ExchangeType.GoldPass, 0, 1));
         Give(game, new(ExchangeType.Score, ScoreType.GoldPassEventScore, 45));
         var season = game.Get<GoldPassManager>();
@@ -47,7 +49,6 @@ public sealed class WrongClockTests
         CloseWindows(game);
         var (id, island, stageReached, tides) = (
             season.CurrentGoldPassId, game.Get<MapEventManager>().GetCurrentEventInfo()!.Id, season.GetStage(), Tides(game).EventModel.CurrentQuestGroupId);
-
         var winds = Winds(game);
 
         game.CloseFor(days * (double)Day);
@@ -62,8 +63,10 @@ public sealed class WrongClockTests
         Assert.All(game.Get<EventQuests>().GetPopupQuests().Take(2), quest => Assert.Equal(QuestState.Claimed, quest.State));
         Assert.DoesNotContain(Tides(game).GetActiveUnfinishedQuests(), quest => quest.GroupId == tides);
 
-        // Nothing that was given is there to be taken again.
-        Assert.All(season.CurrentGoldPassEventData!.Stages.Take(4), stage => Assert.False(game.Get<GoldPassGifts>().CanClaimGift(stage, isGoldPassGift: false)));
+        // Of each of the ten steps one. The season of the wrong clock has one, too, and perhaps the island.
+        foreach (var stage in season.CurrentGoldPassEventData!.Stages) game.Get<GoldPassGifts>().TryClaimGift(stage, isGoldPassGift: false, default);
+        game.Seconds(5);
+        Assert.InRange(game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion) - potions, 10, 12);
         Assert.InRange(game.Count(ExchangeType.Score, ScoreType.EventToken), 22, 36);
         Assert.Empty(game.Errors);
     }
