@@ -24,6 +24,8 @@ internal sealed record BackendSecrets(string ClientSecret, string IdentitySecret
         return Load(path) ?? throw new IOException($"{path} can't be read");
     }
 
+    public static BackendSecrets? Find(string folder) => Load(Path.Combine(folder, FileName));
+
     /// <summary>Signs for the pages of the harbour book. No game knows it, and it can be lost no sooner than the others.</summary>
     public string BookSecret => Convert.ToBase64String(HMACSHA256.HashData(Encoding.UTF8.GetBytes(StoreKey), "harbour book"u8));
 

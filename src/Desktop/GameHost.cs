@@ -22,10 +22,12 @@ public static class GameHost
 
         StartOptions options;
         RunningGame? running;
+        OwnBackend? backend = null;
         try
         {
             options = StartOptions.Read(args);
             running = RunningGame.Claim(options.DataFolder);
+            if (running != null) backend = OwnBackend.Start(options);
         }
         catch (Exception error) when (error is ArgumentException or IOException or UnauthorizedAccessException)
         {
@@ -34,16 +36,16 @@ public static class GameHost
 
         if (running == null) return 0;
         using (running)
+        using (backend)
         using (FaultWatch.Begin(options.DataFolder, Show))
-            return OpenAndPlay(options, running);
+            return OpenAndPlay(options, running, backend!);
     }
 
-    private static int OpenAndPlay(StartOptions options, RunningGame running)
+    private static int OpenAndPlay(StartOptions options, RunningGame running, OwnBackend backend)
     {
         var place = WindowPlace.Load(options.DataFolder);
         var picture = Task.Run(() => TitleSurface.ReadPicture(ContentFolder.Find(), place.Width));
         var parts = Task.Run(() => PartsFor(options));
-        using var backend = OwnBackend.Start(options);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8); // a finger is a finger, not a mouse as well
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8); // who comes back from another window needn't click twice

@@ -12,10 +12,12 @@ public sealed class OwnBackend : IDisposable
 {
     private readonly StartOptions _options;
     private readonly Task<LocalBackend?> _backend;
+    private readonly BackendAccess? _foreign;
 
     private OwnBackend(StartOptions options)
     {
         _options = options;
+        _foreign = options.Backend is { } address ? FindSecrets(options, address) : null;
         _backend = options.Backend == null ? Task.Run(() => Open(options)) : Task.FromResult<LocalBackend?>(null);
     }
 
@@ -42,13 +44,20 @@ public sealed class OwnBackend : IDisposable
         }
     }
 
-    private BackendAccess? Access => _options.Backend is { } address
-        ? BackendAccess.Of(address, new BackendOptions { StoreFolder = BackendOptions.FolderBeside(_options.DataFolder) })
-        : _backend.GetAwaiter().GetResult()?.Access;
+    private BackendAccess? Access => _foreign ?? _backend.GetAwaiter().GetResult()?.Access;
 
+    /// <exception cref="ArgumentException">Nobody knows the secrets of the backend that the player has chosen.</exception>
     public static OwnBackend Start(StartOptions options) => new(options);
 
     public void Dispose() => _backend.GetAwaiter().GetResult()?.DisposeAsync().AsTask().GetAwaiter().GetResult();
+
+    /// <summary>Several games may share one backend, and only one of them lies beside it.</summary>
+    private static BackendAccess FindSecrets(StartOptions options, string address)
+    {
+        string[] places = options.Secrets is { } named ? [named] : [BackendOptions.FolderBeside(options.DataFolder), StartOptions.UsualSecrets];
+        return places.Select(folder => BackendAccess.Find(address, new BackendOptions { StoreFolder = folder })).FirstOrDefault(access => access != null)
+            ?? throw new ArgumentException($"No backend keeps its secrets in {string.Join(" or ", places)}. Name the folder of its store with --secrets.");
+    }
 
     private static LocalBackend? Open(StartOptions options)
     {

@@ -1,3 +1,4 @@
+using BrindleCove.Backend;
 using BrindleCove.Game.Start;
 
 namespace BrindleCove.Desktop;
@@ -6,12 +7,13 @@ namespace BrindleCove.Desktop;
 /// <param name="DataFolder">Where the saves are.</param>
 /// <param name="Island">Where a new player begins, with the story behind him. None: at the beginning.</param>
 /// <param name="Backend">The address of a backend that runs by itself on this machine. None: the game brings its own.</param>
+/// <param name="Secrets">The folder with the secrets of that backend: the one in which it keeps its store.</param>
 /// <param name="SendsLogs">The backend keeps the log records of the game for two weeks, once the player has agreed.</param>
 /// <param name="Bundles">A folder of published content that is fetched in the place of the game's own.</param>
 /// <param name="IsStaff">The game's own backend counts the player among those who work on the game.</param>
 /// <param name="Tool">Runs in the place of the usual play.</param>
 public sealed record StartOptions(
-    string DataFolder, string? Island = null, string? Backend = null, bool SendsLogs = true, string? Bundles = null, bool IsStaff = false,
+    string DataFolder, string? Island = null, string? Backend = null, string? Secrets = null, bool SendsLogs = true, string? Bundles = null, bool IsStaff = false,
     string? Tool = null)
 {
     /// <summary>Where the save of a new player begins. Tools lead to any island by themselves, also to one that no ship reaches.</summary>
@@ -23,6 +25,7 @@ public sealed record StartOptions(
           --data FOLDER      keeps the saves there
           --island NAME      starts a new player on that island, with a save of its own: Base, TreasureIsland, GardensOfGold, ...
           --backend ADDRESS  plays with a backend that runs by itself on this machine
+          --secrets FOLDER   where that backend keeps its store, if it isn't the usual place
           --bundles FOLDER   fetches published content from there
           --no-logs          keeps the log records from the backend
           --help             says this
@@ -50,6 +53,7 @@ public sealed record StartOptions(
     private const string DataVariable = "BRINDLECOVE_DATA";
     private const string IslandOption = "--island";
     private const string BackendOption = "--backend";
+    private const string SecretsOption = "--secrets";
     private const string BundlesOption = "--bundles";
     private const string NoLogsOption = "--no-logs";
     private const string BackendVariable = "BRINDLECOVE_BACKEND";
@@ -84,8 +88,9 @@ public sealed record StartOptions(
         var backend = ValueOf(args, BackendOption, "an address") ?? Environment.GetEnvironmentVariable(BackendVariable);
         if (island != null && !string.IsNullOrEmpty(backend)) // that one gives new players a beginning of its own
             throw new ArgumentException($"{(tool == null ? IslandOption : "--" + tool)} needs the backend that the game brings along: leave out {BackendOption}");
+        var secrets = ValueOf(args, SecretsOption, "a folder") is { } named ? Path.GetFullPath(named) : null;
         return new(
-            folder, island, string.IsNullOrEmpty(backend) ? null : AddressOf(backend), !args.Contains(NoLogsOption),
+            folder, island, string.IsNullOrEmpty(backend) ? null : AddressOf(backend), secrets, !args.Contains(NoLogsOption),
             ValueOf(args, BundlesOption, "a folder"), isStaff, tool);
     }
 
@@ -108,7 +113,7 @@ public sealed record StartOptions(
     /// <summary>A mistyped option would be ignored, and the game that opens wouldn't be the one that was meant.</summary>
     private static void RefuseUnknown(string[] args)
     {
-        string[] known = [DataOption, IslandOption, BackendOption, BundlesOption, NoLogsOption, HelpOption, StaffOption, .. Tools.Select(tool => "--" + tool)];
+        string[] known = [DataOption, IslandOption, BackendOption, SecretsOption, BundlesOption, NoLogsOption, HelpOption, StaffOption, .. Tools.Select(tool => "--" + tool)];
         if (Array.Find(args, arg => IsOption(arg) && !known.Contains(arg)) is { } unknown)
             throw new ArgumentException($"There is no option {unknown}. {HelpOption} names them all");
     }
@@ -121,6 +126,9 @@ public sealed record StartOptions(
         if (place < 0) return null;
         return place + 1 < args.Length && !IsOption(args[place + 1]) ? args[place + 1] : throw new ArgumentException($"{option} needs {what}");
     }
+
+    /// <summary>Where a game's backend keeps its store unless somebody chooses another place.</summary>
+    public static string UsualSecrets => BackendOptions.FolderBeside(UsualFolder());
 
     // ~/.local/share on Linux, Application Support on a Mac, the local application data on Windows.
     private static string UsualFolder() => Path.Combine(

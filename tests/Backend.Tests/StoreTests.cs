@@ -104,9 +104,11 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void Backends_that_begin_at_once_share_their_secrets()
     {
-        var access = Enumerable.Range(0, 16).AsParallel().WithDegreeOfParallelism(16)
-            .Select(_ => BackendAccess.Of("http://test", new BackendOptions { StoreFolder = Path.Combine(_folder.Path, "new") })).ToList();
-        Assert.Single(access.Distinct());
+        var options = new BackendOptions { StoreFolder = Path.Combine(_folder.Path, "new") };
+        Assert.Null(BackendAccess.Find("http://test", options)); // a game that only looks for them draws none
+        var secrets = Enumerable.Range(0, 16).AsParallel().WithDegreeOfParallelism(16).Select(_ => BackendSecrets.LoadOrMake(options.StoreFolder)).ToList();
+        Assert.Single(secrets.Distinct());
+        Assert.Equal(secrets[0].ClientSecret, BackendAccess.Find("http://test", options)!.ClientSecret);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using BrindleCove.Backend;
 using System.Text.Json;
 using BrindleCove.Desktop;
 using BrindleCove.Support;
@@ -103,6 +104,22 @@ public sealed class StartTests : IDisposable
         string[] args = ["--data", _folder, "--backend", backend];
         if (address == null) Assert.Throws<ArgumentException>(() => StartOptions.Read(args));
         else Assert.Equal(address, StartOptions.Read(args).Backend);
+    }
+
+    [Fact]
+    public async Task Several_games_find_the_secrets_of_one_backend_and_draw_none()
+    {
+        var store = Path.Combine(_folder, "shared");
+        await using var shared = LocalBackend.Start(new BackendOptions { StoreFolder = store });
+        foreach (var player in (string[])["maren", "tobo"])
+        {
+            string[] args = ["--data", Path.Combine(_folder, player), "--backend", shared.Access.Address];
+            using var backend = OwnBackend.Start(StartOptions.Read([.. args, "--secrets", store]));
+            Assert.Equal((shared.Access.Address, shared.Access.ClientSecret), (backend.Config.Endpoint, backend.Config.ClientSecret));
+            var error = Assert.Throws<ArgumentException>(() => OwnBackend.Start(StartOptions.Read([.. args, "--secrets", Path.Combine(_folder, "nowhere")])));
+            Assert.Contains("--secrets", error.Message, StringComparison.Ordinal);
+        }
+        Assert.Equal(["shared"], Directory.GetFileSystemEntries(_folder).Select(Path.GetFileName));
     }
 
     [Theory]

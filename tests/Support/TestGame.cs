@@ -243,7 +243,7 @@ public sealed class TestGame : IDisposable
 
     private Func<HttpRequest, HttpAnswer> OpenBackend(FakeClock clock)
     {
-        _backend = new BackendInMemory(clock, new BackendOptions
+        var options = new BackendOptions
         {
             StoreFolder = BackendOptions.FolderBeside(_folder),
             ContentFolder = _options.Bundles,
@@ -253,7 +253,8 @@ public sealed class TestGame : IDisposable
             NewPlayer = _options.Island is { } island
                 ? OpenIslands.GetOrAdd((island, _options.Level), static player => OpenIsland.SaveFor(player.Island, ContentWithoutGaps.Folder, player.Level))
                 : new Dictionary<string, string>(),
-        });
+        };
+        _backend = _options.Backend?.Invoke(clock, options) ?? new BackendInMemory(clock, options);
         return request => _options.Interceptor?.Invoke(request) ?? _backend.Answer(request);
     }
 
@@ -261,7 +262,7 @@ public sealed class TestGame : IDisposable
     {
         if (isKilled) _loop?.Kill();
         else _loop?.Dispose();
-        _backend?.Dispose();
+        if (_options.Backend == null) _backend?.Dispose();
     }
 
     private static WispConfig ConfigOf(BackendAccess access, bool hasContent) => new()

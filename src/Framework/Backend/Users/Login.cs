@@ -19,10 +19,14 @@ internal sealed class Login(
     /// <summary>Details and settings were there at least once on this start.</summary>
     public bool HasSucceeded { get; private set; }
 
+    /// <summary>The last try ended so: the game knows the secrets of another backend.</summary>
+    public bool IsRefused { get; private set; }
+
     /// <param name="callback">Runs once details and settings are there, before anybody hears of the connection.</param>
     public void Start(Action? callback)
     {
         connection.BeginConnecting();
+        IsRefused = false;
         WispInitializer.Init(
             UserManager.DefaultVendorType, identity.GetUniqueId(), FindFormerNumber(), identity.IsNew || identity.IsOfflinePlayer, giveExisting,
             config, settings.GetNumber(RetryKey, 0), client => Continue(client, callback), Fail);
@@ -139,6 +143,7 @@ internal sealed class Login(
                 signalBus.Fire<UserOptOutSignal>();
                 break;
             case WispInitializer.FailReason.PermissionError:
+                IsRefused = true;
                 signalBus.Fire<UnknownPermissionErrorSignal>();
                 break;
             case WispInitializer.FailReason.Offline:

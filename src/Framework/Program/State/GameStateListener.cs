@@ -27,6 +27,7 @@ public sealed class GameStateListener : Component
     {
         _signalBus.Subscribe<ConnectionLostSignal>(OnConnectionLost);
         _signalBus.Subscribe<OfflineErrorSignal>(OnOfflineError);
+        _signalBus.Subscribe<UnknownPermissionErrorSignal>(OnRefused);
         _signalBus.Subscribe<LockedUserSignal>(OnUserLocked);
         _signalBus.Subscribe<BannedUserSignal>(OnUserBanned);
         _signalBus.Subscribe<UserOptOutSignal>(OnUserOptOut);
@@ -50,6 +51,14 @@ public sealed class GameStateListener : Component
             "ui.popup.confirmation.no.connection.title", "ui.popup.confirmation.no.connection.definition", null,
             "ui.popup.confirmation.no.connection.tryagain", () => _quitHelper.RestartGame(restartSource, FirstScene)));
     }
+
+    /// <summary>Whoever has played here before goes on alone.</summary>
+    private void OnRefused() => _popupManager.Show(new ConfirmationPopupData(
+        "ui.popup.confirmation.refused.title", "ui.popup.confirmation.refused.definition", null, "ui.popup.generic.text.ok",
+        () =>
+        {
+            if (!_userManager.IsReady()) _quitHelper.QuitGame("Refused");
+        }));
 
     private void OnUserLocked() => _popupManager.Show(new ConfirmationPopupData(
         "ui.popup.confirmation.user.locked.title", "ui.popup.confirmation.user.locked.definition", null,

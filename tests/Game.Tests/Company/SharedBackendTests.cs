@@ -1,0 +1,69 @@
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Emblems;
+using BrindleCove.Support.Headless;
+
+namespace BrindleCove.Game.Tests.Company;
+
+/// <summary>Two people with a game each, and one backend.</summary>
+public sealed class SharedBackendTests : IDisposable
+{
+    private BackendInMemory? _backend;
+
+    public void Dispose() => _backend?.Dispose();
+
+    [Fact]
+    public void Two_games_found_a_clan_and_talk_also_while_one_is_killed_and_comes_back()
+    {
+        using var maren = Start(seed: 1);
+        using var tobo = new GameNextDoor(() => Start(seed: 2));
+        maren.RunUntil(() => maren.Clans.ServiceState == ServiceState.Ready);
+        var clan = maren.Ask<ClanData>((callback, error) => maren.Clans.CreateClan(
+            "Lee shore", "", ClanJoinMethods.Open, "US", "en", ClanEmblemData.Create(3, 8).Serialize(), new() { ["level"] = 1 }, callback, error));
+        maren.OpenClan();
+        tobo.Do(game => game.JoinClan(clan.Id));
+        Assert.NotEqual(maren.MyId, tobo.Ask(game => game.MyId));
+
+        Say(maren, "Ahoy, Tobo");
+        tobo.Do(game => Hear(game, "Ahoy, Tobo"));
+        tobo.Do(game => Say(game, "Who blinks there?"));
+        Hear(maren, "Who blinks there?");
+
+        tobo.Do(game => game.Kill());
+        Say(maren, "Are you still there?");
+        tobo.Do(game =>
+        {
+            game.OpenClan();
+            Hear(game, "Are you still there?");
+            Say(game, "I fell into the port");
+        });
+        maren.Kill();
+        maren.OpenClan();
+        Hear(maren, "I fell into the port");
+        var members = maren.Ask<IReadOnlyList<ClanMember>>((callback, error) => maren.Clans.GetMyClanMembers(false, callback, error));
+        Assert.All([maren.MyId, tobo.Ask(game => game.MyId)], id => Assert.Contains(members, member => member.UserId == id));
+        Assert.Empty(maren.Errors);
+        Assert.Empty(tobo.Ask(game => game.Errors.ToList()));
+    }
+
+    private TestGame Start(int seed) => ClanGame.Start(options =>
+    {
+        options.Seed = seed;
+        options.Backend = (clock, backend) => _backend ??= new(clock, backend with { IsShared = true });
+    });
+
+    private static void Say(TestGame game, string text)
+    {
+        game.Get<ClanMessageManager>().Say(text, error => throw error);
+        Hear(game, text);
+    }
+
+    private static void Hear(TestGame game, string text)
+    {
+        game.Get<ClanMessageManager>().CheckMessages();
+        game.RunUntil(() => game.Get<ClanMessageManager>().MessageBox.GetMessages().Any(message => message.Message is WispClanChatMessage line && line.message == text), 30);
+    }
+}
