@@ -50,6 +50,7 @@ public sealed class StoreTests : IDisposable
     [InlineData("half", 0, 3)]
     [InlineData("empty", 0, 3)]
     [InlineData("gone", 0, 3)]
+    [InlineData("gone but for its log", 0, 3)]
     [InlineData("damaged", 1, 2)]
     [InlineData("damaged", 3, null)]
     public void A_lost_store_begins_with_the_newest_copy_that_can_be_read(string damage, int damagedCopies, int? day)
@@ -68,16 +69,18 @@ public sealed class StoreTests : IDisposable
                 before.Clock.Advance(today == 1 ? 2000 * 86_400 : today == 2 ? -1999 * 86_400 : 86_400);
             }
             name = before.LogIn("abc").Get(TestBackend.App + "/settings").Text("StoreName");
+            File.Copy(store + "-wal", store + ".log"); // a clean end would take it along
         }
         foreach (var copy in Directory.GetFiles(_folder.Path, "copy-*").OrderDescending().Take(damagedCopies)) File.WriteAllText(copy, Nonsense);
-        if (damage == "gone") File.Delete(store);
+        if (damage.StartsWith("gone", StringComparison.Ordinal)) File.Delete(store);
         else File.WriteAllBytes(store, damage == "empty" ? [] : damage == "half" ? [.. File.ReadAllBytes(store).Select((letter, place) => place % 8192 < 4096 ? letter : (byte)7)] : Encoding.UTF8.GetBytes(Nonsense));
+        if (damage.EndsWith("log", StringComparison.Ordinal)) File.Move(store + ".log", store + "-wal");
 
         using var backend = new TestBackend(_folder.Path);
         Assert.Equal("1579834423.isle", backend.AddPlayer("abc").Id);
         var found = backend.LogIn("abc");
         Assert.Equal(day, found.Get(found.Me + "/data").Data["Event"]?["day"]!.GetValue<int>());
-        Assert.Equal(damage == "gone" ? 0 : 1, Directory.GetFiles(_folder.Path, "*unreadable*").Length);
+        Assert.Equal(damage.StartsWith("gone", StringComparison.Ordinal) ? 0 : 1, Directory.GetFiles(_folder.Path, "*unreadable*").Length);
         var settings = found.Get(TestBackend.App + "/settings");
         Assert.NotEqual(name, settings.Text("StoreName")); // by that games see that something is missing
         Assert.Equal(day == null ? "false" : "true", settings.Text("IsStoreCopied"));

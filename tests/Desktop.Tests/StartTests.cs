@@ -1,5 +1,5 @@
-using BrindleCove.Backend;
 using System.Text.Json;
+using BrindleCove.Backend;
 using BrindleCove.Desktop;
 using BrindleCove.Support;
 

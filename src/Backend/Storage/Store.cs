@@ -7,6 +7,7 @@ namespace BrindleCove.Backend.Storage;
 internal static class Store
 {
     private const string FileName = "backend.db";
+    private const string Log = "-wal";
     private const int NotADatabase = 26;
     private const int Damaged = 11;
     private const int CopiesKept = 3;
@@ -160,6 +161,8 @@ internal static class Store
     /// <summary>With the newest copy that can be read, or else with nothing: players bring their progress from the saves on their devices.</summary>
     private static Database Begin(string path, string folder, TimeProvider clock, Action<string>? log)
     {
+        // What the lost one has left would be written into the new one. If it isn't lost, somebody else has just begun one.
+        if (File.Exists(path + Log) && !File.Exists(path)) Delete(path);
         foreach (var copy in Copies(folder).Reverse())
         {
             PrivateFiles.Begin(path, File.ReadAllBytes(copy));
@@ -253,6 +256,6 @@ internal static class Store
 
     private static void Delete(string path)
     {
-        foreach (var file in (string[])[path, path + "-wal", path + "-shm"]) File.Delete(file);
+        foreach (var file in (string[])[path, path + Log, path + "-shm"]) File.Delete(file);
     }
 }

@@ -144,6 +144,25 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(signal == "deleted", game.Users.IsUserOptOut());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whom_the_backend_has_lost_goes_on_as_himself(bool isPlaying)
+    {
+        var game = new OnlineGame(_server, _device.Path).UntilReady();
+        var id = game.Users.GetWispAppUID();
+        game.SetLevel(7);
+        game.SaveToCloud();
+        if (!isPlaying) game.Dispose();
+        _server.LoseStore();
+        if (!isPlaying) game = new OnlineGame(_server, _device.Path).UntilReady();
+
+        game.Loop.RunUntil(game.SaveToCloud, maxSeconds: 120);
+        Assert.Equal((id, 7, PelkoStatus.Online), (game.Users.GetWispAppUID(), game.Level, game.Users.PelkoStatus));
+        Assert.Empty(game.Signals);
+        game.Dispose();
+    }
+
     [Fact]
     public void Another_player_under_the_same_identity_is_no_reason_to_touch_the_save()
     {

@@ -62,6 +62,14 @@ internal sealed class RealServer : IDisposable
         _backend = LocalBackend.Start(new BackendOptions { Address = _address, StoreFolder = _folder, Clock = _time });
     }
 
+    /// <summary>It ends, loses its store, and begins anew.</summary>
+    public void LoseStore()
+    {
+        Stop();
+        foreach (var file in Directory.GetFiles(_folder, "*.db*")) File.Delete(file);
+        Start();
+    }
+
     public void Stop()
     {
         End();

@@ -59,6 +59,20 @@ public class GameStartTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The connection is fine, so nobody should look for a fault there.</summary>
+    [Fact]
+    public void Who_brings_the_key_of_another_backend_is_told_so()
+    {
+        using var game = TestGame.Start(options => (options.Enters, options.Interceptor) = (false, request => request.Url.EndsWith("/token", StringComparison.Ordinal)
+            ? new(HttpEnd.Finished, 403, "Forbidden", """{"status":"error","error":{"code":"invalid-credentials"}}"""u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" })
+            : null));
+        game.RunUntil(() => game.IsShown("ConfirmationPopup"), maxSeconds: 60);
+        game.Seconds(5);
+        var texts = Scenes.All<Label>().Where(label => label.Object.ActiveInHierarchy).Select(label => label.Text).ToList();
+        Assert.Contains(texts, text => text.Contains("--secrets", StringComparison.Ordinal));
+        Assert.DoesNotContain(texts, text => text.Contains("check your connection", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void Every_start_tells_how_long_it_took_and_where()
     {

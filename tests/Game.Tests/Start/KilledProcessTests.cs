@@ -5,5 +5,5 @@ namespace BrindleCove.Game.Tests.Start;
 public sealed class KilledProcessTests
 {
     [Fact]
-    public async Task A_game_killed_while_it_plays_and_saves_loses_nothing() => Assert.Empty(await KillTest.FindFaults(kills: 4, seed: 1));
+    public async Task A_game_that_is_killed_and_damaged_loses_nothing_else() => Assert.Empty(await KillTest.FindFaults(kills: 20, seed: 1));
 }

@@ -46,13 +46,13 @@ public sealed class KillTest
         var first = new KillTest(Directory.CreateDirectory(Path.Combine(work, "first")).FullName, seed);
         first.Look(0);
         var faults = new List<string>(first._faults);
-        var players = Enumerable.Range(0, Math.Max(1, kills / KillsOfAPlayer));
         var atOnce = Math.Clamp(Environment.ProcessorCount / 2, 1, MostPlayers);
-        await Parallel.ForEachAsync(players, new ParallelOptions { MaxDegreeOfParallelism = atOnce }, async (player, _) =>
+        var killsOfEach = Math.Min((kills + atOnce - 1) / atOnce, KillsOfAPlayer);
+        await Parallel.ForEachAsync(Enumerable.Range(0, (kills + killsOfEach - 1) / killsOfEach), new ParallelOptions { MaxDegreeOfParallelism = atOnce }, async (player, _) =>
         {
             var folder = Path.Combine(work, $"{player}");
             PlayerFolder.Copy(first._folder, folder);
-            var found = await new KillTest(folder, seed + player).KillAgainAndAgain(Math.Min(kills, KillsOfAPlayer));
+            var found = await new KillTest(folder, seed + player).KillAgainAndAgain(killsOfEach);
             if (found.Count == 0) Directory.Delete(folder, recursive: true);
             lock (faults) faults.AddRange(found);
             foreach (var fault in found) Console.WriteLine(fault);

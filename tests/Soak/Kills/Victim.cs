@@ -25,6 +25,7 @@ internal sealed class Victim
     private readonly Life _life;
     private readonly TestGame _game;
     private readonly Random _random;
+    private bool _isSaving;
 
     private Victim(string folder, double later, int seed)
     {
@@ -72,10 +73,17 @@ internal sealed class Victim
         foreach (var error in _life.Errors) Console.WriteLine(Fault + error.ReplaceLineEndings(" "));
     }
 
+    /// <summary>Each report is of another file: two who ask at once share one.</summary>
     private void Save()
     {
+        if (_isSaving) return;
+        _isSaving = true;
         var cleared = _life.CountCleared();
-        _game.Get<DataManager>().SyncData(_random.Next(2) == 0, isSuccess => { if (isSuccess) Console.WriteLine(Safe + cleared); });
+        _game.Get<DataManager>().SyncData(_random.Next(2) == 0, isSuccess =>
+        {
+            _isSaving = false;
+            if (isSuccess) Console.WriteLine(Safe + cleared);
+        });
     }
 
     /// <summary>Elsewhere he only looks round: the books are about the cove.</summary>

@@ -61,6 +61,9 @@ public sealed class WispCoreClient
         set => GameLoop.Current.Get<ClientState>().Device = value;
     }
 
+    /// <summary>The backend doesn't know any more who plays: it has lost him since his login.</summary>
+    public event Action? PlayerUnknown;
+
     /// <summary>How often the transport may repeat a call after a fault of the server or the line.</summary>
     public int ApiRetryCount { get => _apiClient.MaxRetry; set => _apiClient.MaxRetry = value; }
 
@@ -153,6 +156,7 @@ public sealed class WispCoreClient
     {
         SetToken(other.Token!);
         appuid = other.appuid;
+        IsMadeAnew |= other.IsMadeAnew;
     }
 
     /// <summary>Calls back with the player's id, or with none if there is no new token. Callers who come meanwhile share one request.</summary>
@@ -161,7 +165,11 @@ public sealed class WispCoreClient
         var isRunning = _tokenRefreshed != null;
         _tokenRefreshed ??= [];
         if (callback != null) _tokenRefreshed.Add(callback);
-        if (!isRunning) SetUserTokenAsync(EndRefresh, _ => EndRefresh(null));
+        if (!isRunning) SetUserTokenAsync(EndRefresh, e =>
+        {
+            EndRefresh(null);
+            if (e.ErrorCode == StatusCodes.UnknownPlayer) PlayerUnknown?.Invoke();
+        });
     }
 
     public bool IsTokenExpired() => IsTokenExpireInSeconds(0);

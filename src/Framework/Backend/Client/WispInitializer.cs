@@ -63,7 +63,7 @@ public sealed class WispInitializer
 
     private void LogIn() => _client.SetUserTokenAsync(Finish, e =>
     {
-        if (e.ErrorCode == 404) CreateUnknownUser();
+        if (e.ErrorCode == StatusCodes.UnknownPlayer) CreateUnknownUser();
         else Fail(e);
     });
 

@@ -3,6 +3,8 @@ namespace BrindleCove.Framework.Backend.Transport;
 /// <summary>Codes that stand where an HTTP status would. 597 to 599 are made here and never come from the backend.</summary>
 public static class StatusCodes
 {
+    /// <summary>The answer to a login.</summary>
+    public const int UnknownPlayer = 404;
     public const int ClientError = 500;
     public const int Abort = 597;
     public const int BatchError = 598;

@@ -23,7 +23,7 @@ internal sealed class PlayerDetails(string appId)
         {
             _details = value;
             RememberCreation(value);
-            if (value?.vendors?.Exists(vendor => vendor.vuid?.EndsWith(VendorType.anon.GetSuffix(), StringComparison.Ordinal) == false) == true) KnownPlayers.NotePage(App?.appuid);
+            if (value?.vendors?.Exists(IsPage) == true) KnownPlayers.NotePage(App?.appuid);
             Preferences.Set(DetailsKey, Json.toJson(value) ?? "null");
             Preferences.Flush();
         }
@@ -53,6 +53,9 @@ internal sealed class PlayerDetails(string appId)
         Preferences.Delete(DetailsKey);
         Preferences.Delete(CreationTimeKey);
     }
+
+    /// <summary>Anything but the identity of a device.</summary>
+    private static bool IsPage(UserVendor vendor) => vendor.vuid?.EndsWith(VendorType.anon.GetSuffix(), StringComparison.Ordinal) == false;
 
     private static void RememberCreation(UserDetailsResponse? details)
     {

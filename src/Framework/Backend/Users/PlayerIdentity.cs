@@ -154,8 +154,8 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
         Preferences.Set(PlatformKey, platform.ToString());
         if (isLost)
         {
-            Mark(ProtectedKey, true);
             Losses.Note(Loss.Preferences);
+            Mark(ProtectedKey, true);
         }
         if (player == null) return;
 

@@ -24,12 +24,20 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
     /// <summary>The backend now gives another player: the old id, the new one.</summary>
     public event Action<string, string>? OtherPlayer;
 
+    /// <inheritdoc cref="WispCoreClient.PlayerUnknown"/>
+    public event Action? PlayerUnknown;
+
     public PelkoStatus Status { get; set; }
     public WispCoreClient? Client { get; private set; }
     public UserHelper? UserHelper { get; private set; }
     public DataProvider? DataProvider { get; private set; }
 
-    public void Use(WispCoreClient client) => Client ??= client;
+    public void Use(WispCoreClient client)
+    {
+        if (Client != null) return;
+        Client = client;
+        client.PlayerUnknown += () => PlayerUnknown?.Invoke();
+    }
 
     /// <summary>After a login, for the player it led to.</summary>
     public void MakeHelpers()

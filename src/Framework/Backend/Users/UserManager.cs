@@ -194,6 +194,10 @@ public sealed class UserManager : Service, IUserManager
         _connection = new ServerConnection(_signalBus, _settings, this);
         _login = new Login(_signalBus, _config, _identity, _details, _settings, _connection, _accountProtectionEnabled);
         _connection.OtherPlayer += _login.ReportOtherPlayer;
+        _connection.PlayerUnknown += () =>
+        {
+            if (PelkoStatus != PelkoStatus.Connecting) ConnectServer(); // which makes him once more
+        };
         _login.Failed += FailUnlessReady;
     }
 

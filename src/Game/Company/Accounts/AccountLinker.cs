@@ -121,7 +121,8 @@ public sealed class AccountLinker
         var vendors = details.vendors ?? [];
         other.Marks = details.marks ?? [];
         if (!CompareVendors(vendors)) SwitchShow(other);
-        else if (_onlyLocalMergeIsOk && vendors.Count + other.Marks.Count > 1 && _userManager.UserDetail?.vendors?.Count > 1) AskToMerge(other, SelectionPopUpTypes.OnlyLocalMerge);
+        else if (_onlyLocalMergeIsOk && vendors.Count + other.Marks.Count > 1 && _userManager.UserDetail?.vendors?.Count > 1)
+            AskToMerge(other, SelectionPopUpTypes.OnlyLocalMerge);
         else then();
     }
 
@@ -204,7 +205,7 @@ public sealed class AccountLinker
         var id = UserManager.GenerateRandomString();
         new UserHelper(other.Client).addVendorAsync(VendorType.anon, id, VendorAuthenticationType.Default, _ =>
         {
-            if (other.Marks is [var former, ..]) PlayerPreferences.HandOver(former, KnownPlayers.MarkOf(id));
+            foreach (var former in other.Marks) PlayerPreferences.HandOver(former, KnownPlayers.MarkOf(id));
             found(id);
         }, e => Fail(other.Api, "Cannot add identity", e));
     }

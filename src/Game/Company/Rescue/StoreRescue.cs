@@ -66,8 +66,8 @@ public sealed class StoreRescue : Service
 
         _isRunning = false;
         if (!isComplete) yield break;
-        Remember(name);
         _lossNotice.Tell(_userManager.IsSettingOn("IsStoreCopied") ? Loss.NewsOfNeighbours : Loss.Neighbours);
+        Remember(name);
     }
 
     private void Remember(string name)
