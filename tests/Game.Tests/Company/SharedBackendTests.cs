@@ -1,5 +1,5 @@
-using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Chat;

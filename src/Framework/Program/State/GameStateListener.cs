@@ -53,12 +53,15 @@ public sealed class GameStateListener : Component
     }
 
     /// <summary>Whoever has played here before goes on alone.</summary>
-    private void OnRefused() => _popupManager.Show(new ConfirmationPopupData(
-        "ui.popup.confirmation.refused.title", "ui.popup.confirmation.refused.definition", null, "ui.popup.generic.text.ok",
-        () =>
-        {
-            if (!_userManager.IsReady()) _quitHelper.QuitGame("Refused");
-        }));
+    private void OnRefused()
+    {
+        const string Texts = "ui.popup.confirmation.refused.";
+        _popupManager.Show(_userManager.IsReady()
+            ? new ConfirmationPopupData(Texts + "title", Texts + "definition", null, "ui.popup.generic.text.ok", null)
+            : new ConfirmationPopupData(
+                Texts + "title", Texts + "definition", null, "ui.popup.confirmation.no.connection.tryagain",
+                () => _quitHelper.RestartGame("Preloader.OnRefused", FirstScene)));
+    }
 
     private void OnUserLocked() => _popupManager.Show(new ConfirmationPopupData(
         "ui.popup.confirmation.user.locked.title", "ui.popup.confirmation.user.locked.definition", null,
