@@ -135,7 +135,7 @@ internal sealed class Life : IDisposable
         var inventory = Game.Get<InventoryManager>();
         inventory.SetValue(ExchangeType.Score, ScoreType.Energy, EnergyAtFirst);
         foreach (var score in (int[])[ScoreType.Coin, ScoreType.Gem]) inventory.SetValue(ExchangeType.Score, score, 10 * GoodsAtFirst);
-        foreach (var info in Game.Get<ResourceItemManager>().GetAllResourceItemInfos().Where(info => info.Category != ResourceItemCategory.Special))
+        foreach (var info in Game.Get<ResourceItemManager>().GetAllResourceItemInfos().Where(info => info.Category is not (ResourceItemCategory.Special or ResourceItemCategory.Hidden)))
             inventory.SetValue(ExchangeType.ResourceItem, info.Type, GoodsAtFirst);
         Game.CloseFor(1);
         Game.Seconds(5);
