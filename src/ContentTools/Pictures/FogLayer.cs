@@ -26,7 +26,6 @@ public sealed class FogLayer : IMapPictureLayer
         DrawAll(place => place.HasRim, place => place.RimLook, CloudsController.RimSprites);
         DrawAll(place => place.HasDeep, place => place.DeepLook, CloudsController.DeepSprites);
         DrawAll(place => place.HasSwell, place => place.SwellLook, CloudsController.SwellSprites);
-        DrawAll(place => place.HasFront, place => place.RimLook, CloudsController.RimSprites);
 
         void DrawAll(Func<CloudPlace, bool> hangs, Func<CloudPlace, CloudLook> lookOf, string[] names)
         {

@@ -64,7 +64,6 @@ internal sealed class CloudField
         {
             var (column, row) = (i % _columns, i / _columns);
             _grid[i].IsDeep = IsFoggyAround(column, row);
-            _grid[i].IsFront = _grid[i].IsFoggy && !(IsFoggyAt(column - 1, row) && IsFoggyAt(column, row - 1) && IsFoggyAt(column - 1, row - 1));
         }
 
         FindOpenAreas();
@@ -102,7 +101,7 @@ internal sealed class CloudField
 
     public void Settle()
     {
-        foreach (var place in _places) (place.WasFoggy, place.WasDeep, place.WasFront) = (place.IsFoggy, place.IsDeep, place.IsFront);
+        foreach (var place in _places) (place.WasFoggy, place.WasDeep) = (place.IsFoggy, place.IsDeep);
     }
 
     /// <summary>One place in so many, each row shifted against the last one, so that no lines show.</summary>

@@ -12,8 +12,14 @@ internal sealed class CloudPlace(Vector2I cell, bool bearsSwell)
     private const float VeilScale = 2.6f;
     private const int BanksForVeil = 3;
     private const float SwellScale = 3;
-    private const float RimScale = 1.12f;
+
+    /// <summary>At the rim there are many small ones to one large one.</summary>
+    private const float SmallestAtRim = 1;
+    private const float LargestAtRim = 1.42f;
     private const float ShadeScale = 2.4f;
+
+    /// <summary>The deep ones reach over the inner half of those at the rim.</summary>
+    private const float DeepScale = 1.15f;
 
     /// <summary>Clouds hang beside their places, within a square of so many cells. In rank and file they would look like teeth.</summary>
     private const float Disorder = 0.9f;
@@ -29,21 +35,16 @@ internal sealed class CloudPlace(Vector2I cell, bool bearsSwell)
     public bool IsDeep { get; set; }
     public bool WasDeep { get; set; }
 
-    /// <summary>The fog ends before it, so that it is seen as a whole.</summary>
-    public bool IsFront { get; set; }
-    public bool WasFront { get; set; }
-
-    /// <summary>At the rim of the fog, now or before. A cloud stays where a deep one opens above it. Those in front come later.</summary>
-    public bool HasRim => ((IsFoggy && !IsDeep) || (WasFoggy && !WasDeep)) && !(IsFront && WasFront);
-    public bool HasFront => IsFront || WasFront;
+    /// <summary>At the rim of the fog, now or before. A cloud stays where a deep one opens above it.</summary>
+    public bool HasRim => (IsFoggy && !IsDeep) || (WasFoggy && !WasDeep);
     public bool HasDeep => IsDeep || WasDeep;
     public bool HasSwell => HasDeep && bearsSwell;
 
     /// <summary>One bank in so many has a veil of its own drifting over it.</summary>
     public bool HasVeil => HasDeep && _look % BanksForVeil == 0;
 
-    public CloudLook RimLook => LookAt(Middle + Stray, Scale * RimScale);
-    public CloudLook DeepLook => LookAt(Middle, Scale);
+    public CloudLook RimLook => LookAt(Middle + Stray, float.Lerp(SmallestAtRim, LargestAtRim, Size * Size));
+    public CloudLook DeepLook => LookAt(Middle, Scale * DeepScale);
 
     /// <summary>Never mirrored: its light comes from the left.</summary>
     public CloudLook SwellLook => new(Middle + (Stray * SwellScale), SwellScale * Scale, false, _look >> 4);
@@ -61,7 +62,6 @@ internal sealed class CloudPlace(Vector2I cell, bool bearsSwell)
     }
 
     public Quad Rim(Sprite?[] sprites, float delay) => Draw(RimLook, sprites, WasFoggy, IsFoggy, delay);
-    public Quad Front(Sprite?[] sprites, float delay) => Draw(RimLook, sprites, WasFront, IsFront, delay);
     public Quad Deep(Sprite?[] sprites, float delay) => Draw(DeepLook, sprites, WasDeep, IsDeep, delay);
     public Quad Swell(Sprite?[] sprites, float delay) => Draw(SwellLook, sprites, WasDeep, IsDeep, delay);
     public Quad Veil(Sprite?[] sprites, float delay) => Deep(sprites, delay) with { Scale = VeilScale * Scale, FlipX = true };
@@ -70,7 +70,8 @@ internal sealed class CloudPlace(Vector2I cell, bool bearsSwell)
     public Quad Shade(Sprite? sprite, float delay) =>
         new(new(cell.X + 0.5f, 0, cell.Y - 1.5f), WasFoggy ? sprite : null, IsFoggy ? sprite : null) { Scale = ShadeScale, Delay = delay };
 
-    private float Scale => float.Lerp(SmallestScale, LargestScale, Share(8, 0xff));
+    private float Size => Share(8, 0xff);
+    private float Scale => float.Lerp(SmallestScale, LargestScale, Size);
     private Vector3 Middle => new(cell.X + 0.5f, 0, cell.Y + 0.5f);
 
     private Vector3 Stray => new Vector3(Share(20, 0x3f) - 0.5f, 0, Share(26, 0x3f) - 0.5f) * Disorder;

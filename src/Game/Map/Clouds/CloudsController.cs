@@ -19,7 +19,7 @@ public sealed class CloudsController : Manager
 
     public static readonly string[] RimSprites = ["fog-1", "fog-2", "fog-3", "fog-4", "fog-5"];
     public static readonly string[] DeepSprites = ["fog-deep-1", "fog-deep-2", "fog-deep-3"];
-    public static readonly string[] SwellSprites = ["fog-swell-1", "fog-swell-2", "fog-swell-3"];
+    public static readonly string[] SwellSprites = ["fog-swell-1", "fog-swell-2", "fog-swell-3", "fog-swell-4", "fog-swell-5"];
     private static readonly string[] VeilSprites = ["fog-veil-1", "fog-veil-2"];
 
     /// <summary>Over all that stands on the map, and still below the fog.</summary>
@@ -169,15 +169,14 @@ public sealed class CloudsController : Manager
     {
         var delays = DelaysOfOpening();
         _quads.Clear();
-        AddAll(place => place.HasRim || place.HasFront, place => place.Shade(_shadeSprite[0], DelayOf(place)));
+        AddAll(place => place.HasRim, place => place.Shade(_shadeSprite[0], DelayOf(place)));
         _shade.SetQuads(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_quads));
         _quads.Clear();
 
-        // The deep ones lie over those at the rim, so that their shade shows only where the fog ends. Those in front of all are seen whole.
+        // The deep ones lie over those at the rim, so that these show only where the fog ends.
         AddAll(place => place.HasRim, place => place.Rim(_rimSprites, DelayOf(place)));
         AddAll(place => place.HasDeep, place => place.Deep(_deepSprites, DelayOf(place)));
         AddSwells(DelayOf);
-        AddAll(place => place.HasFront, place => place.Front(_rimSprites, DelayOf(place)));
         AddAll(place => place.HasVeil, place => place.Veil(_veilSprites, DelayOf(place)));
         _mesh.SetQuads(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_quads));
 

@@ -13,11 +13,14 @@ public sealed class FogGlimpses
 {
     /// <summary>Cells from open land. Beyond them nothing is seen.</summary>
     private const float Reach = 26;
-    private const float Strongest = 0.55f;
-    private const float Faintest = 0.15f;
+    private const float Strongest = 0.42f;
+    private const float Faintest = 0.14f;
+
+    /// <summary>What isn't a building is no more than a guess.</summary>
+    private const float ShareOfThings = 0.6f;
 
     /// <summary>In units. Nobody would know smaller things again.</summary>
-    private const float LeastWidth = 1.65f;
+    private const float LeastWidth = 2.2f;
 
     [Inject] private readonly ItemPortraits _portraits = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
@@ -46,7 +49,7 @@ public sealed class FogGlimpses
             var distance = field.DistanceToOpenLand(new(middle.X, middle.Z));
             if (distance < Reach
                 && PictureOf(item) is { } picture && picture.Area.Width > LeastWidth && IsUnderFog(item, picture, field))
-                _glimpses.Add(new(item, picture, float.Lerp(Strongest, Faintest, distance / Reach)));
+                _glimpses.Add(new(item, picture, float.Lerp(Strongest, Faintest, distance / Reach) * (item.ItemType.IsBuilding() ? 1 : ShareOfThings)));
         }
     }
 
