@@ -12,6 +12,9 @@ public sealed class MapPainter
     /// <summary>What a painted ground depends on besides its own description.</summary>
     public static readonly string[] Code = ["src/ContentTools/Ground", "tools/Painting"];
 
+    /// <summary>What is painted into the ground has a quarter less colour than what can be touched.</summary>
+    private static readonly SKColorFilter Quiet = Stamp.Tint(.75f, .92f, .95f, .96f);
+
     private readonly MapGround _ground;
 
     private MapPainter(GroundPlan plan, string pictures)
@@ -39,6 +42,6 @@ public sealed class MapPainter
     private static Stamp Load(string pictures, string name)
     {
         var file = Path.Combine(pictures, name + ".svg");
-        return File.Exists(file) ? Stamp.Load(file) : throw new ContentException($"The ground names the picture \"{name}\", which doesn't exist.");
+        return File.Exists(file) ? Stamp.Load(file, Quiet) : throw new ContentException($"The ground names the picture \"{name}\", which doesn't exist.");
     }
 }

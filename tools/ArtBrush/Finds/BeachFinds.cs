@@ -8,7 +8,27 @@ public static class BeachFinds
     public static readonly Dictionary<string, Func<Picture>> Pictures = new()
     {
         ["beach-shells"] = () => Shells(),
+        ["footprints"] = () => Footprints(),
     };
+
+    /// <summary>Somebody came out of a boat with one boot full of water, and then walked straight on.</summary>
+    private static Picture Footprints()
+    {
+        var p = new Picture(190, 330, 1, 1, 5) { Anchor = new(150, 318) };
+        Point start = new(146, 306), end = new(44, 26);
+        var (aside, soft) = ((end - start).Unit.Left, p.Blur(.8));
+        for (int step = 0; step < 11; step++)
+        {
+            Point at = Point.Mix(start, end, (step + p.Between(-.1, .1)) / 10) + aside * (step % 2 == 0 ? 11 : -11),
+                ahead = at + (end - start).Unit * 13;
+            foreach (var (shift, colour, strength) in new[] { (2.2, Palette.Sand[5], .75), (0, Palette.Sand[0], .5) })
+            {
+                Point by = new(shift * .6, shift);
+                p.Path(p.Blob(at + by, 5, 4, 8, .04) + p.Blob(ahead + by, 6.2, 7.4, 9, .04), colour, $"opacity=\"{strength:0.##}\" {soft}");
+            }
+        }
+        return p;
+    }
 
     // ---- the beach
     private static void Scallop(Picture p, Point c, double r, string[] ramp, double turn = 0)
