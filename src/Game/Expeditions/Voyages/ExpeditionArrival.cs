@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
@@ -27,6 +28,7 @@ public sealed class ExpeditionArrival
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly ICharacterLastStateManager _characterLastStateManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject(Optional = true)] private readonly StrollingPlaces? _strollingPlaces = null;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly ICameraLastStateManager _cameraLastStateManager = null!;
     [Inject] private readonly IUserManager _userManager = null!;
@@ -37,15 +39,16 @@ public sealed class ExpeditionArrival
 
     private Routine? _spawnChecker;
 
-    /// <summary>Everybody who was there stands there again, one after the other.</summary>
+    /// <summary>Everybody who was there stands there again, one after the other, and nobody inside another.</summary>
     public IEnumerator SpawnCharacters(string mapIndex)
     {
         if (string.IsNullOrEmpty(mapIndex)) yield break;
         foreach (var state in _characterLastStateManager.GetCharacterLastStatesOfMap(mapIndex).ToList())
         {
             var isReachable = _navigationManager.IsCellInNavGroup(mapIndex, state.LastPosition, NavigationGroupType.Reachable, allowDirtiedMap: false);
+            var place = isReachable ? state.LastPosition : GridPivot;
             yield return new WaitForCallback(done => _characterManager.SpawnCharacter(
-                new(state.TemplateName, isReachable ? state.LastPosition : GridPivot, state.Rotation), _ => done()));
+                new(state.TemplateName, _strollingPlaces?.FindRoom(place) ?? place, state.Rotation), _ => done()));
         }
 
         yield return null;

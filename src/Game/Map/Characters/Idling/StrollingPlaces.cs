@@ -14,7 +14,13 @@ public sealed class StrollingPlaces
 
     /// <summary>So far a ship or a house covers what is behind it.</summary>
     private const int HouseHeight = 3;
-    private const float CompanyCells = 2;
+
+    /// <summary>Two free cells lie between people, and where land is scarce one.</summary>
+    private const float CompanyCells = 3;
+    private const float LeastCompanyCells = 2;
+
+    /// <summary>So far from where he was meant to stand somebody finds room beside the others.</summary>
+    private const int FarthestRoom = 8;
 
     /// <summary>On the screen, in halves of a cell's width and height.</summary>
     private const int WidthOfPeople = 2;
@@ -25,6 +31,12 @@ public sealed class StrollingPlaces
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+
+    /// <summary>From the best place to the worst.</summary>
+    private enum Crowd
+    {
+        None, Near, Beside, InLine, Touching, Inside,
+    }
 
     private readonly Dictionary<string, Vector2I> _destinations = new(StringComparer.Ordinal);
 
@@ -39,17 +51,30 @@ public sealed class StrollingPlaces
         canGetAway = reachable.Count > 0;
         if (!canGetAway) return null;
 
-        var map = _mapPlacementDataManager.GetActiveMapDataModel();
-        var ground = _mapLoadManager.GetActiveMap()!.GroundCollidersController;
-        var places = reachable.FindAll(cell =>
-            !IsCrowded(cell, character.CellPosition, IsNear) && !HidesGoal(cell, map!) && !IsHidden(cell, map!) && !IsInFog(cell) && ground.CanStopAt(cell));
-        if (places.Count == 0) return null;
-        if (places.FindAll(cell => !IsCrowded(cell, character.CellPosition, IsInLine)) is { Count: > 0 } best) places = best;
-        return _destinations[character.TemplateName] = places[Chance.Life.Next(0, places.Count)];
+        var map = _mapPlacementDataManager.GetActiveMapDataModel()!; // or no cell could be reached
+        var places = reachable.FindAll(cell => !HidesGoal(cell, map) && !IsHidden(cell, map) && !MeetsAnimal(cell, map) && CanStandAt(cell))
+            .GroupBy(cell => CrowdAt(cell, character)).MinBy(group => group.Key);
+        if (places == null || places.Key == Crowd.Inside) return null;
+        return _destinations[character.TemplateName] = places.ElementAt(Chance.Life.Next(0, places.Count()));
+    }
+
+    /// <summary>
+    /// Where somebody stands who has just arrived: there, or as near to that place as the others leave him room. On a small piece of land he
+    /// may hide something, but not somebody.
+    /// </summary>
+    public Vector2I FindRoom(Vector2I wish)
+    {
+        var places = FindReachable(wish, 0, FarthestRoom).FindAll(CanStandAt);
+        if (places.Count == 0) return wish;
+        var map = _mapPlacementDataManager.GetActiveMapDataModel()!;
+        if (CrowdAt(wish, character: null) == Crowd.None && !MeetsAnimal(wish, map)) return wish;
+        return places.MinBy(cell => (CrowdAt(cell, character: null), MeetsAnything(cell, map), Vector2.DistanceSquared(cell.ToVector2(), wish.ToVector2())));
     }
 
     /// <summary>False: he had to stop there for his work, in a creek or on a painted tree, and looks odd.</summary>
     public bool CanStay(CharacterModel character) => _mapLoadManager.GetActiveMap()?.GroundCollidersController.CanStopAt(character.CellPosition) != false;
+
+    private bool CanStandAt(Vector2I cell) => !IsInFog(cell) && _mapLoadManager.GetActiveMap()!.GroundCollidersController.CanStopAt(cell);
 
     private List<Vector2I> FindReachable(Vector2I from, int min, int max)
     {
@@ -69,30 +94,31 @@ public sealed class StrollingPlaces
         return found;
     }
 
-    /// <summary>Somebody is there, or will be.</summary>
-    private bool IsCrowded(Vector2I cell, Vector2I from, Func<Vector2I, Vector2I, bool> isTooNear)
+    /// <summary>How near others are, or will be.</summary>
+    /// <param name="cell">Where he could stand.</param>
+    /// <param name="character">Nobody if he isn't there yet.</param>
+    private Crowd CrowdAt(Vector2I cell, CharacterModel? character)
     {
-        foreach (var destination in _destinations.Values)
-        {
-            if (isTooNear(destination, cell)) return true;
-        }
-
+        var crowd = Crowd.None;
+        foreach (var destination in _destinations.Values) crowd = Worse(crowd, CrowdOf(destination - cell));
         for (var i = 0; i < _characterManager.Present.Count; i++) // asked for hundreds of cells
         {
-            var other = _characterManager.Present[i].GetModel().CellPosition;
-            if (other != from && isTooNear(other, cell)) return true;
+            var other = _characterManager.Present[i].GetModel();
+            if (other != character) crowd = Worse(crowd, CrowdOf(other.CellPosition - cell));
         }
 
-        return false;
+        return crowd;
+
+        static Crowd Worse(Crowd a, Crowd b) => a > b ? a : b;
     }
 
-    private static bool IsNear(Vector2I a, Vector2I b) => (a - b).ToVector2().Length() < CompanyCells;
-
-    /// <summary>On the screen one stands before the other.</summary>
-    private static bool IsInLine(Vector2I a, Vector2I b)
+    private static Crowd CrowdOf(Vector2I way)
     {
-        var (x, y) = a - b;
-        return Math.Abs(x - y) < WidthOfPeople && Math.Abs(x + y) < HeightOfPeople;
+        if (way == Vector2I.Zero) return Crowd.Inside;
+        var distance = way.ToVector2().Length();
+        var isInLine = Math.Abs(way.X - way.Y) < WidthOfPeople && Math.Abs(way.X + way.Y) < HeightOfPeople; // one covers the other
+        if (isInLine) return distance < LeastCompanyCells ? Crowd.Touching : Crowd.InLine;
+        return distance < LeastCompanyCells ? Crowd.Beside : distance < CompanyCells ? Crowd.Near : Crowd.None;
     }
 
     /// <summary>Nobody would see him.</summary>
@@ -104,6 +130,32 @@ public sealed class StrollingPlaces
         }
 
         return false;
+    }
+
+    /// <summary>He would stand before something that can be touched, or behind a tree.</summary>
+    private static bool MeetsAnything(Vector2I cell, UnifiedMapDataModel map)
+    {
+        foreach (var offset in Behind)
+        {
+            if (map.MapItemDefinitionsByRectPositions.ContainsKey(cell + offset)
+                || (map.MapItemDefinitionsByRectPositions.TryGetValue(cell - offset, out var item) && (item.ItemType == MapItemType.Tree || item.ItemType.IsBuilding())))
+                return true;
+        }
+
+        return MeetsAnimal(cell, map);
+    }
+
+    /// <summary>One of the two would stand inside the other.</summary>
+    private static bool MeetsAnimal(Vector2I cell, UnifiedMapDataModel map)
+    {
+        foreach (var offset in Behind)
+        {
+            if (IsAnimal(cell + offset)) return true;
+        }
+
+        return IsAnimal(cell - new Vector2I(1, 0)) || IsAnimal(cell - new Vector2I(0, 1)) || IsAnimal(cell - Vector2I.One);
+
+        bool IsAnimal(Vector2I place) => map.MapItemDefinitionsByRectPositions.TryGetValue(place, out var item) && item.ItemType.IsEncounter();
     }
 
     /// <summary>From head to foot, or only his head.</summary>

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
@@ -17,6 +18,7 @@ public sealed class HomeComers
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly CharacterModelFactory _characterModelFactory = null!;
+    [Inject] private readonly StrollingPlaces _strollingPlaces = null!;
 
     private readonly Dictionary<int, List<CharacterInfo>> _questIdsToCheck = [];
     private Action<CharacterLastState>? _settle;
@@ -72,6 +74,6 @@ public sealed class HomeComers
         var home = MapTypeHelper.BaseMapIndex;
         if (!_mapLoadManager.IsActiveMapBase()) return;
         if (!_navigationManager.IsCellInNavGroup(home, state.LastPosition, NavigationGroupType.Reachable, allowDirtiedMap: false)) return;
-        _characterManager.SpawnCharacter(_characterModelFactory.Create(state.TemplateName, state.LastPosition, state.Rotation), null);
+        _characterManager.SpawnCharacter(_characterModelFactory.Create(state.TemplateName, _strollingPlaces.FindRoom(state.LastPosition), state.Rotation), null);
     }
 }

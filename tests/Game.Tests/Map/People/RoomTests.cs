@@ -1,0 +1,47 @@
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Idling;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Tests.Map.People;
+
+public class RoomTests
+{
+    private const float TwoFreeCells = 3;
+    private const float OneFreeCell = 2;
+
+    [Fact]
+    public void Whoever_arrives_finds_room_beside_the_others()
+    {
+        using var game = new PeopleOnIsland(Meadow());
+        var (places, taken) = (game.Get<StrollingPlaces>(), new List<Vector2I>());
+        foreach (var name in new[] { "Maren", "Arlen", "Tobo" })
+        {
+            var place = places.FindRoom(new(8, 8));
+            Assert.All(taken, other => Assert.True((place - other).ToVector2().Length() >= TwoFreeCells, $"{place} is too near to {other}"));
+            game.Spawn(name, place.X, place.Y);
+            taken.Add(place);
+        }
+
+        Assert.Equal(new(8, 8), taken[0]);
+    }
+
+    /// <summary>At first no more than the landing is open, and five people stand there beside the crab.</summary>
+    [Fact]
+    public void People_come_home_with_room_between_them()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var people = game.Get<ICharacterManager>().Present.Select(person => person.GetModel()).ToList();
+        var animals = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByMainPosition.Values
+            .Where(item => item.ItemType.IsEncounter()).Select(item => item.Rect.Position).ToList();
+        Assert.True(people.Count > 2);
+        foreach (var (index, person) in people.Index())
+        {
+            Assert.All(people.Skip(index + 1), other => Assert.True(
+                (person.CellPosition - other.CellPosition).ToVector2().Length() >= OneFreeCell, $"{person.TemplateName} stands beside {other.TemplateName}"));
+            Assert.All(animals, animal => Assert.True((person.CellPosition - animal).ToVector2().Length() > 1, $"{person.TemplateName} stands inside an animal"));
+        }
+    }
+
+    private static SmallIsland Meadow() => DrawnIsland.Of([.. Enumerable.Repeat("................", 15), "P..............."]);
+}
