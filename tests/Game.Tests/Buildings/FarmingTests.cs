@@ -8,6 +8,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Sorting;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 using static BrindleCove.Support.FarmGame;
@@ -31,6 +32,27 @@ public sealed class FarmingTests
         Assert.Equal((wheat + 4, experience + 4), (game.Whole.Count(Wheat), game.Experience));
         Assert.True(game.Whole.IsShown("Crop_40")); // it can be sown anew at once
         Assert.Empty(game.Whole.Errors);
+    }
+
+    /// <summary>On the map no column of cells knows how far the next one is, since nothing but the player's beds lies across both.</summary>
+    [Fact]
+    public void Wheat_is_never_drawn_over_who_stands_before_it()
+    {
+        using var game = new FarmGame(island =>
+        {
+            var order = island.Definitions.MapCellItemSortDataList;
+            order.Clear();
+            foreach (var cell in island.Definitions.MapRect) order.Add(new(cell, (-10 * (cell.X + cell.Y)) - ((cell.X + cell.Y) % 2 * 300)));
+        });
+        foreach (var bed in AllBeds.Select(game.ItemOf))
+        {
+            var cells = bed.Definition.Rect;
+            foreach (var cell in (Vector2I[])[new(cells.X, cells.Y - 1), new(cells.X + 1, cells.Y - 1), new(cells.X - 1, cells.Y), new(cells.X - 1, cells.Y + 1)])
+            {
+                Assert.True(game.Get<MapSortingManager>().TryGetValueOfPerson(cell, out var order));
+                Assert.True(order > bed.Renderers.Max(plant => plant.Order), $"{cell} lies behind the bed at {cells.Position}");
+            }
+        }
     }
 
     [Fact]

@@ -13,6 +13,10 @@ public sealed class MapSortingManager : Component
     /// <summary>A roof hides whoever stands so many cells behind a wall.</summary>
     private const int CellsBehindHouse = 5;
 
+    /// <summary>So many cells behind him somebody covers.</summary>
+    private const int CellsBehindPerson = 3;
+    private const int WidthOfBed = 2;
+
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -55,7 +59,27 @@ public sealed class MapSortingManager : Component
         _signalBus.Fire(new MapItemSortingsRefreshedSignal());
     }
 
-    /// <summary>For whatever stands on a cell without being an item, such as a character.</summary>
+    /// <summary>
+    /// For a character on that cell. The map knows nothing of the beds that the player lays, and would draw their wheat over the head of
+    /// somebody before them.
+    /// </summary>
+    public bool TryGetValueOfPerson(Vector2I cell, out int value)
+    {
+        if (!_sortingCache.TryGetValue(cell, out value)) return false;
+        if (_mapLoadManager.GetActiveMap() is not { } map) return true;
+        for (var x = 0; x <= CellsBehindPerson; x++)
+        {
+            for (var y = Math.Max(0, x - WidthOfBed); y <= Math.Min(CellsBehindPerson, x + WidthOfBed); y++)
+            {
+                if (map.MapItemsController.GetMapItemAtCell(cell + new Vector2I(x, y)) is { } bed && IsFarmItem(bed))
+                    value = Math.Max(value, bed.Definition.BaseSortingValue + 1);
+            }
+        }
+
+        return true;
+    }
+
+    /// <summary>For whatever stands on a cell.</summary>
     public bool TryGetSortingValue(Vector2I cell, out int value) => _sortingCache.TryGetValue(cell, out value);
 
     /// <summary>A house stands before that cell, and hides whoever is there.</summary>

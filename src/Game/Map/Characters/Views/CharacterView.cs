@@ -60,7 +60,7 @@ public abstract class CharacterView : Component, ICharacterView
     public void Refresh()
     {
         if (_refreshLock || Model == null || !_mapSortingManager.IsAlive()) return;
-        if (!_mapSortingManager!.TryGetSortingValue(Model.CellPosition, out var value))
+        if (!_mapSortingManager!.TryGetValueOfPerson(Model.CellPosition, out var value))
         {
             LogManager.sendLogErrorEvent(
                 $"Character sorting value not found! {Model.CellPosition.X} {Model.CellPosition.Y}", LogPriority.NORMAL,
