@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Buildings;
@@ -19,6 +20,7 @@ public sealed class LandmarkTests
         game.Get<ICameraController>().SetPositionAndZoom(jetty.Definition.Rect.Position, 0);
         game.Seconds(1);
         game.Get<IRestorationManager>().AutoCompleteRestoration("Base", jetty.Definition);
+        Assert.Contains(Scenes.All<IslandParticles>(), particles => particles.Pictures.Contains("particle-hammer")); // long before Arlen is there
         game.RunUntil(() => gift.ClaimableObject.ActiveInHierarchy, maxSeconds: 20);
         game.Seconds(3);
 

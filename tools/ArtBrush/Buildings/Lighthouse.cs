@@ -6,11 +6,15 @@ internal static class Lighthouse
 {
     public static readonly Dictionary<string, Func<Picture>> Pictures = new()
     {
-        ["lighthouse"] = () => Draw(),
+        ["lighthouse"] = () => Draw(isOld: false),
+        ["lighthouse-0"] = () => Draw(isOld: true),
     };
 
-    private static Picture Draw(int seed = 24)
+    /// <param name="isOld">Nobody has painted it for years, and the lamp is out.</param>
+    private static Picture Draw(bool isOld)
     {
+        const int seed = 24;
+        var (coral, cream) = isOld ? (OldLighthouse.Coral, OldLighthouse.Cream) : (Palette.Coral, Palette.Cream);
         var p = new Picture(660, 760, 5, 5, seed) { Anchor = new(330, 732) };
         Point c = p.Iso(2.45, 2.45);
         double H = 330;
@@ -74,10 +78,10 @@ internal static class Lighthouse
             $"stroke=\"{Palette.Stone[1]}\" stroke-width=\"2\""
         );
         p.Path(p.Blob(c + new Point(16, -24), 126, 50, 12, .01), Palette.Shade, "opacity=\".3\"");
-        p.Path(Band(0, 1), Palette.Coral[1], $"stroke=\"{Palette.Coral[0]}\" stroke-width=\"3.5\" stroke-linejoin=\"round\"");
+        p.Path(Band(0, 1), coral[1], $"stroke=\"{coral[0]}\" stroke-width=\"3.5\" stroke-linejoin=\"round\"");
         for (int i = 0; i < 5; i++)
         {
-            p.Path(Band(i / 5d, (i + 1) / 5d), Round(i % 2 == 0 ? Palette.Cream : Palette.Coral, i % 2 == 0 ? .84 : .62));
+            p.Path(Band(i / 5d, (i + 1) / 5d), Round(i % 2 == 0 ? cream : coral, i % 2 == 0 ? .84 : .62));
         }
 
         p.Clip(Band(0, 1), () =>
@@ -87,7 +91,7 @@ internal static class Lighthouse
                 double t = p.Between(.02, .97),
                     u = p.Between(-.95, .8);
                 int band = (int)(t * 5);
-                string[] r = band % 2 == 0 ? Palette.Cream : Palette.Coral;
+                string[] r = band % 2 == 0 ? cream : coral;
                 double rr = Radial(t),
                     w = p.Between(7, 16);
                 Point a = Y(t) + new Point(u * rr, Math.Sqrt(1 - u * u) * rr * .44);
@@ -117,6 +121,7 @@ internal static class Lighthouse
                 8,
                 "opacity=\".35\""
             );
+            if (isOld) OldLighthouse.Peel(p, (u, t) => Y(t) + new Point(u * Radial(t), Math.Sqrt(1 - (u * u)) * Radial(t) * .44));
         });
         // door with steps, windows
         Point dp = c + new Point(-38, 22);
@@ -153,10 +158,13 @@ internal static class Lighthouse
             p.Path(d, Palette.Wood[0], $"stroke=\"{Palette.Wood[0]}\" stroke-width=\"12\" stroke-linejoin=\"round\"");
             p.Path(
                 d,
-                p.Linear(w - new Point(0, 24), w + new Point(0, 8), "#fff6b0", "#ffc94c", "#f08f35"),
+                isOld
+                    ? p.Linear(w - new Point(0, 24), w + new Point(0, 8), OldLighthouse.Glass[3], OldLighthouse.Glass[4])
+                    : p.Linear(w - new Point(0, 24), w + new Point(0, 8), "#fff6b0", "#ffc94c", "#f08f35"),
                 $"stroke=\"{Palette.Wood[4]}\" stroke-width=\"7.5\" stroke-linejoin=\"round\""
             );
             p.Line($"M{w + new Point(0, -26)}l0 32M{w + new Point(-10, -8)}l20 0", Palette.Wood[3], 3);
+            if (isOld) p.Beam(w + new Point(-19, 2), w + new Point(19, -17), 8, Palette.Wood, .6);
         }
         // gallery, lamp room, roof
         Point g = Y(1) + new Point(0, -4);
@@ -200,17 +208,17 @@ internal static class Lighthouse
         double gr = 58;
         p.Path(
             $"M{lr.X - gr} {lr.Y}A{gr} {gr * .42} 0 0 0 {lr.X + gr} {lr.Y}L{lr.X + gr} {lr.Y - 92}L{lr.X - gr} {lr.Y - 92}Z",
-            p.Linear(lr - new Point(gr, 0), lr + new Point(gr, 0), "#b8f0ee", "#fff3b8", "#ffd768", "#7bb9cf", "#3d6f9e"),
+            p.Linear(lr - new Point(gr, 0), lr + new Point(gr, 0), isOld ? OldLighthouse.Glass : ["#b8f0ee", "#fff3b8", "#ffd768", "#7bb9cf", "#3d6f9e"]),
             $"stroke=\"{Palette.Wood[0]}\" stroke-width=\"3\""
         );
         p.Path(
             p.Blob(lr + new Point(-2, -42), 22, 30, 12, .02),
-            p.Radial(lr + new Point(-4, -48), 34, "#ffffff", "#fff0a0", "#ffbb3d"),
-            $"stroke=\"{Palette.Gold[1]}\" stroke-width=\"2.5\""
+            p.Radial(lr + new Point(-4, -48), 34, isOld ? ["#c9d6d6", "#8ea6b0", "#5b7788"] : ["#ffffff", "#fff0a0", "#ffbb3d"]),
+            $"stroke=\"{(isOld ? Palette.Stone : Palette.Gold)[1]}\" stroke-width=\"2.5\""
         );
         p.Line(
             $"M{lr + new Point(-20, -30)}q18 9 36 0M{lr + new Point(-20, -48)}q18 8 36 0M{lr + new Point(-15, -62)}q13 6 26 0",
-            Palette.Gold[2],
+            isOld ? Palette.Stone[2] : Palette.Gold[2],
             2.2
         );
         foreach (double u in new[] { -.98, -.55, .12, .66, .98 })
@@ -224,7 +232,7 @@ internal static class Lighthouse
         double ro = 82;
         string roof =
             $"M{rb.X - ro} {rb.Y}A{ro} {ro * .42} 0 0 0 {rb.X + ro} {rb.Y}C{rb.X + 54} {rb.Y - 22} {rb.X + 26} {rb.Y - 56} {rb.X} {rb.Y - 94}C{rb.X - 26} {rb.Y - 56} {rb.X - 54} {rb.Y - 22} {rb.X - ro} {rb.Y}Z";
-        p.Path(roof, Round(Palette.Coral, .6, ro), $"stroke=\"{Palette.Coral[0]}\" stroke-width=\"5\" stroke-linejoin=\"round\"");
+        p.Path(roof, Round(coral, .6, ro), $"stroke=\"{coral[0]}\" stroke-width=\"5\" stroke-linejoin=\"round\"");
         p.Clip(roof, () =>
         {
             for (int row = 0; row < 7; row++)
@@ -242,12 +250,13 @@ internal static class Lighthouse
                     double k = .78 - s / Math.PI * .5 + t * .08 + p.Between(-.06, .06);
                     p.Path(
                         $"M{A(s0, -22)}L{A(s0, -4)}Q{A(s, 8)} {A(s1, -4)}L{A(s1, -22)}Z",
-                        p.Linear(A(s, -22), A(s, 3), Palette.At(Palette.Coral, k - .2), Palette.At(Palette.Coral, k + .04)),
-                        $"stroke=\"{Palette.Coral[0]}\" stroke-opacity=\".6\" stroke-width=\"1.3\""
+                        p.Linear(A(s, -22), A(s, 3), Palette.At(coral, k - .2), Palette.At(coral, k + .04)),
+                        $"stroke=\"{coral[0]}\" stroke-opacity=\".6\" stroke-width=\"1.3\""
                     );
                 }
             }
         });
+        if (isOld) OldLighthouse.Leak(p, rb);
         Point tp = rb + new Point(0, -94);
         p.Path(
             p.Blob(tp + new Point(0, -4), 10, 10, 10, 0),
@@ -260,6 +269,12 @@ internal static class Lighthouse
             p.Linear(tp + new Point(0, -50), tp + new Point(0, -28), Palette.Gold[5], Palette.Gold[3], Palette.Gold[2]),
             $"stroke=\"{Palette.Gold[0]}\" stroke-width=\"2.4\" stroke-linejoin=\"round\""
         );
+        if (isOld)
+        {
+            OldLighthouse.Overgrow(p, c, g);
+            return p;
+        }
+
         // garden at the foot
         Bush(p, c + new Point(-132, 22), 34, 5);
         Bush(p, c + new Point(118, 36), 36, 6);

@@ -50,6 +50,20 @@ public static class ClearingEffects
         Size = new(0.5f, 0.8f),
     };
 
+    /// <summary>Three strokes, here and there on a wall.</summary>
+    private static readonly ParticleEffect Strokes = Burst with
+    {
+        Duration = 0.8f,
+        Bursts = [new(0, 1), new(0.3f, 1), new(0.6f, 1)],
+        Area = new(-0.9f, 0.9f, 1.8f, 1.1f),
+        Life = new(0.34f, 0.4f),
+        Speed = new(0.2f, 0.4f),
+        Force = new(0, 0),
+        Size = new(1, 1.2f),
+        Turn = new(-70, -50),
+        Spin = new(190, 230),
+    };
+
     /// <summary>Something has become better.</summary>
     public static readonly ParticleEffect SparkleEffect = Burst with { Bursts = [new(0, 24)], Force = new(0, -1) };
 
@@ -67,6 +81,7 @@ public static class ClearingEffects
     public static Template<ParticleEmitter> Cloth { get; } = New("Cloth", Puff with { Force = new(0, -2), Drag = 1.2f }, "particle-cloth");
     public static Template<ParticleEmitter> Rope { get; } = New("Rope", Puff, "particle-rope");
     public static Template<ParticleEmitter> Dust { get; } = New("Dust", Cloud, "particle-dust-puff");
+    public static Template<ParticleEmitter> Hammers { get; } = New("Hammers", Strokes, "particle-hammer");
     public static Template<ParticleEmitter> Sparkles { get; } = New("Sparkles", SparkleEffect, "particle-sparkle", "particle-star");
 
     /// <summary>A few lights over a bed that is ripe.</summary>

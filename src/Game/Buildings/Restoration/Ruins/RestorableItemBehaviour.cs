@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration.Popup;
@@ -25,6 +26,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
 {
     private const string DustSound = "debrisClear";
     private const float DustSize = 1.5f;
+    private const float SecondsBetweenStrokes = 1;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
@@ -36,6 +38,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     private RestorableBuildingInfo? _restorableBuildingInfo;
     private bool _hasBlueprintRequirement;
     private int _currentVisualStage;
+    private Routine? _work;
 
     /// <summary>Its new look is still to come.</summary>
     public bool IsRising { get; private set; }
@@ -103,6 +106,8 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
         var (previous, next) = (_currentVisualStage, VisualStage);
         if (previous == next) return;
         (_currentVisualStage, IsRising) = (next, true);
+        _work?.Stop();
+        if (Object.ActiveInHierarchy) _work = StartRoutine(ShowWork());
 
         if (RestoreAnimationTriggerController is { } trigger)
         {
@@ -126,6 +131,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     public void SetVisualStage(int visualStage)
     {
         IsRising = false;
+        _work?.Stop();
         for (var i = 0; i < StageRoots.Count; i++)
         {
             StageRoots[i].SetActive(i == visualStage);
@@ -149,6 +155,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     {
         // Clips also end when the whole item leaves the map.
         if (!IsInitialized) return;
+        _work?.Stop();
         animated.SetActive(false);
         var next = StageRoots[_currentVisualStage];
         next.SetActive(true);
@@ -192,8 +199,21 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
     private void UpdateActiveMapItemCollider() =>
         MapItem.SetActiveMapItemCollider(StageRoots.ElementAtOrDefault(_currentVisualStage)?.GetBelow<MapItemCollider>(inactive: true));
 
+    /// <summary>Hammers and dust, from the moment in which the player asks for it until the ruin gives way: its mender may still have a way to go.</summary>
+    private IEnumerator ShowWork()
+    {
+        while (true)
+        {
+            _mapFxManager.CreateFX(ClearingEffects.Hammers, Middle, 1, SecondsBetweenStrokes * 2);
+            _mapFxManager.CreateClearStoneFX(Middle, DustSize);
+            SoundManager.PlaySoundIfExists(DustSound);
+            yield return Wait.Seconds(SecondsBetweenStrokes);
+        }
+    }
+
     private void PlayTransition(int previous, int next)
     {
+        _work?.Stop();
         foreach (var stage in StageRoots) stage.SetActive(false);
         StageTransitionController!.PlayTransitionSkeleton(previous + 1, () => SetVisualStage(next));
     }
@@ -209,8 +229,6 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
         }
 
         var old = StageRoots[previous];
-        _mapFxManager.CreateClearStoneFX(Middle, DustSize);
-        SoundManager.PlaySoundIfExists(DustSound);
         if (PlayerOf(old) is { } player) player.Play(RestorableClips.Hide, from: 0);
         else OnHideAnimationComplete(old);
     }
