@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -26,7 +27,11 @@ public sealed class TimerMapItemInteractionHandler : Component
     /// <summary>Between two bubbles, so that the tail of the upper one is seen.</summary>
     private const float Gap = 26;
 
+    /// <summary>Of the way from the nearest view to the farthest one. Beyond it whole bubbles would hide half an island.</summary>
+    private const float FarZoom = 0.5f;
+
     [Inject] private readonly BubblePlaces _bubblePlaces = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly BasicMapItemInteractionHandler _basicHandler = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
@@ -52,6 +57,7 @@ public sealed class TimerMapItemInteractionHandler : Component
         bubble.Init(
             mapItem, _mapItemRemoveManager.GetRequiredEnergy(mapItem.Definition), _mapItemRemoveManager.GetRequiredEnergyNonBuffed(mapItem.Definition),
             info.GemRequirement, info.InventoryRequirement, _mapItemInfoManager.GetItemFilteredRewards(info), info.GemSpendReason);
+        bubble.SmallButton.Clicked.Add(() => ChangeFocusedMapItem(mapItem));
         _bubbles.Add(bubble);
         Anchor(bubble);
         bubble.ChangeState(VisualState.Focused);
@@ -92,7 +98,13 @@ public sealed class TimerMapItemInteractionHandler : Component
 
     protected override void OnLateUpdate()
     {
-        foreach (var bubble in _bubbles) Anchor(bubble);
+        var isFar = _cameraController.CameraZoomController.GetNormalizedZoom() > FarZoom;
+        foreach (var bubble in _bubbles)
+        {
+            bubble.ShowWhole(!isFar || bubble.MapItem == _focusedMapItem);
+            Anchor(bubble);
+        }
+
         KeepApart();
     }
 
@@ -206,12 +218,11 @@ public sealed class TimerMapItemInteractionHandler : Component
         _bubbles.Sort(static (a, b) => a.Rect().AnchoredPosition.Y.CompareTo(b.Rect().AnchoredPosition.Y));
         for (var i = 1; i < _bubbles.Count; i++)
         {
-            var place = _bubbles[i].Rect().AnchoredPosition;
+            var (place, width) = (_bubbles[i].Rect().AnchoredPosition, _bubbles[i].Size.X);
             for (var j = 0; j < i; j++)
             {
-                var other = _bubbles[j].Rect().AnchoredPosition;
-                if (MathF.Abs(place.X - other.X) < TimerMapItemInteractionUI.Width && place.Y - other.Y < TimerMapItemInteractionUI.Height + Gap)
-                    place.Y = other.Y + TimerMapItemInteractionUI.Height + Gap;
+                var (other, size) = (_bubbles[j].Rect().AnchoredPosition, _bubbles[j].Size);
+                if (MathF.Abs(place.X - other.X) < (width + size.X) / 2 && place.Y - other.Y < size.Y + Gap) place.Y = other.Y + size.Y + Gap;
             }
             _bubbles[i].Rect().AnchoredPosition = place;
         }
@@ -221,6 +232,6 @@ public sealed class TimerMapItemInteractionHandler : Component
     {
         if (!bubble.MapItem.IsValidObj() || !bubble.MapItem.Object.ActiveInHierarchy) return;
         ((RectTransform)bubble.Transform).AnchoredPosition =
-            _bubblePlaces.Find(bubble.MapItem, CanvasRT.Rect.Size, new(TimerMapItemInteractionUI.Width, TimerMapItemInteractionUI.Height));
+            _bubblePlaces.Find(bubble.MapItem, CanvasRT.Rect.Size, bubble.Size);
     }
 }

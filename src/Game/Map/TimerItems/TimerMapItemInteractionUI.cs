@@ -8,11 +8,11 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Map.TimerItems;
 
-/// <summary>What lies in it, how long it stays, and a button that opens it.</summary>
+/// <summary>What lies in it, how long it stays, and a button that opens it. From afar it shows only what lies in it.</summary>
 public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
 {
-    public const float Width = 196;
-    public const float Height = 152;
+    private static readonly Vector2 WholeSize = new(196, 152);
+    private static readonly Vector2 SmallSize = new(76, 70);
     private const float GrowSeconds = 0.25f;
 
     [Inject] private readonly ITweenManager _tweenManager = null!;
@@ -21,12 +21,19 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
     public VelButton UseButton { get; set; } = null!;
     public Image RewardIcon { get; set; } = null!;
     public Label RewardText { get; set; } = null!;
+    public RectTransform Whole { get; set; } = null!;
+    public RectTransform Small { get; set; } = null!;
+    public VelButton SmallButton { get; set; } = null!;
+    public Image SmallIcon { get; set; } = null!;
+
+    /// <summary>Without the tail.</summary>
+    public new Vector2 Size => Whole.Object.ActiveSelf ? WholeSize : SmallSize;
 
     public static Template<TimerMapItemInteractionUI> Template { get; } = new(nameof(TimerMapItemInteractionUI), b =>
     {
         var bubble = b.New<RectTransform>("TimerBubble").Sized(0, 0).Object.Add<TimerMapItemInteractionUI>();
         bubble.CanvasGroup = bubble.Object.Add<CanvasGroup>();
-        var area = b.Bubble(bubble, Width, Height, tail: 0.5f).At(Align.LowerCenter, 0, 22);
+        var area = bubble.Whole = b.Bubble(bubble, WholeSize.X, WholeSize.Y, tail: 0.5f).At(Align.LowerCenter, 0, 22);
         bubble.RewardIcon = b.Picture(area, null, 62).CenteredAt(Align.UpperCenter, -48, -52);
         var amount = TextStyle.Amount.Sized(36).OneLine;
         b.Label(area, amount, "+", 28, 44).At(Align.UpperCenter, 4, -32); // without it the gift looks like a price
@@ -34,6 +41,10 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
         bubble.UseButton = b.Button(area, ButtonColor.Green, "verb.open", 164, 62).At(Align.LowerCenter, 0, 11).Named("OpenButton");
         bubble.TimeSpanUI = b.Clock(area, 148, 42);
         bubble.TimeSpanUI.Root.CenteredAt(Align.UpperCenter, 0, 2);
+        bubble.Small = b.Bubble(bubble, SmallSize.X, SmallSize.Y, tail: 0.5f).At(Align.LowerCenter, 0, 22);
+        bubble.SmallButton = bubble.Small.Object.Add<VelButton>();
+        bubble.SmallIcon = b.Picture(bubble.Small, null, 48).At(Align.MiddleCenter, 0, 2);
+        bubble.Small.Object.SetActive(false);
         return bubble;
     });
 
@@ -44,6 +55,7 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
         MapItem = mapItem;
         if (rewards is not [var first, ..]) return;
         InventoryInfoProvider.SetIcon(RewardIcon, first);
+        InventoryInfoProvider.SetIcon(SmallIcon, first);
         RewardText.Text = _tweenManager.GetTweenAmountText(first);
         UseButton.Clicked.RemoveAll();
         UseButton.Clicked.Add(() => SignalBus.Fire(new BasicMapItemUIClickedSignal(mapItem, this)));
@@ -60,6 +72,13 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
         CanvasGroup.Alpha = 1;
         Tween.Kill(Transform);
         Transform.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack).On(Transform);
+    }
+
+    public void ShowWhole(bool isWhole)
+    {
+        if (Whole.Object.ActiveSelf == isWhole) return;
+        Whole.Object.SetActive(isWhole);
+        Small.Object.SetActive(!isWhole);
     }
 
     public void SetTimer(int seconds) => TimeSpanUI.Count(seconds);
