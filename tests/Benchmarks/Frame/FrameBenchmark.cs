@@ -72,10 +72,11 @@ public sealed class FrameBenchmark : IBenchmark
         (double Frame, double Least) Look(int rounds)
         {
             var (frames, leasts) = (new List<double>(rounds), new List<double>(rounds));
+            Action runFrame = loop.RunFrame; // made in each round, it would count as garbage of the game
             for (var round = 0; round < rounds; round++)
             {
                 var allocated = GC.GetAllocatedBytesForCurrentThread();
-                frames.Add(ThreadTime.Of(loop.RunFrame));
+                frames.Add(ThreadTime.Of(runFrame));
                 garbage.Add(GC.GetAllocatedBytesForCurrentThread() - allocated);
                 leasts.Add(ThreadTime.Of(() => bare.DrawAlone(surface, visible)));
             }
