@@ -201,7 +201,7 @@ public sealed class TestGame : IDisposable
         var isWhole = _options.IsMeasured && (_options.Surface != null || _options.Picture != null);
         if (!isWhole) Assets.AddReader(new SoundsReadOnce());
 
-        _loop.Finger.BeforePress = this.LeaveTitle;
+        _loop.Finger.BeforePress = this.LetMapSettle;
         _loop.Clock.Skip(_away);
         _loop.Situation = Situation.Describe;
         _loop.Http.IsOnline = _options.IsOnline;

@@ -6,6 +6,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Storage.Popup;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -46,7 +47,7 @@ public sealed class StorageStop : ITourStop
         var catalogue = game.Get<ResourceItemManager>().GetAllResourceItemInfos();
         foreach (var info in catalogue.Take(24)) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, info.Type, 3 + (info.Type % 7));
         game.TapTitleAway();
-        game.TapIn("StorageButtonArea", "round");
+        game.Get<InventoryArea>().OpenStorage();
         game.Seconds(1);
         album.Add(game, "storage");
         if (game.IsShown("Goods_80"))

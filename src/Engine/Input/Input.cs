@@ -13,6 +13,8 @@ public static class Input
     public static int TouchCount => State.Touches.Count;
     public static Touch GetTouch(int index) => State.Touches[index];
 
+    /// <summary>It has been moved: there isn't only a finger.</summary>
+    public static bool HasMouse => State.HasMouse;
     public static Vector2 MousePosition => State.MousePosition;
     public static bool ButtonDown(int button) => State.Buttons.Down(button);
     public static bool ButtonHeld(int button) => State.Buttons.Held(button);

@@ -33,7 +33,7 @@ public sealed class DecorationGifts : Component
         _announcement = StartRoutine(Announce());
     }
 
-    /// <summary>Quests that end in the same frame share one window. The player has the decorations already.</summary>
+    /// <summary>Quests that end in the same frame share one window. The player has the decorations already, so it waits until he has a moment.</summary>
     private IEnumerator Announce()
     {
         yield return null;
@@ -42,6 +42,7 @@ public sealed class DecorationGifts : Component
             TranslationKey = "rewardpopup.decorationquest.titletext",
             Promises = PromisedReward.Kept(_toAnnounce),
             SkipRewardTween = true,
+            ComesUnasked = true,
         });
         _toAnnounce.Clear();
     }

@@ -11,10 +11,6 @@ public sealed class HudRoom
     /// <summary>Off one button, it may come to lie on the next.</summary>
     private const int MostSteps = 4;
 
-    // Between the corner and the counters stands the bell with all that comes out of it: shares of the screen's height.
-    private const float LowestColumn = 0.25f;
-    private const float HighestColumn = 0.86f;
-
     [Inject] private readonly HudController _hudController = null!;
 
     /// <summary>Further away it would seem to speak of something else.</summary>
@@ -23,7 +19,6 @@ public sealed class HudRoom
     private readonly List<Button> _buttons = [];
     private readonly List<Graphic> _pieces = [];
     private readonly List<Rect> _taken = [];
-    private readonly List<RectTransform> _panels = [];
     private double _nextLook;
 
     /// <param name="place">In pixels.</param>
@@ -53,46 +48,6 @@ public sealed class HudRoom
     /// <param name="thing">What it takes up, from the middle of its canvas.</param>
     /// <param name="canvas">Its size.</param>
     public bool IsFree(Rect thing, Vector2 canvas) => IsFree(InPixels(thing, canvas));
-
-    /// <summary>It opens at the left, over the island.</summary>
-    public void AddPanel(RectTransform panel) => _panels.Add(panel);
-
-    /// <param name="place">In pixels.</param>
-    public bool IsBehindPanel(Vector2 place)
-    {
-        foreach (var panel in _panels)
-        {
-            if (panel.IsAlive() && panel.Object.ActiveInHierarchy && UIUtils.GetWorldRect(panel).Contains(place)) return true;
-        }
-
-        return false;
-    }
-
-    /// <summary>The right edge of the open panel, in pixels. 0: none is open.</summary>
-    public float FindEndOfPanel()
-    {
-        var end = 0f;
-        foreach (var panel in _panels)
-        {
-            if (panel.IsAlive() && panel.Object.ActiveInHierarchy) end = MathF.Max(end, UIUtils.GetWorldRect(panel).XMax);
-        }
-
-        return end;
-    }
-
-    /// <summary>The left edge of the buttons that stand at the right, in pixels.</summary>
-    public float FindStartOfButtons()
-    {
-        Look();
-        var (size, start) = (Screen.Size, Screen.Size.X);
-        foreach (var button in _taken)
-        {
-            var middle = button.Center / size;
-            if (middle.X > 0.5f && middle.Y is > LowestColumn and < HighestColumn) start = MathF.Min(start, button.X);
-        }
-
-        return start;
-    }
 
     /// <summary>The shortest way off all buttons, towards the middle of the screen.</summary>
     /// <param name="thing">What it takes up, in pixels.</param>

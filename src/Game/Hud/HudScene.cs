@@ -45,7 +45,6 @@ public static class HudScene
         fit.Add(b.AddCounter<CoinArea>(hud, HudAreaType.Coin, "coin", 196));
         fit.Add(b.AddCounter<GemArea>(hud, HudAreaType.Gem, "gem", 164));
         fit.Add(b.AddInventory(hud));
-        b.AddStorageButton(hud);
         b.AddSettings(hud);
         b.AddDock(hud);
         b.AddRemark(hud);
@@ -145,16 +144,8 @@ public static class HudScene
         limit.SliderFiller = bar.Mask.Object.GetBelow<Image>(inactive: true)!;
         area.CapacityArea = bar.Track.Object;
         b.SeasonPassSign(content, 40).CenteredAt(Align.MiddleLeft, 34, 24);
-        area.Button = b.AddTouchArea(area);
+        (area.Button, area.NameKey) = (b.AddTouchArea(area), "hud.name.storage");
         return area;
-    }
-
-    /// <summary>The storage within the thumb's reach.</summary>
-    private static void AddStorageButton(this SceneBuilder b, HudController hud)
-    {
-        var area = b.HudArea<StorageButtonArea>(hud, HudAreaType.Inventory, 116, 116).CenteredAt(Align.LowerRight, -214, 82);
-        area.NameKey = "hud.name.storage";
-        area.Button = b.RoundButton<VelButton>(area, "storage", 104).CenteredAt(Align.MiddleCenter);
     }
 
     private static void AddSettings(this SceneBuilder b, HudController hud)

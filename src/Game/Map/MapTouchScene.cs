@@ -59,10 +59,14 @@ public static class MapTouchScene
         canvas.Order = BubblesOrder;
         var bubbles = canvas.Object.Add<ItemBubbles>();
         bubbles.CanvasRT = canvas.RectTransform;
+        canvas.Object.Add<PriceUnderPointer>().Bubbles = bubbles;
+        var settling = canvas.Object.Add<SettlingMap>();
+        settling.Bubbles = canvas.Object.Add<CanvasGroup>();
         var items = b.New<BasicMapItemInteractionHandler>(nameof(BasicMapItemInteractionHandler));
         items.Bubbles = bubbles;
         var buildings = b.New<BuildingInteractionHandler>(nameof(BuildingInteractionHandler));
         buildings.CanvasRT = canvas.RectTransform;
+        b.Container.BindSelf<SettlingMap>().AsInstance(settling);
         b.Container.BindSelfAndInterfaces<BasicMapItemInteractionHandler>().AsInstance(items);
         b.Container.BindSelfAndInterfaces<BuildingInteractionHandler>().AsInstance(buildings);
         b.Container.BindSelf<GroundInteractionHandler>().AsInstance(b.New<GroundInteractionHandler>(nameof(GroundInteractionHandler)));

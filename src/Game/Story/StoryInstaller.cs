@@ -6,6 +6,7 @@ using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Night;
+using BrindleCove.Game.Story.Retelling;
 
 namespace BrindleCove.Game.Story;
 
@@ -18,8 +19,12 @@ public sealed class StoryInstaller : FeatureInstaller
         InstallDialogues();
     }
 
+    public override void RegisterTemplates() => ToldPopup.Register();
+
     private void InstallCutscenes()
     {
+        Container.BindSelf<UntoldScenes>().AsObject().Single();
+        Container.BindSelf<ToldLines>().AsObject().Single();
         Container.BindSelfAndInterfaces<CutsceneManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<CutscenePlayer>().AsComponent().Single();
         Container.BindSelfAndInterfaces<CutscenePlayQueue>().AsComponent().Single().Eager();

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
@@ -11,6 +12,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -88,6 +90,7 @@ public sealed class BedPlacementTests
         {
             game.Whole.Seconds(0.1f);
             game.Get<PopupManager>().HideActivePopups(); // the new level is celebrated
+            if (game.Get<GuidePictures>().Signpost is { } signpost) game.Whole.Loop.Finger.Tap(UIUtils.GetWorldRect(signpost).Center);
             if (remark.IsShowing) Assert.True(new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(OnScreen(new(15, 80)))); // it says "here"
             wasTold |= remark.IsShowing;
         }

@@ -179,6 +179,7 @@ public class SeasonTests
         game.Press(Key.Escape); // he has just been greeted with something else
         game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.True(game.Get<PopupManager>().IsInQueue<GoldPassFinishPopup>());
+        game.Loop.Finger.BeforePress = null; // before it comes by itself
         game.TapInDock<GoldPassArea>();
         game.RunUntil(() => game.IsShown(nameof(GoldPassFinishPopup)));
         Assert.False(game.IsShown(nameof(GoldPassPopup)));

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
@@ -34,19 +35,16 @@ public class ChainHintTests
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, needs[0].Value);
         game.Seconds(2); // until the camera has arrived
         game.Tap(game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()!.MapItem.Definition.Id!);
-        game.RunUntil(IsWayShown, maxSeconds: 60); // his view stays until he rests
         game.RunUntil(() => !chain.IsChainHintActive(), maxSeconds: 60);
-        Assert.False(IsWayShown());
+        Assert.True(game.Get<GoalView>().IsInSight(building.GetRectCenterWorldPosition()) || game.Get<GuidePictures>().Signpost != null);
         Assert.Empty(game.Errors);
-
-        static bool IsWayShown() => Scenes.All<WorldArrowComponent>().Any(arrow => arrow.IsSignpost);
     }
 
     /// <summary>Neighbours bring wood to whoever leaves a ruin that lacks some.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_is_given_what_he_looked_for_comes_back_to_the_building(bool isEnough)
+    public void Who_is_given_what_he_looked_for_is_shown_the_way_back_to_the_building(bool isEnough)
     {
         using var game = TestGame.Start(options => options.Island = "TreasureIsland");
         game.TapTitleAway();
@@ -58,13 +56,13 @@ public class ChainHintTests
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, game.Count(Wood) + (isEnough ? 2 : 1));
         game.Press(Key.Escape);
         game.Seconds(3);
-        var away = Vector3.Distance(game.Get<ICameraController>().CameraPositionController.GetWorldPosition(), building.GetRectCenterWorldPosition());
-        Assert.Equal((isEnough, !isEnough), (away < 3, game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI() != null));
+        var isShown = game.Get<GuidePictures>().Signpost != null || game.Get<GoalView>().IsInSight(building.GetRectCenterWorldPosition());
+        Assert.Equal((isEnough, !isEnough), (isShown, game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI() != null));
         Assert.Empty(game.Errors);
     }
 
     [Fact]
-    public void The_view_goes_on_to_the_next_source_only_when_the_player_rests()
+    public void The_view_goes_on_to_the_next_source_only_when_the_player_clicks_its_picture()
     {
         using var game = TestGame.Start(options => options.Island = "TreasureIsland");
         game.TapTitleAway();
@@ -79,17 +77,12 @@ public class ChainHintTests
         game.RunUntil(() => !game.IsOnMap(source), maxSeconds: 30);
 
         var place = camera.GetWorldPosition();
-        for (var i = 0; i < 5; i++)
-        {
-            game.Loop.Finger.Tap(Screen.Size / 2);
-            game.Seconds(1);
-            Assert.Equal(place, camera.GetWorldPosition());
-        }
-
-        game.Seconds(25);
-        Assert.Equal(place, camera.GetWorldPosition()); // he may still look for something
-        game.Seconds(10);
+        game.Seconds(60);
+        Assert.Equal(place, camera.GetWorldPosition());
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect(game.Get<GuidePictures>().Signpost!).Center);
+        game.Seconds(2);
         Assert.NotEqual(place, camera.GetWorldPosition());
+        Assert.Null(game.Get<GuidePictures>().Signpost);
         Assert.Empty(game.Errors);
     }
 }

@@ -129,7 +129,8 @@ public sealed class StoryQuestTests
         game.Get<SignalBus>().Subscribe<GroundTouchSuccessSignal>(() => touched++);
         game.TapTitleAway();
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
-        game.Seconds(2); // whoever goes on with something sees no panel
+        game.Seconds(2);
+        game.TapIn("Quest", "Button"); // otherwise only the row rejoices
         game.ReportPine();
         game.ReportPine();
         game.RunUntil(() => game.List.IsCompleteAnimationPlaying() && game.List.Details.Panel.IsShown());
@@ -145,27 +146,6 @@ public sealed class StoryQuestTests
     }
 
     [Fact]
-    public void The_seal_leaves_in_view_what_was_mended()
-    {
-        using var game = new QuestGame();
-        game.TapTitleAway();
-        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
-        game.ReportPine();
-        game.ReportPine();
-        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
-        game.Seconds(16); // until the panel has gone by itself
-        game.Get<ICameraController>().SetPositionAndZoom(new(15, 11), 0.2f); // the bridge is where the panel opens
-        game.MendBridge();
-        game.RunUntil(() => game.List.IsCompleteAnimationPlaying() && game.List.Details.Panel.IsShown());
-        Assert.True(game.RuinOnMap.StageRoots[2].ActiveSelf); // the bridge stands before anything is paid for it
-        game.Seconds(0.8f);
-
-        var corners = new Vector3[4];
-        game.List.Details.Panel.Rect().WorldCorners(corners);
-        Assert.InRange(Camera.Main!.WorldToScreen(game.Ruin.GetRectCenterWorldPosition()).X, corners[2].X + 50, Screen.Size.X - 200);
-    }
-
-    [Fact]
     public void A_panel_told_to_close_twice_tells_of_one_quest_once()
     {
         using var game = new QuestGame();
@@ -173,7 +153,9 @@ public sealed class StoryQuestTests
         game.Get<SignalBus>().Subscribe<StoryQuestDetailHideStartedSignal>(signal => told.Add(signal.StoryQuestModel));
         var panel = game.List.Details.Panel;
         game.TapTitleAway();
-        game.RunUntil(panel.IsShown);
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.List.ShowDetails(game.Quests.GetStoryQuestModel(QuestGame.Pines)!);
+        game.Seconds(1);
         panel.Hide();
         game.Frames(2);
         panel.Hide();
@@ -183,16 +165,14 @@ public sealed class StoryQuestTests
     }
 
     [Fact]
-    public void A_new_quest_introduces_itself_and_answers_taps()
+    public void A_new_quest_has_a_star_and_answers_taps()
     {
         using var game = new QuestGame();
         var panel = game.List.Details.Panel;
-        game.Seconds(16); // until the panel has gone by itself
-        Assert.False(panel.IsShown()); // the island's name comes first, and alone
         game.TapTitleAway();
-        game.RunUntil(panel.IsShown);
-        game.RunUntil(() => !panel.IsShown());
-        game.Seconds(0.5f);
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.Seconds(2);
+        Assert.True(game.List.GetQuestAreaItem(QuestGame.Pines)!.Parts.NewQuestBadge.Object.ActiveSelf);
         game.TapIn("Quest", "Button");
         game.Seconds(0.5f);
         Assert.True(panel.IsShown());
@@ -242,7 +222,7 @@ public sealed class StoryQuestTests
         var panel = game.List.Details.Panel;
         game.TapTitleAway();
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
-        game.Seconds(16); // until the panel has gone by itself
+        game.Seconds(4);
         game.TapIn("Quest", "Button");
         game.Seconds(0.5f);
         game.ReportPine();
@@ -253,7 +233,7 @@ public sealed class StoryQuestTests
         game.ReportPine();
         Assert.True(panel.Parts.TaskItems[0].CompleteIcon.Object.ActiveSelf);
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
-        game.Seconds(16); // until the panel has gone by itself
+        game.Seconds(4);
         game.TapIn("Quest", "Button");
         game.Seconds(0.5f);
         Assert.True(panel.IsShown());
@@ -330,30 +310,6 @@ public sealed class StoryQuestTests
         }
     }
 
-    /// <summary>The bay lies far from where the player comes in.</summary>
-    [Fact]
-    public void A_panel_that_opens_by_itself_has_its_goal_beside_it()
-    {
-        using var game = TestGame.Start(options => options.IsStaff = true);
-        game.JumpTo(2010);
-        game.TapTitleAway();
-        var details = game.Get<StoryQuestsArea>().Details;
-        game.RunUntil(() => details.Panel.GetShownQuest()?.GetQuestInfo().QuestId == 2010, maxSeconds: 30);
-        game.Seconds(6.5f);
-        Assert.True(details.Panel.IsShown());
-        var goal = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(13, 72))!;
-        var place = game.Get<ICameraController>().GetCamera().WorldToScreen(goal.GetRectCenterWorldPosition());
-        Assert.InRange(place.X, UIUtils.GetWorldRect(details.Panel.Rect()).XMax + 50, 0.9f * Screen.Size.X);
-        Assert.InRange(place.Y, 0.2f * Screen.Size.Y, 0.7f * Screen.Size.Y);
-        Assert.Equal("Fibre for the torn net", details.Panel.Parts.TaskItems[1].TitleText.Text);
-
-        // Once that has gone, the view stays: the player sees the goal, and may be about to click somewhere.
-        game.RunUntil(() => !details.Panel.IsShown(), maxSeconds: 30);
-        game.Seconds(20);
-        Assert.Equal(place, game.Get<ICameraController>().GetCamera().WorldToScreen(goal.GetRectCenterWorldPosition()));
-        Assert.Empty(game.Errors);
-    }
-
     [Fact]
     public void Who_opens_a_quest_has_read_what_lies_in_a_bottle()
     {
@@ -375,40 +331,30 @@ public sealed class StoryQuestTests
         Assert.Equal(Vector3.Zero, bubble.Transform.LocalScale);
         list.HideDetails();
         game.Seconds(1);
-        game.Tap(bottle.Definition.Id!);
+        game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(bottle));
         game.Seconds(1);
         Assert.Equal((Vector3.One, bottle), (bubble.Transform.LocalScale, bubbles.GetFocusedInteractionUI()?.MapItem)); // and it isn't open yet
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Also when the next quest begins: that waits beside the list.</summary>
     [Fact]
-    public void A_panel_that_opened_by_itself_waits_for_the_pointer()
+    public void An_open_panel_stays_until_the_player_closes_it()
     {
         using var game = new QuestGame();
         var panel = game.List.Details.Panel;
         game.TapTitleAway();
-        game.RunUntil(panel.IsShown);
-        game.Seconds(1);
-        var place = game.PlaceOf("QuestDetail");
-        for (var step = 0; step < 100; step++)
-        {
-            game.Loop.Finger.MoveTo(new(30 + step, 30)); // he is on his way
-            game.Seconds(0.2f);
-        }
-
-        Assert.True(panel.IsShown());
-        game.Loop.Finger.MoveTo(place);
-        game.Seconds(20);
-        Assert.True(panel.IsShown());
-        game.Loop.Finger.MoveTo(new(30, 30));
-        game.Seconds(1);
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.Seconds(30);
         Assert.False(panel.IsShown());
-
-        game.Loop.Finger.Tap(place); // just too late
+        game.TapIn("Quest", "Button");
         game.Seconds(1);
-        Assert.True(panel.IsShown());
-        game.Seconds(20);
-        Assert.False(panel.IsShown() || game.List.Details.Trace.Object.ActiveSelf);
+        game.List.NewQuests.Add(new StoryQuestModel(game.Quests.GetStoryQuestInfo(QuestGame.Bridge)!));
+        game.Seconds(30);
+        Assert.Equal((true, null), (panel.IsShown(), game.List.GetQuestAreaItem(QuestGame.Bridge)));
+        game.Press(Key.Escape);
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
+        Assert.False(panel.IsShown());
     }
 
     [Fact]
@@ -419,7 +365,7 @@ public sealed class StoryQuestTests
         game.ReportPine();
         game.ReportPine();
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
-        game.Seconds(25); // until the panel has gone by itself
+        game.Seconds(4);
         game.Get<IGuideManager>().ResetGuide();
         var arrows = game.Get<StationaryGuideManager>();
         var (pine, ruin) = (Scenes.All<MapItem>().First(item => item.Definition.ItemSubType == "Pine"), game.RuinOnMap);
@@ -451,7 +397,7 @@ public sealed class StoryQuestTests
         game.ReportPine();
         game.ReportPine();
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
-        game.Seconds(16); // until the panel has gone by itself
+        game.Seconds(4);
         var (panel, row) = (game.List.Details.Panel, game.List.GetQuestAreaItem(QuestGame.Bridge)!);
         var quest = game.Quests.GetStoryQuestModel(QuestGame.Bridge)!;
 

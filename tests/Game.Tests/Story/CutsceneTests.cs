@@ -15,10 +15,15 @@ using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Queue;
+using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Night;
+using BrindleCove.Game.Story.Retelling;
+using BrindleCove.Game.Tutorial;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Story;
 
@@ -56,7 +61,7 @@ public class CutsceneTests
                 SmallStory.Queue(game, name);
                 game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying());
                 Assert.NotEmpty(LocksIn(game));
-                if (isSkipped) game.Press(Key.Escape);
+                if (isSkipped) Skip(game);
                 for (var second = 0; second < 30 && game.Get<CutscenePlayQueue>().IsPlaying(); second++)
                 {
                     if (game.IsShown("NextSpeech")) game.Tap("NextSpeech");
@@ -70,6 +75,53 @@ public class CutsceneTests
         }
     }
 
+    /// <summary>What is skipped by mistake is lost.</summary>
+    [Fact]
+    public void Escape_goes_on_by_one_line_and_skip_wants_two_clicks()
+    {
+        using var game = Start();
+        var (player, lines) = (game.Get<CutscenePlayer>(), 0);
+        game.Get<SignalBus>().Subscribe<DialogueSpeechChangedSignal>(() => lines++);
+        SmallStory.Queue(game, "plain");
+        game.RunUntil(() => game.IsShown("NextSpeech") && lines == 1);
+        game.Seconds(2);
+        Assert.True(game.IsShown("SkipCutsceneButton"));
+        game.Tap("SkipCutsceneButton");
+        game.Seconds(1);
+        Assert.False(player.IsSkipping());
+        game.Seconds(4); // he has thought better of it
+        game.Tap("SkipCutsceneButton");
+        game.Press(Key.Escape);
+        Assert.False(player.IsSkipping());
+        game.Tap("SkipCutsceneButton");
+        Assert.True(player.IsSkipping() || !player.IsPlaying());
+    }
+
+    [Fact]
+    public void A_scene_that_the_end_of_the_game_has_cut_short_begins_again()
+    {
+        using var game = TestGame.Start();
+        game.RunUntil(() => game.IsShown("NextSpeech"));
+        game.CloseFor(60);
+        game.RunUntil(() => game.IsShown("NextSpeech"));
+        new Beachcomber(game).ListenToStory();
+        game.CloseFor(60);
+        game.Seconds(10);
+        Assert.False(game.Get<CutscenePlayQueue>().IsPlaying());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_was_told_before_a_quest_can_be_read_again_on_its_card()
+    {
+        using var game = TestGame.Start();
+        new Beachcomber(game).ListenToStory();
+        var story = game.Get<IStoryQuestManager>();
+        var told = game.Get<ToldLines>().FindFor(story.GetStoryQuestInfo(1146)!);
+        Assert.NotEmpty(told);
+        Assert.All(told, line => Assert.False(line.Text.StartsWith("dlg", StringComparison.Ordinal) || line.Speaker.StartsWith("character_", StringComparison.Ordinal), line.ToString()));
+    }
+
     [Fact]
     public void What_flies_to_its_counter_stays_behind_the_bars_of_a_scene()
     {
@@ -80,7 +132,7 @@ public class CutsceneTests
         SmallStory.Queue(game, "plain");
         game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying());
         Assert.True(flights.SiblingIndex < bars.SiblingIndex);
-        game.Press(Key.Escape);
+        Skip(game);
         game.RunUntil(() => !game.Get<CutscenePlayer>().IsPlaying());
         Assert.Equal(before, flights.SiblingIndex);
     }
@@ -104,11 +156,12 @@ public class CutsceneTests
     public void A_click_that_comes_too_late_for_skip_opens_nothing()
     {
         using var game = Start();
+        game.Loop.Finger.BeforePress = null; // he is in a hurry
         var place = game.Get<SettingsArea>().Button.Transform.Position;
         SmallStory.Queue(game, "plain");
         game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying());
         game.Seconds(0.5f);
-        game.Press(Key.Escape);
+        Skip(game);
         while (game.Get<CutscenePlayQueue>().IsPlaying()) game.Loop.Finger.Tap(new(place.X, place.Y));
         game.Loop.Finger.Tap(new(place.X, place.Y));
         game.Seconds(5);
@@ -151,7 +204,7 @@ public class CutsceneTests
         game.TapTitleAway();
         game.RunUntil(() => game.IsShown("NextSpeech"));
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
-        game.Press(Key.Escape);
+        Skip(game);
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<LevelUpPopup>());
     }
 
@@ -314,10 +367,15 @@ public class CutsceneTests
             .. map.GetAllMapItemInteractionsLockBin().Locks, .. map.GetOtherInteractionsLockBin().Locks,
             .. camera.CameraPositionController.UpdateLockBin.Locks, .. camera.CameraZoomController.UpdateLockBin.Locks,
             .. game.Get<CutscenePlayer>().SkipLockBin.Locks,
-            .. areas.SelectMany(area => area.HideLockBin.Locks.Concat(area.InteractableLockBin.Locks)).Where(name => name != HudAreaBaseComponent.NotYet),
+            .. areas.SelectMany(area => area.HideLockBin.Locks.Concat(area.InteractableLockBin.Locks)).Where(name => name is not (HudAreaBaseComponent.NotYet or nameof(FirstIslandCounters))),
         ];
         if (game.Get<DataManager>().ForceDisableLocalSync.IsLocked()) locks.Add("saving");
         if (game.IsShown("Cover")) locks.Add("the covered screen");
         return locks;
+    }
+
+    private static void Skip(TestGame game)
+    {
+        if (game.Get<CutscenePlayer>().CanSkip()) game.Get<CutscenePlayer>().Skip();
     }
 }

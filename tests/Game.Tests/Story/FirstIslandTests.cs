@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
@@ -14,6 +15,7 @@ using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Lessons.FirstIsland;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -66,12 +68,14 @@ public sealed class FirstIslandTests
     }
 
     [Fact]
-    public void The_camera_comes_along_to_what_is_out_of_sight()
+    public void A_click_on_the_picture_at_the_edge_leads_to_what_is_out_of_sight()
     {
         using var game = TestGame.Start();
         var player = new Beachcomber(game);
         foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1144)) player.Play(quest);
         game.RunUntil(() => Focused(game) != null, maxSeconds: 3);
+        game.Seconds(0.5f);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect(game.Get<GuidePictures>().Signpost!).Center);
         game.Seconds(1.2f);
         Assert.Equal(new(43, 42), Focused(game)!.Definition.Rect.Position); // on the other side of the bridge
         var place = Camera.Main!.WorldToScreen(Focused(game)!.GetUIAnchorPosition()) / Screen.Size;

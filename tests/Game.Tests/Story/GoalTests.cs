@@ -15,9 +15,9 @@ namespace BrindleCove.Game.Tests.Story;
 
 public class GoalTests
 {
-    /// <summary>Whoever follows only what is marked never wonders what to do.</summary>
+    /// <summary>Whoever follows only what is marked never wonders what to do, and his view is his own.</summary>
     [Fact]
-    public void For_every_new_quest_the_camera_brings_its_goal_into_the_middle_and_nothing_else_is_marked()
+    public void For_every_new_quest_the_goal_is_marked_alone_and_seen_or_shown_at_the_edge()
     {
         using var game = TestGame.Start();
         var player = new Beachcomber(game);
@@ -25,7 +25,9 @@ public class GoalTests
         foreach (var quest in Beachcomber.Quests)
         {
             player.ListenToStory();
+            var view = View();
             game.Seconds(3);
+            if (view != View()) wrong.Add($"{quest}: the view has moved from {view} to {View()}");
             var story = game.Get<IStoryQuestManager>();
             if (game.Get<TutorialHandController>().IsShown)
             {
@@ -38,31 +40,15 @@ public class GoalTests
             var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(goal.CellPos)!;
             var marked = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()?.MapItem;
             var hasArrow = game.Get<GuidePictures>().IsAnyShown;
-            var place = Camera.Main!.WorldToScreen(item.GetRectCenterWorldPosition()) / Screen.Size;
             if (marked != item && !(marked == null && hasArrow)) wrong.Add($"{quest}: {marked?.Definition.Id ?? "nothing"} is marked instead of {item.Definition.Id}");
-            if (place is not { X: > 0.3f and < 0.8f, Y: > 0.2f and < 0.75f }) wrong.Add($"{quest}: {item.Definition.Id} stands at {place}");
+            if (game.Get<GuidePictures>().Signpost == null && !game.Get<GoalView>().IsInSight(item.GetRectCenterWorldPosition())) wrong.Add($"{quest}: nothing shows the way to {item.Definition.Id}");
             player.Play(quest);
         }
 
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
         Assert.Empty(game.Errors);
-    }
 
-    /// <summary>He would look in vain for what a panel has pushed off the screen.</summary>
-    [Fact]
-    public void A_goal_that_gave_way_to_a_panel_comes_back_after_a_long_rest()
-    {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        game.TapTitleAway();
-        game.Seconds(5);
-        var (goals, camera) = (game.Get<GoalView>(), game.Get<ICameraController>());
-        var goal = camera.GetCamera().OnGround(camera.GetCamera().PixelSize / 2);
-        goals.GiveWay(comesBack: true);
-        camera.CameraPositionController.SetPosition(goal + new Vector3(25, 0, 25));
-        game.Seconds(20); // he reads
-        Assert.False(goals.IsInSight(goal));
-        goals.ComeBack(goal);
-        game.RunUntil(() => goals.IsInSight(goal), maxSeconds: 45);
+        Vector3 View() => game.Get<ICameraController>().CameraPositionController.GetWorldPosition();
     }
 
     [Fact]
@@ -70,7 +56,7 @@ public class GoalTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var isShown = false;
-        game.Get<RestingPlayer>().AwaitLongRest(() => isShown = true);
+        game.Get<RestingPlayer>().Await(() => isShown = true);
         var change = Routine.Start(game.Get<MapLoadManager>().ChangeMap("TreasureIsland"));
         game.RunUntil(() => !change.IsRunning);
         game.Seconds(8);
@@ -82,7 +68,7 @@ public class GoalTests
     {
         using var game = new TouchGame(TouchGame.Island());
         var isMoved = false;
-        game.Get<RestingPlayer>().AwaitLongRest(() => isMoved = true);
+        game.Get<RestingPlayer>().Await(() => isMoved = true);
         game.Get<SignalBus>().Fire(new TutorialStepStartedSignal(null!));
         game.Loop.Seconds(40);
         Assert.False(isMoved);

@@ -106,12 +106,8 @@ public class LaterLessonsTests
         game.TapTitleAway();
         game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
         Open(game, quest);
-        var card = game.Get<StoryQuestsArea>().Details.Panel;
-        game.RunUntil(() => card.GetShownQuest()?.GetQuestInfo().QuestId == quest, maxSeconds: 20);
-        game.Seconds(4);
-        Assert.Null(Current(game));
-        game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 20);
-        Assert.False(card.IsShown());
+        game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 40);
+        Assert.NotNull(game.Get<StoryQuestsArea>().GetQuestAreaItem(quest)); // he has seen what it is for
         Assert.Empty(game.Errors);
     }
 

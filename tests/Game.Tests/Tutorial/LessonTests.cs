@@ -14,6 +14,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Start;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Lessons.Home;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -184,7 +185,7 @@ public class LessonTests
     }
 
     [Fact]
-    public void Whoever_has_seen_what_is_marked_may_look_round_and_is_led_back_when_he_rests()
+    public void Whoever_has_seen_what_is_marked_may_look_round_and_finds_back_by_the_picture_at_the_edge()
     {
         using var game = TestGame.Start();
         new Beachcomber(game).ListenToStory();
@@ -200,7 +201,9 @@ public class LessonTests
         game.Loop.Finger.Tap(Screen.Size * 0.6f);
         game.Seconds(2);
         Assert.True(Vector3.Distance(place, camera.GetWorldPosition()) > 3);
-        game.RunUntil(() => Vector3.Distance(place, camera.GetWorldPosition()) < 1, maxSeconds: 10);
+        game.RunUntil(() => game.Get<GuidePictures>().Signpost != null, maxSeconds: 10);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect(game.Get<GuidePictures>().Signpost!).Center);
+        game.RunUntil(() => Vector3.Distance(place, camera.GetWorldPosition()) < 4, maxSeconds: 3);
         Assert.True(arrow.IsShown);
     }
 

@@ -85,10 +85,14 @@ public class ReturnTests
     private static string Ask(TestGame game, string name)
     {
         var person = game.Get<ICharacterManager>().GetCharacterController(name)!;
-        LookAt(game, person.GetModel().CellPosition);
         var camera = game.Get<ICameraController>().GetCamera();
-        game.Loop.Finger.Tap((camera.WorldToScreen(person.Transform.Position) + camera.WorldToScreen(person.GetBubbleAnchor())) / 2);
-        game.Seconds(0.5f);
+        for (var tries = 0; tries == 0 || (tries < 5 && Scenes.First<SpeechBubbleUI>() == null); tries++) // he may be on his way
+        {
+            LookAt(game, person.GetModel().CellPosition);
+            game.Loop.Finger.Tap((camera.WorldToScreen(person.Transform.Position) + camera.WorldToScreen(person.GetBubbleAnchor())) / 2);
+            game.Seconds(0.5f);
+        }
+
         var answer = Scenes.First<SpeechBubbleUI>()?.Text.Text ?? throw new InvalidOperationException(name + " says nothing");
         game.Seconds(5);
         return answer;

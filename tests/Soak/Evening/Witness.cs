@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Company.Clans.Hud;
@@ -13,16 +14,16 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
-using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Support;
+using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Soak.Evening;
 
 /// <summary>Something that nobody had asked for.</summary>
 /// <param name="At">In seconds from the first look at the island.</param>
 /// <param name="Seconds">How long it took the player's time, his view or his freedom.</param>
-internal sealed record Note(double At, int Level, string Kind, string What, double Seconds)
+public sealed record Note(double At, int Level, string Kind, string What, double Seconds)
 {
     public override string ToString() => $"{(int)At / 60,3}:{(int)At % 60:00}  level {Level,2}  {Kind,-20} {What}{(Seconds > 0 ? $", {Seconds:0.#} s" : "")}";
 }
@@ -30,7 +31,11 @@ internal sealed record Note(double At, int Level, string Kind, string What, doub
 /// <summary>Looks on in each frame, and notes what comes by itself.</summary>
 internal sealed class Witness : Component
 {
+    public const string Crowd = "crowd";
     private const string Card = "quest card";
+
+    /// <summary>Whoever sees more looks at none.</summary>
+    private const int MostControls = 15;
 
     /// <summary>What a touch brings is there by then.</summary>
     private const double SecondsToAnswer = 1;
@@ -44,10 +49,16 @@ internal sealed class Witness : Component
     /// <summary>In cells. Less is no journey for the eyes.</summary>
     private const float ShortestWay = 2;
 
+    private const double SecondsBetweenCounts = 10;
+
     private readonly Dictionary<string, (string Kind, double Since)> _open = [];
     private readonly HashSet<string> _buttons = [];
-    private TestGame _game = null!; // set by Begin
+    private readonly List<Button> _controls = [];
+    private int _mostControls = MostControls;
+    private TestGame _game = null!; // both are set by Begin
+    private PlayerHands _hands = null!;
     private double _start;
+    private double _countsAt;
     private double _touchedAt;
     private double _askedAt;
     private bool _isCardShown;
@@ -57,36 +68,40 @@ internal sealed class Witness : Component
 
     public List<Note> Notes { get; } = [];
 
-    public void Begin(TestGame game)
+    public void Begin(TestGame game, PlayerHands hands)
     {
-        (_game, _start) = (game, Time.RealNow);
+        (_game, _hands, _start) = (game, hands, Time.RealNow);
         _view = View;
         var signals = game.Get<SignalBus>();
         signals.Subscribe<PopupShowStartedSignal>(signal =>
         {
-            if (signal.Popup.ComesByItself || (signal.Popup.Data is RewardPopupData && !HasJustTouched)) Open(signal.Popup.Object.Name, "window");
+            if (signal.Popup.ComesByItself || (signal.Popup.Data is RewardPopupData && !HasJustTouched)) Open(NameOf(signal.Popup), "window");
         });
-        signals.Subscribe<PopupHideStartedSignal>(signal => Close(signal.Popup.Object.Name));
+        signals.Subscribe<PopupHideStartedSignal>(signal => Close(NameOf(signal.Popup)));
         signals.Subscribe<TutorialStepStartedSignal>(signal => _open[signal.TutorialStep.GetType().Name] = ("lesson", Time.RealNow));
         signals.Subscribe<TutorialStepEndedSignal>(signal => Close(signal.TutorialStep.GetType().Name));
         signals.Subscribe<CameraDragStartedWithTouchSignal>(() => _askedAt = Time.RealNow);
-        signals.Subscribe<GuideStartedSignal>(() => _askedAt = Time.RealNow); // one that he hasn't asked for moves nothing yet
     }
 
     protected override void OnLateUpdate()
     {
-        if (Input.TouchCount > 0) _touchedAt = Time.RealNow;
+        if (Input.TouchCount > 0 || Input.KeyDown(Key.Enter) || Input.KeyDown(Key.Escape)) _touchedAt = Time.RealNow;
         WatchCard();
         WatchLocks();
         WatchView();
         WatchButtons();
+        if (Time.RealNow < _countsAt) return;
+        _countsAt = Time.RealNow + SecondsBetweenCounts;
+        CountControls();
     }
 
     private Vector3 View => _game.Get<ICameraController>().CameraPositionController.GetWorldPosition();
-    private bool HasJustTouched => Time.RealNow < _touchedAt + SecondsToAnswer;
+    private bool HasJustTouched => Time.RealNow < Math.Max(_touchedAt, _hands.DidAt) + SecondsToAnswer;
     private bool IsScene => !_game.Get<ICutscenePlayQueue>().IsIdle;
     private bool IsWindowOpen => _game.Get<PopupManager>().IsAnyPopupOpen();
     private string? Lesson => _game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name;
+
+    private static string NameOf(BasePopup popup) => popup.Object.Name + (popup.Data is RewardPopupData rewards ? $" \"{rewards.TranslationKey}\"" : "");
 
     private void Open(string what, string kind) => _open[what] = (Time.RealNow < _touchedAt + SecondsToRest ? kind + " in the hand" : kind, Time.RealNow);
 
@@ -142,6 +157,19 @@ internal sealed class Witness : Component
             var kind = "button" + LookOf(area);
             if (_buttons.Add(area.GetType().Name + kind)) Add(kind, area.GetType().Name, Time.RealNow, Time.RealNow);
         }
+    }
+
+    /// <summary>All that can be pressed round the island, once for each new record.</summary>
+    private void CountControls()
+    {
+        if (IsScene || IsWindowOpen || _game.Get<ScreenDock>().IsUnfolded) return;
+        _controls.Clear();
+        _game.Get<HudController>().Object.GetAll(_controls, below: true);
+        _controls.RemoveAll(control => control.Object.GetAbove<HudAreaBaseComponent>() is not { } area || !area.IsShown() || !control.Object.ActiveInHierarchy
+            || EventSystem.TopUiAt(UIUtils.GetWorldRect(control.RectTransform).Center)?.GetAbove<Button>() != control);
+        if (_controls.Count <= _mostControls) return;
+        _mostControls = _controls.Count;
+        Add(Crowd, $"{_controls.Count}: {string.Join(", ", _controls.Select(control => control.Object.GetAbove<HudAreaBaseComponent>()!.GetType().Name))}", Time.RealNow, Time.RealNow);
     }
 
     private static string LookOf(HudAreaBaseComponent area) => area switch

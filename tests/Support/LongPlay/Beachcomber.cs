@@ -6,6 +6,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Tools.Bot.Hands;
@@ -134,7 +135,7 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
     }
 
     private bool IsLessonAboutWindows() =>
-        game.Get<TutorialHandController>() is { IsShown: true } hand && EventSystem.TopUiAt(hand.PointedAt) != null;
+        game.Get<TutorialHandController>() is { IsShown: true } hand && game.Get<GuidePictures>().Signpost == null && EventSystem.TopUiAt(hand.PointedAt) != null;
 
     /// <summary>Does what a lesson shows at this moment, if it shows anything.</summary>
     public void FollowHand()

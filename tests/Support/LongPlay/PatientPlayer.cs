@@ -38,7 +38,8 @@ public sealed class PatientPlayer
     /// <param name="isSettled">He lives on after the story. Else he clears the islands, and is done.</param>
     public PatientPlayer(TestGame game, bool isSettled = false)
     {
-        (_game, _player) = (game, new(new TestHands(game)));
+        (_game, Hands) = (game, new TestHands(game));
+        _player = new(Hands);
         _player.Pastime = TryPastime;
         _lastProgress = Time.RealNow;
         if (isSettled) _leisure = new(game, _player);
@@ -49,6 +50,8 @@ public sealed class PatientPlayer
     /// serves customers while he waits; chests he never passes by.
     /// </summary>
     public bool IsHuman { get => _player.LovesChests; init => _player.LovesChests = value; }
+
+    public TestHands Hands { get; }
 
     /// <summary>Items that have gone from the islands.</summary>
     public int Cleared { get; private set; }

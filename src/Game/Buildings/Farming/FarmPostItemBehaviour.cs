@@ -84,7 +84,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
             if (!IsInitialized) yield break;
             if (!HasRoom) break; // he has found his way here alone
             _guideManager.ResetGuide();
-            _goalView.ShowUnasked(mayMove: true, () => _guideManager.AddMapItemGuide(MapItem));
+            _goalView.ShowUnasked(() => _guideManager.AddMapItemGuide(MapItem));
             while (!IsInSight && _guideManager.IsAnyGuideActive()) yield return null; // the view may go there only when he rests
             if (IsInSight) _tooltip.AnimateShow("farming.more");
             pause = SecondsBetweenNews;

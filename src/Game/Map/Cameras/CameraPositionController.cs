@@ -20,12 +20,6 @@ public sealed class CameraPositionController : Component, IInterruptible
     /// <summary>And so far out on the sea.</summary>
     private const float SeaShare = 0.25f;
 
-    /// <summary>So long the eye needs to find its way after a move that the player didn't make.</summary>
-    private const float SecondsToLook = 0.5f;
-
-    /// <summary>What the view carries farther than this share of the screen's height wasn't under the finger when the player reached out.</summary>
-    private const float LongestDrift = 0.07f;
-
     /// <summary>A throw may be long, but it doesn't leap over the fog to the sea behind it.</summary>
     private const float LongestStep = 3;
 
@@ -43,12 +37,6 @@ public sealed class CameraPositionController : Component, IInterruptible
 
     private readonly DragHistory _dragHistory = new();
     private readonly CameraBounds _bounds = new();
-    private readonly ViewTrail _trail = new();
-    private SeenView? _aimedAt;
-    private SeenView? _beforeMove;
-    private Vector2 _pointer;
-    private double _pointerMovedAt;
-    private double _moveBeganAt;
     private Vector3 _targetPosition;
     private float _activeMoveDrag;
     private Transform? _transformToFollow;
@@ -59,7 +47,6 @@ public sealed class CameraPositionController : Component, IInterruptible
     private Tweener? _sequence;
     private Tweener? _shakeTweener;
     private float _cameraCloserPositionLimit = 1;
-    private double _arrivedAt = double.NegativeInfinity;
 
     public Camera Cam { get; set; } = null!; // both set by whoever builds the scene
     public Transform TransformToMove { get; set; } = null!;
@@ -76,8 +63,8 @@ public sealed class CameraPositionController : Component, IInterruptible
     /// <summary>While it holds a name, the camera stands still.</summary>
     public StringLockBin UpdateLockBin { get; } = new();
 
-    /// <summary>Somebody else moves it, or did a moment ago: a tap is meant for what was there before.</summary>
-    private bool IsUnsettled => _sequence != null || Time.SceneNow < _arrivedAt + SecondsToLook;
+    /// <summary>It is on its way to a place that somebody has named.</summary>
+    public bool IsMovedByOthers => _sequence != null;
 
     public void Stop()
     {
@@ -108,13 +95,11 @@ public sealed class CameraPositionController : Component, IInterruptible
     /// <inheritdoc cref="MoveToCell"/>
     public void MoveToPosition(Vector3 worldPosition, float duration, Action? onComplete, Ease ease = Ease.Linear)
     {
-        NoteMove();
         Stop();
         var destination = _bounds.Clamp(worldPosition, ActiveMap.MapDefinitions);
         _sequence = Tween.Sequence().Append(TransformToMove.MoveTo(destination, duration).Eased(Ease.OutSine)).Eased(ease).On(this).OnComplete(() =>
         {
             _sequence = null;
-            _arrivedAt = Time.SceneNow;
             Stop();
             onComplete?.Invoke();
         });
@@ -150,28 +135,6 @@ public sealed class CameraPositionController : Component, IInterruptible
             onComplete();
         });
         return _shakeTweener;
-    }
-
-    /// <summary>The finger answers to the picture that the player saw when he reached out, not to what the view has brought there since.</summary>
-    /// <param name="pixels">Where the finger is.</param>
-    /// <returns>Where on the screen lies now what he means.</returns>
-    public Vector2 FindAim(Vector2 pixels)
-    {
-        if (_inputWrapper.IsTouchBegan()) _aimedAt = IsUnsettled ? FindAimedView() : null; // and it stays so until he lets go
-        return _aimedAt is { } seen ? Cam.WorldToScreen(seen.ToWorld(Cam, pixels)) : pixels;
-    }
-
-    /// <summary>The place wasn't there yet when the player reached out.</summary>
-    public bool HasJustBrought(Vector3 place) => IsUnsettled && FindAimedView() is { } seen
-        && Vector2.Distance(Cam.WorldToScreen(place), seen.ToScreen(Cam, place)) > LongestDrift * Screen.Size.Y;
-
-    /// <summary>Moves the view a little because something needs room, gently and not while somebody holds it.</summary>
-    /// <inheritdoc cref="Push"/>
-    public void GiveRoom(Vector2 onScreen)
-    {
-        NoteMove();
-        Push(onScreen);
-        _arrivedAt = Time.SceneNow;
     }
 
     /// <summary>Moves the view as a finger would: not while somebody holds it.</summary>
@@ -224,37 +187,12 @@ public sealed class CameraPositionController : Component, IInterruptible
         TransformToMove.Position += (_targetPosition - TransformToMove.Position) * Time.Share(Math.Clamp(_activeMoveDrag, 0, 1));
     }
 
-    protected override void OnLateUpdate()
-    {
-        WatchPointer();
-        _trail.Note(Time.SceneNow, Cam);
-    }
-
     protected override void OnDestroy()
     {
         if (_cameraLastStateManager.IsReady()) _cameraLastStateManager.SaveCameraLastState();
     }
 
     private ProcessedMap ActiveMap => _mapLoadManager.GetActiveMap() ?? throw new InvalidOperationException("The camera can't move while no map is active");
-
-    /// <summary>Whoever hasn't moved his mouse since the view began to move had chosen his goal before.</summary>
-    private SeenView? FindAimedView()
-    {
-        WatchPointer();
-        return _beforeMove != null && _pointerMovedAt < _moveBeganAt ? _beforeMove : _trail.Before(Time.SceneNow);
-    }
-
-    /// <summary>One move may follow another: the player has chosen before the first one.</summary>
-    private void NoteMove()
-    {
-        if (!IsUnsettled) (_moveBeganAt, _beforeMove) = (Time.SceneNow, ViewTrail.See(Cam));
-    }
-
-    private void WatchPointer()
-    {
-        if (Input.MousePosition == _pointer) return;
-        (_pointer, _pointerMovedAt) = (Input.MousePosition, Time.SceneNow);
-    }
 
     private void WatchTouch()
     {

@@ -23,7 +23,6 @@ public sealed class ClearingRewards
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IEnergyLeaderboardManager _energyLeaderboardManager = null!;
 
     /// <summary>For the whole item: its own rewards and those of its pack, as far as the player has a use for them.</summary>
@@ -46,7 +45,7 @@ public sealed class ClearingRewards
     public ClearingPayment Pay(MapItem mapItem, MapItemInfo info, List<ExchangeData> rewards, int reason)
     {
         LogManager.LogAction(reason, (int)info.Type, ExtraOf(mapItem, info));
-        return new(_exchangeManagerWrapper.HandleConditionalExchange(rewards, reason, (int)info.Type), info.IsTreasure ? Present : Fly);
+        return new(_exchangeManagerWrapper.HandleConditionalExchange(rewards, reason, (int)info.Type), Fly);
     }
 
     /// <summary>As <see cref="Pay"/>, but goods too are given when their icon arrives.</summary>
@@ -61,12 +60,6 @@ public sealed class ClearingRewards
 
     private List<ExchangeData> PackOf(MapItemInfo info) => _rewardPackManager.GetCappedRewards(info.RewardPackId);
     private List<ExchangeData> Cap(List<ExchangeData> rewards) => _rewardPackManager.FilterCappedResources(rewards).FindAll(reward => reward.Value > 0);
-
-    private void Present(MapItem mapItem, IReadOnlyList<PromisedReward> rewards)
-    {
-        rewards.KeepAll();
-        _popupManager.Queue(new RewardPopupData { TranslationKey = "rewardpopup.treasure.titletext", Promises = rewards, SkipRewardTween = true });
-    }
 
     /// <summary>The icons hop out of the item and sail to their counters. What has no counter is there at once.</summary>
     private void Fly(MapItem mapItem, IReadOnlyList<PromisedReward> rewards) => _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(

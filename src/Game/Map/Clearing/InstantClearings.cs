@@ -5,7 +5,6 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -30,7 +29,6 @@ public sealed class InstantClearings
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly IPowerUpManager _powerUpManager = null!;
-    [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltipComponent = null!;
 
@@ -113,6 +111,5 @@ public sealed class InstantClearings
                 Open(mapItem);
                 return true;
             });
-        _cameraController.CameraPositionController.MoveToCell(cell, 0.5f, null);
     }
 }

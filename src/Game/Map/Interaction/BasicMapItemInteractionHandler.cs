@@ -191,7 +191,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     private void OnBubbleClicked(BasicMapItemUIClickedSignal signal)
     {
-        if (IsStillAboutOrder || _cameraController.CameraPositionController.HasJustBrought(signal.MapItem.GetRectCenterWorldPosition())) return; // the finger was meant for something else
+        if (IsStillAboutOrder) return; // the finger was meant for something else
         var isUnseen = IsUnseenProposal(signal.MapItem);
         _isAsked = true;
         if (signal.InteractionUI == Bubbles.FocusedBubble && !isUnseen) RemoveItem(Bubbles.FocusedMapItem!);

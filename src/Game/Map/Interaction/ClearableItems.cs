@@ -67,13 +67,14 @@ public sealed class ClearableItems
             : null;
     }
 
-    private MapItem? ItemAt(MapItemDefinition definition) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(definition.Rect.Position);
-
-    private MapItem? FindInteractable(MapItemDefinition definition, bool evenIfLocked = false) =>
+    /// <summary>None if nobody can clear it now.</summary>
+    public MapItem? FindInteractable(MapItemDefinition definition, bool evenIfLocked = false) =>
         ItemAt(definition) is { } item && _mapItemInfoManager.GetInfo(definition) != null && IsReadyForInteraction(definition)
         && IsReachableBasicItem(definition) && (evenIfLocked || !_mapInteractionManager.IsMapItemLocked(item))
             ? item
             : null;
+
+    private MapItem? ItemAt(MapItemDefinition definition) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(definition.Rect.Position);
 
     private bool IsReadyForInteraction(MapItemDefinition definition) => _requirementChecker.IsLevelRequirementReady(definition)
         && !_metaManager.HasMetaType(definition, MetaType.NotInteractable) && !_metaManager.IsMapItemInteractionLockedByQuests(definition);

@@ -25,6 +25,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly SettlingMap _settlingMap = null!;
 
     private readonly StringLockBin _allMapItemInteractionsLockBin = new();
     private readonly LockBin<MapItem> _mapItemInteractionsLockBin = new();
@@ -46,7 +47,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     public void OnMapItemTouchBegin(MapItem mapItem)
     {
-        if (!IsInteractable || _inputWrapper.IsPointerOverUI()) return;
+        if (!CanBegin) return;
         if (IsMapItemLocked(mapItem)) _signalBus.Fire(new LockedMapItemTouchedSignal(mapItem));
         else Track(mapItem);
     }
@@ -91,7 +92,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     public void OnGroundTouchBegin(GroundColliderType groundColliderType)
     {
-        if (IsInteractable && !_inputWrapper.IsPointerOverUI() && !_otherInteractionsLockBin.IsLocked()) Track(null);
+        if (CanBegin && !_otherInteractionsLockBin.IsLocked()) Track(null);
     }
 
     public void OnGroundTouchDrag(GroundColliderType groundColliderType)
@@ -113,13 +114,13 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     public void OnStaticItemTouch(GroundColliderType groundColliderType)
     {
         Clear();
-        if (IsInteractable && !_inputWrapper.IsPointerOverUI() && !_otherInteractionsLockBin.IsLocked())
+        if (CanBegin && !_otherInteractionsLockBin.IsLocked())
             _signalBus.Fire(new StaticItemTouchSuccessSignal(groundColliderType));
     }
 
     public void OnWildLifeItemTouchBegin(WildLifeItem wildLifeItem)
     {
-        if (IsInteractable && !_inputWrapper.IsPointerOverUI()) _signalBus.Fire(new WildLifeTouchSuccessSignal(wildLifeItem));
+        if (CanBegin) _signalBus.Fire(new WildLifeTouchSuccessSignal(wildLifeItem));
     }
 
     public bool IsMapItemLocked(MapItem? mapItem)
@@ -153,6 +154,8 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     /// <summary>A second finger means something else.</summary>
     private bool IsInteractable => IsMapItemTouchAllowed && _inputWrapper.IsSingleTouching();
+
+    private bool CanBegin => IsInteractable && !_settlingMap.IsDeaf && !_inputWrapper.IsPointerOverUI();
 
     /// <summary>By this finger: a camera that goes somewhere by itself spoils no tap.</summary>
     private bool IsCameraMoved => _isDragged

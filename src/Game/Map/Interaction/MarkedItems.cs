@@ -42,14 +42,6 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
 
     public SceneObject Aim(Vector2 pixels, SceneObject hit)
     {
-        var meant = _cameraController.CameraPositionController.FindAim(pixels);
-        if (meant != pixels)
-        {
-            var camera = _cameraController.GetCamera();
-            if (Picking.Ray(camera.ScreenToWorld(meant), camera.Forward, out var seen)) hit = seen.Collider.Object;
-            pixels = meant;
-        }
-
         if (hit.Get<CharacterCollider>() != null && IsClearing) hit = FindClearableAt(pixels) ?? hit;
         var neighbour = hit.Get<MapItemCollider>();
         if (neighbour == null && !IsBackgroundOrPerson(hit)) return hit;

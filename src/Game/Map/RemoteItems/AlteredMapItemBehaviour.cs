@@ -1,22 +1,21 @@
 using System.Collections;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
-using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Map.RemoteItems;
 
-/// <summary>Looks as its stage says. When that changes, the camera goes there first, so that the player sees what he has done.</summary>
+/// <summary>Looks as its stage says. When that changes out of sight, a signpost shows the player where to see what he has done.</summary>
 public sealed class AlteredMapItemBehaviour : MapItemBehaviour, IStageChangeItem
 {
-    private const float CameraSeconds = 1;
-    private const float CameraZoom = 0.4f;
     private const float SecondsBefore = 1.5f;
 
     [Inject] private readonly IRemoteMapItemsManager _remoteMapItemsManager = null!;
     [Inject] private readonly IMapFxManager _mapFxManager = null!;
-    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly GuidePictures _pictures = null!;
+    [Inject] private readonly GoalView _goalView = null!;
 
     private int _currentVisualStage;
 
@@ -81,7 +80,7 @@ public sealed class AlteredMapItemBehaviour : MapItemBehaviour, IStageChangeItem
 
     private IEnumerator ShowChange(int stage)
     {
-        _cameraController.MoveAndNormalizedZoom(MapItem.Definition.Rect.Position, CameraSeconds, CameraZoom, null);
+        _goalView.ShowUnasked(() => _pictures.LookAt(MapItem));
         yield return Wait.Seconds(SecondsBefore + SkeletonTransitionDelay);
         if (SkeletonTransitionController is { } skeleton)
         {

@@ -20,6 +20,5 @@ public sealed class TimerItemsInstaller : FeatureInstaller
     {
         BindService<TimerMapItemManager>();
         BindService<TimerMapItemInteractionHandler>();
-        Container.BindSelf<TimerItemShow>().AsObject().Single();
     }
 }

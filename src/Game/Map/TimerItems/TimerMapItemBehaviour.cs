@@ -1,8 +1,11 @@
 using System.Collections;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Start.MainScene;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Map.TimerItems;
 
@@ -14,7 +17,9 @@ public sealed class TimerMapItemBehaviour : MapItemBehaviour, ITimerSubscriber
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly TimerMapItemManager _timerMapItemManager = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
-    [Inject] private readonly TimerItemShow _show = null!;
+    [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly GuidePictures _pictures = null!;
     [Inject(Optional = true)] private readonly TimelessIsland? _timelessIsland = null;
 
     private TimerIdentifier _timerIdentifier = null!; // set by Init
@@ -32,7 +37,7 @@ public sealed class TimerMapItemBehaviour : MapItemBehaviour, ITimerSubscriber
         SetTimers();
         if (!_timerManager.IsTimerExist(_timerIdentifier)) return; // it ran out while the game was closed
         _timerMapItemInteractionHandler.ShowTimerInteractionUI(MapItem, (int)_timerManager.GetSecondsToFinish(_timerIdentifier));
-        _show.TryBegin(MapItem);
+        if (_mainSceneLoader.IsLoadingComplete() && !_expeditionManager.IsChangingExpedition()) _pictures.PlaceSignpost(MapItem.Definition); // he was here when it came
     }
 
     public override void Dispose()
@@ -41,7 +46,7 @@ public sealed class TimerMapItemBehaviour : MapItemBehaviour, ITimerSubscriber
         base.Dispose();
         _timerManager.UnbindTimer(_timerIdentifier); // it goes on
         _timerMapItemInteractionHandler.Remove(MapItem);
-        _show.End(MapItem);
+        _pictures.RemoveSignpost(MapItem.Definition);
     }
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)

@@ -9,7 +9,7 @@ public static class PowerUpHud
 {
     public static void AddTo(SceneBuilder b, HudController hud)
     {
-        var area = b.HudArea<PowerUpArea>(hud, HudAreaType.Dynamite, 108, 108).CenteredAt(Align.LowerRight, -334, 82);
+        var area = b.HudArea<PowerUpArea>(hud, HudAreaType.Dynamite, 108, 108).CenteredAt(Align.LowerRight, -214, 82);
         area.NameKey = "dynamite.title";
         area.Button = b.PictureButton<VelButton>(area, Pictures.Ui("round"), 108).CenteredAt(Align.MiddleCenter).Named("DynamiteButton");
         area.UnlockedArea = b.Icon(area.Button, "dynamite-small", 66).CenteredAt(Align.MiddleCenter, 0, 4).Object;

@@ -18,7 +18,6 @@ public sealed class PowerUpPopupData(int powerUpType) : PopupData(nameof(PowerUp
 public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
 {
     private const string LockName = nameof(PowerUpPopup);
-    private const float CameraSeconds = 0.5f;
 
     /// <summary>So far from the middle everything is still on the screen.</summary>
     private const int SeenCells = 7;
@@ -106,7 +105,6 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
         _signalBus.Fire<PowerUpConfirmedSignal>();
         _isLit = true;
         _powerUpManager.CreatePowerUp(dynamite.Transform.Position, dynamite.Transform.Rotation, Data.PowerUpType, dynamite.Cell);
-        _cameraController.CameraPositionController.MoveToCell(dynamite.Cell, CameraSeconds, null);
         TryHide();
     }
 

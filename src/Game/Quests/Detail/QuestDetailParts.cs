@@ -14,11 +14,12 @@ namespace BrindleCove.Game.Quests.Detail;
 /// <param name="IngredientItems">As many as a stage can have.</param>
 /// <param name="BuildButton">Everything is there: leads to the building, or to what stands in the way.</param>
 /// <param name="HintButton">Something is missing still: shows the building, or the way to it.</param>
+/// <param name="ToldButton">Opens what people said about it.</param>
 /// <param name="RewardsArea">What the quest brings.</param>
 /// <param name="RewardItems">As many as are shown.</param>
 /// <param name="Seal">Says that the quest is done.</param>
 public sealed record QuestDetailParts(
     CanvasGroup CanvasGroup, Image Tail, Label TitleText, Label StoryText,
     IReadOnlyList<StoryQuestDetailUITaskItem> TaskItems, SceneObject RequirementArea, Label StageText,
-    IReadOnlyList<QuestDetailUITaskIngredientItem> IngredientItems, VelButton BuildButton, VelButton HintButton, SceneObject RewardsArea,
+    IReadOnlyList<QuestDetailUITaskIngredientItem> IngredientItems, VelButton BuildButton, VelButton HintButton, VelButton ToldButton, SceneObject RewardsArea,
     IReadOnlyList<AmountParts> RewardItems, StatePlayer Seal);

@@ -38,11 +38,12 @@ public static class QuestDetailTemplate
         b.AddIcon(build, "coin");
         way.Transform.MoveToFront();
         var hint = b.PictureButton<VelButton>(stage, Pictures.Icon("search"), 46).CenteredAt(Align.MiddleRight, -44, 0).Named("HintButton");
+        var told = b.PictureButton<VelButton>(root, Pictures.Icon("harbour-book"), 64).CenteredAt(Align.UpperRight, -30, -26).Named("ToldButton");
         var rewards = b.Row(root, 14);
         var rewardItems = Enumerable.Range(0, RewardSlots).Select(_ => b.RewardItem(rewards, null, "", 118, 124)).ToList();
 
         detail.Parts = new(
-            group, tail, title, story, tasks, requirement.Object, stage, ingredients, build, hint, rewards.Object, rewardItems, b.Seal(root));
+            group, tail, title, story, tasks, requirement.Object, stage, ingredients, build, hint, told, rewards.Object, rewardItems, b.Seal(root));
         detail.Object.SetActive(false);
         return detail;
     }

@@ -19,6 +19,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Retelling;
 
 namespace BrindleCove.Game.Quests.Detail;
 
@@ -45,6 +46,7 @@ public sealed class StoryQuestDetailUI : Component
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;
+    [Inject] private readonly ToldLines _toldLines = null!;
 
     private IQuestModel? _shownQuestModel;
     private QuestAreaItem? _row;
@@ -60,11 +62,6 @@ public sealed class StoryQuestDetailUI : Component
     public bool CanBuild => IsShown()
         && (Parts.BuildButton.Object.ActiveInHierarchy || Parts.IngredientItems.Any(item => item.UseButton.Object.ActiveInHierarchy));
     public IQuestModel? GetShownQuest() => _shownQuestModel;
-
-    /// <summary>So much is there to read.</summary>
-    public int CountLetters() => ((Label[])
-        [Parts.TitleText, Parts.StoryText, .. Parts.TaskItems.Select(item => item.TitleText), .. Parts.IngredientItems.Select(item => item.NameText)])
-        .Where(label => label.Object.ActiveInHierarchy).Sum(label => label.Text.Length);
 
     /// <param name="questModel">What it is about.</param>
     /// <param name="row">The panel opens beside it.</param>
@@ -164,6 +161,8 @@ public sealed class StoryQuestDetailUI : Component
         var info = quest.GetQuestInfo();
         Parts.TitleText.Text = _localizationManager.GetLocalizedString(info.TranslationKey);
         ShowStory(info.TranslationKey + ".story");
+        var told = _toldLines.FindFor(info);
+        Show(Parts.ToldButton, told.Count > 0, () => _popupManager.Show(new ToldPopupData(Parts.TitleText.Text, told)));
         var requirement = _requirementFinder.Find(quest, isCompleted);
         ShowTasks(requirement is null or { HasTasks: true } ? quest : null);
         ShowRequirement(requirement);

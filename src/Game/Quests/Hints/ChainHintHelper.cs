@@ -13,8 +13,8 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Quests.Hints;
 
 /// <summary>
-/// Leads from one source to the next until a building has all it needs, and back to the building. What isn't in view waits until the
-/// player rests. Whatever else he begins ends it.
+/// Leads from one source to the next until a building has all it needs, and back to the building. The player has asked for the first one;
+/// after that a signpost shows the way to what he doesn't see. Whatever else he begins ends it.
 /// </summary>
 public sealed class ChainHintHelper : Component
 {
@@ -89,11 +89,13 @@ public sealed class ChainHintHelper : Component
         if (chain.SourceMapItem.MapIndex != _mapLoadManager.GetActiveMapIndex() || !chain.Requirements.All(needed => IsSatisfied(needed, chain))) return;
         _guideManager.ResetGuide();
         _bubbles.ClearAll();
-        LookAt(chain.SourceMapItem);
+        _goalView.ShowUnasked(() => LookAt(chain.SourceMapItem));
     }
 
-    private void LookAt(MapItemDefinition building) =>
-        _cameraController.CameraPositionController.MoveToPosition(building.GetRectCenterWorldPosition(), 1, null);
+    private void LookAt(MapItemDefinition building)
+    {
+        if (!_goalView.MoveTo(building.GetRectCenterWorldPosition())) _pictures.PlaceSignpost(building);
+    }
 
     private void Stop() => EndChain(withLastMove: false);
 
@@ -108,16 +110,8 @@ public sealed class ChainHintHelper : Component
 
         if (signal.MapItem.Definition.IsDestroyable) _interactableItems.Remove(signal.MapItem.Definition);
         _nextStep?.Stop();
-        var next = FindNext();
-        if (next != null && _goalView.IsInSight(next.GetRectCenterWorldPosition()))
-        {
-            _goalView.ShowUnasked(mayMove: false, () => _guideManager.AddMapItemGuide(next));
-            return;
-        }
-
-        _pictures.ClearOtherWorldPointers(null);
-        if (next != null || _requirements.Count == 0) _pictures.PlaceSignpost(next ?? _data.SourceMapItem);
-        _nextStep = _restingPlayer.AwaitLongRest(MoveStep);
+        if (FindNext() is { } next) _goalView.ShowUnasked(() => _guideManager.AddMapItemGuide(next));
+        else _nextStep = _restingPlayer.Await(() => _goalView.ShowUnasked(MoveStep));
     }
 
     private void MoveStep()

@@ -18,8 +18,8 @@ namespace BrindleCove.Game.Quests.Hints;
 
 /// <summary>
 /// Shows the player once for each quest where to begin: as soon as he rests and nothing else wants his eyes, the goal is marked, and if
-/// it is out of sight, the camera goes there. Whoever has cleared something for a quest is shown what comes next for it, but keeps his
-/// view. What lies on another island, or must be bought, waits for the hint button; but whoever has nothing left to do at home is led on.
+/// it is out of sight, a picture at the edge of the screen shows the way. Whoever has cleared something for a quest is shown what comes next
+/// for it. What lies on another island, or must be bought, waits for the hint button; but whoever has nothing left to do at home is led on.
 /// </summary>
 public sealed class NextStep : Component
 {
@@ -81,7 +81,7 @@ public sealed class NextStep : Component
             }
 
             _shown.Add(next.QuestInfo.QuestId);
-            _goalView.ShowUnasked(mayMove: true, () => Show(next));
+            _goalView.ShowUnasked(() => Show(next));
         }
     }
 
@@ -109,7 +109,7 @@ public sealed class NextStep : Component
         _clearedFor = null;
         var marked = _basicMapItemInteractionHandler.GetFocusedInteractionUI()?.MapItem;
         if ((marked == null || !IsFor(quest, marked.Definition)) && quest.GetFirstUnfinishedTaskModel() is { } task && IsHere(task))
-            _goalView.ShowUnasked(mayMove: false, () => Show(task));
+            _goalView.ShowUnasked(() => Show(task));
     }
 
     /// <summary>Clearing it is what the quest asks for, or gives that.</summary>

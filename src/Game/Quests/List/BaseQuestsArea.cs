@@ -48,7 +48,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     public void ShowDetails(IQuestModel quest)
     {
         if (Completion.IsPlaying) return;
-        if (!_stage.IsLessonActive && Rows.Find(quest.GetQuestInfo().QuestId) != null) _goal.Uncover(quest, this);
+        if (!_stage.IsLessonActive && Rows.Find(quest.GetQuestInfo().QuestId) != null) _goal.Uncover(quest);
         Details.Show(quest);
     }
 
@@ -76,7 +76,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         }
     }
 
-    /// <summary>Where the game is set to it, the first quest of a map introduces itself on arrival.</summary>
+    /// <summary>Where the game is set to it, the panel of a map's first quest opens on arrival.</summary>
     public void TryShowNewQuestDetail(bool showHint)
     {
         if (!_remoteConfig.GetBool("quest_hint_on_map_change", false) || Completion.IsPlaying || Details.IsDetailShowAnimationPlaying || NewQuests.IsBusy) return;

@@ -7,14 +7,13 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.List;
 
-/// <summary>Quests that have begun but aren't in the list yet. They enter together, and one of them introduces itself.</summary>
+/// <summary>Quests that have begun but aren't in the list yet. They enter together, and a star stays at whom the player hasn't opened yet.</summary>
 public sealed class NewQuests : Component
 {
     private const float WaitSeconds = 1.5f;
 
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuestStage _stage = null!;
-    [Inject] private readonly GoalBesidePanel _goal = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
 
     private readonly Queue<IQuestModel> _waiting = [];
@@ -34,16 +33,20 @@ public sealed class NewQuests : Component
         _entering = StartRoutine(EnterSoon());
     }
 
-    /// <summary>False if nobody waits, or if a finished quest has the stage.</summary>
-    public bool TryShow()
+    /// <summary>Nothing happens while a finished quest has the stage, or while the player reads about another one.</summary>
+    public void TryShow()
     {
-        if (_waiting.Count == 0 || Area.Completion.IsPlaying) return false;
-        Area.Details.Hide();
+        if (_waiting.Count == 0 || Area.Completion.IsPlaying) return;
+        if (Area.Details.Panel.IsShown())
+        {
+            _entering ??= StartRoutine(EnterSoon());
+            return;
+        }
+
         IQuestModel last = null!;
         while (_waiting.TryDequeue(out var quest)) Area.Rows.Add(last = quest);
         Area.SortItems();
         Present(last);
-        return true;
     }
 
     /// <summary>Opens the panel of a quest as soon as the player can look at it.</summary>
@@ -58,7 +61,6 @@ public sealed class NewQuests : Component
     {
         _introducing?.Stop();
         _introducing = null;
-        Area.Details.StopClosing();
     }
 
     protected override void OnDisable() => (_entering, _introducing) = (null, null);
@@ -68,7 +70,7 @@ public sealed class NewQuests : Component
         var deeds = _stage.GetDeeds();
         yield return Wait.Seconds(WaitSeconds);
         while (_stage.GetDeeds().Intersect(deeds).Any() || _stage.IsAnybodyWaking || _stage.IsBuildingRising) yield return null; // they ended the quest before this one
-        while (_stage.IsSceneComing || !Area.IsCompletelyShown() || _mapLoadManager.GetActiveMap() == null) yield return null;
+        while (_stage.IsSceneComing || !Area.IsCompletelyShown() || _mapLoadManager.GetActiveMap() == null || Area.Details.Panel.IsShown()) yield return null;
         _entering = null;
         TryShow();
     }
@@ -89,10 +91,7 @@ public sealed class NewQuests : Component
             return;
         }
         row.HideUntilEntrance();
-        rows.GoToTop(() => row.AnimateNew(() =>
-        {
-            if (rows.TopQuestModel is { } top) Introduce(top, showHint: false);
-        }));
+        rows.GoToTop(() => row.AnimateNew(() => { }));
     }
 
     private IEnumerator IntroduceWhenFree(IQuestModel quest, bool showHint)
@@ -104,9 +103,7 @@ public sealed class NewQuests : Component
             if (Area.Rows.Find(questId) != null && !Area.Rows.All.Any(row => _stage.IsIntroducedByLesson(row.GetModel().GetQuestInfo().QuestId)))
             {
                 if (showHint && quest.GetFirstUnfinishedTaskModel() is { } task && task.TaskInfo.Type != nameof(TaskType.GoToExpedition)) Area.ShowHint(task);
-                _goal.Uncover(quest, Area);
-                Area.Details.ShowForAMoment(quest);
-                _goal.Bring(quest);
+                Area.ShowDetails(quest);
             }
         }
         _introducing = null;

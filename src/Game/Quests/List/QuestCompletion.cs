@@ -3,11 +3,10 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.List;
 
-/// <summary>Celebrates finished quests, one after the other: the seal comes down, the rewards fly, the row makes room.</summary>
+/// <summary>Celebrates finished quests, one after the other: the rewards fly, and the row makes room.</summary>
 public sealed class QuestCompletion : Component
 {
     private const string LockName = "QuestComplete";
@@ -24,8 +23,6 @@ public sealed class QuestCompletion : Component
 
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly QuestStage _stage = null!;
-    [Inject] private readonly DeedView _deedView = null!;
-    [Inject] private readonly RestingPlayer _restingPlayer = null!;
 
     private double _builtAt = double.NegativeInfinity;
 
@@ -60,7 +57,6 @@ public sealed class QuestCompletion : Component
     {
         var questId = quest.GetQuestInfo().QuestId;
         var deeds = _stage.GetDeeds();
-        var places = deeds.Select(item => item.Definition).ToList(); // before the items become others
         while (!Area.IsCompletelyShown()) yield return null;
         while (Area.Rows.Find(questId) == null)
         {
@@ -84,14 +80,8 @@ public sealed class QuestCompletion : Component
         yield return WaitForRest(deeds, row);
         yield return null; // the scene that this quest brings may not have been heard of yet
         while (_stage.IsSceneFirst || _stage.IsTaken || !Area.IsCompletelyShown()) yield return null;
-        if (_restingPlayer.IsAtWork || _stage.GetDeeds().Count > 0)
-        {
-            RejoiceAlone(quest, row, () => End(row), onClaimed); // he goes on with something else: nothing covers it
-            yield break;
-        }
-
-        _deedView.Uncover(places.Count > 0 ? places : row.MapItemDefinitions, Area.Rect(), Area.Details.Panel.Rect().Rect.Width);
-        Celebrate(quest, row, onClaimed);
+        if (Area.Details.Panel.GetShownQuest() == quest) Celebrate(quest, row, onClaimed);
+        else RejoiceAlone(quest, row, () => End(row), onClaimed);
     }
 
     /// <summary>Until the last stroke is done, whoever it woke is on his feet, and the building stands.</summary>
@@ -106,7 +96,7 @@ public sealed class QuestCompletion : Component
         yield return Wait.Seconds(RestSeconds);
     }
 
-    /// <summary>A lesson or something else has the player's attention: only the row itself rejoices.</summary>
+    /// <summary>Nothing opens over what the player sees: only the row itself rejoices.</summary>
     private void RejoiceAlone(IQuestModel quest, QuestAreaItem row, Action onEnd, Action onClaimed)
     {
         Area.Details.HideThen(null);
@@ -114,6 +104,7 @@ public sealed class QuestCompletion : Component
         Area.Rows.GoToTop(() => Rejoice(quest, row, onEnd, onClaimed, withRibbon: true));
     }
 
+    /// <summary>He reads its panel just now. There the seal comes down.</summary>
     private void Celebrate(IQuestModel quest, QuestAreaItem row, Action onClaimed)
     {
         var details = Area.Details;
@@ -122,7 +113,7 @@ public sealed class QuestCompletion : Component
         Area.InteractableLockBin.Add(AreaLockName);
         Area.Rows.View.CanDrag = false;
         Area.Rows.MoveToTop(row);
-        Area.Rows.GoToTop(() => details.Panel.ShowCompletedQuestDetail(quest, row, () => details.HideFinished(() =>
+        Area.Rows.GoToTop(() => details.Panel.ShowCompletedQuestDetail(quest, row, () => details.HideThen(() =>
             Rejoice(quest, row, () => End(row), onClaimed, withRibbon: false))));
     }
 

@@ -38,10 +38,6 @@ public static class QuestListScene
         area.Details.Rows = area.Rows;
         area.Details.Panel = b.QuestDetail(area);
         area.Details.Panel.At(Align.MiddleRight, 0, 0).Rect().Pivot = new(0, 0.5f);
-        var trace = b.Picture(area, null, 1).At(Align.MiddleRight, 0, 0);
-        (trace.Color, trace.TakesTouches, trace.RectTransform.Pivot) = (Color.White.WithAlpha(0), true, new(0, 0.5f));
-        area.Details.Trace = trace.Object.Add<Button>();
-        trace.Object.SetActive(false);
         area.NewQuests = area.Object.Add<NewQuests>();
         area.Completion = area.Object.Add<QuestCompletion>();
         area.Completion.Confetti = b.Confetti(area); // over the list, which would cut off what flies

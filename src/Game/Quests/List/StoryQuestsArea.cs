@@ -116,11 +116,7 @@ public sealed class StoryQuestsArea : BaseQuestsArea
         CheckReadyTasks();
     }
 
-    private void OnCutsceneFinished()
-    {
-        if (NewQuests.TryShow() || IsAnyAnimationPlaying() || NewQuests.IsBusy) return;
-        if (Rows.TopQuestModel is { } top) NewQuests.Introduce(top, showHint: false);
-    }
+    private void OnCutsceneFinished() => NewQuests.TryShow();
 
     /// <summary>One frame later, when everybody else has heard of it.</summary>
     private void InventoryUpdateDelayedCheck()

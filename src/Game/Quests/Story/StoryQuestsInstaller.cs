@@ -19,7 +19,6 @@ public sealed class StoryQuestsInstaller : FeatureInstaller
     private void InstallList()
     {
         Container.BindSelf<QuestStage>().AsObject().Single();
-        Container.BindSelf<DeedView>().AsObject().Single();
         Container.BindSelf<GoalBesidePanel>().AsComponent().Single();
         Container.BindSelf<QuestRewardFlight>().AsObject().Single();
         Container.BindSelf<QuestRequirementFinder>().AsObject().Single();

@@ -15,10 +15,10 @@ using BrindleCove.Game.Tutorial.Lessons;
 
 namespace BrindleCove.Game.Start.MainScene;
 
-/// <summary>Escape on the map. It belongs to the window on top, skips a scene of the story, and closes the panel of a quest, the dock, or the bubble with a price. An open balloon takes it for itself. Journeys don't let themselves be left; a lesson says itself whether its window does.</summary>
+/// <summary>Escape on the map. It belongs to the window on top, goes on by one line in a scene of the story, as a click does there, and closes the panel of a quest, the dock, or the bubble with a price. An open balloon takes it for itself. Journeys don't let themselves be left; a lesson says itself whether its window does.</summary>
 public sealed class MainSceneBackButtonListener : Component, IInterruptible
 {
-    /// <summary>Whoever wanted to close or skip what has just ended by itself doesn't want to quit.</summary>
+    /// <summary>Whoever wanted to close what has just ended by itself doesn't want to quit.</summary>
     private const float SecondsToNotice = 0.8f;
 
     [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
@@ -51,12 +51,7 @@ public sealed class MainSceneBackButtonListener : Component, IInterruptible
         var isOpen = openQuests != null || isWindowOpen || _dock.IsUnfolded;
         if (isOpen || IsStoryOn) _lastBusy = Time.UnscaledNow;
         if (!Input.KeyDown(Key.Escape) || (_isInterrupted && !isOpen) || _infoBalloonManager.IsOpen || !_mainSceneLoader.IsLoadingComplete() || _expeditionManager.IsChangingExpedition()) return;
-        if (_cutscenePlayer.IsPlaying() && !isWindowOpen)
-        {
-            if (_cutscenePlayer.CanSkip()) _cutscenePlayer.Skip();
-            return;
-        }
-
+        if (_cutscenePlayer.IsPlaying() && !isWindowOpen) return;
         if (_tutorialManager.IsAnyTutorialActive() && !_popupManager.IsOpen<SettingsPopup>() && !(isWindowOpen && MayLeaveLesson)) return;
         if (openQuests != null) openQuests.HideDetails();
         else if (_dock.IsUnfolded) _dock.Fold();

@@ -18,6 +18,9 @@ public interface ISpeechBubbleManager : IService
     /// <inheritdoc cref="SkipCharacterSpeech"/>
     void SkipPositionSpeech(Vector2I position);
 
+    /// <summary>None for a name that nobody knows.</summary>
+    IReadOnlyList<SpeechItem> GetSpeechItems(string speechBubbleName);
+
     /// <summary>Who speaks in the dialogue, or spoke last.</summary>
     string GetCurrentSpeaker();
 }

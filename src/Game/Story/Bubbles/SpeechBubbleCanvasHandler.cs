@@ -92,7 +92,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
 
     protected override void OnUpdate()
     {
-        if ((Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter)) && SpeechBubbleSkipButton.Object.ActiveInHierarchy && _isShown) SpeechBubbleSkipButton.OnSubmit();
+        if ((Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter) || Input.KeyDown(Key.Escape)) && SpeechBubbleSkipButton.Object.ActiveInHierarchy && _isShown) SpeechBubbleSkipButton.OnSubmit();
     }
 
     protected override void OnLateUpdate()

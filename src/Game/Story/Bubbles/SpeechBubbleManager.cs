@@ -28,6 +28,7 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
         _speechBubbleCanvasHandler.DestroyCharacterSpeechBubble(speechBubbleName, characterName);
 
     public void SkipPositionSpeech(Vector2I position) => _speechBubbleCanvasHandler.DestroyPositionSpeechBubble(position);
+    public IReadOnlyList<SpeechItem> GetSpeechItems(string speechBubbleName) => _speechBubbleCollection.InfosByName.GetValueOrDefault(speechBubbleName)?.SpeechItems ?? [];
     public string GetCurrentSpeaker() => _currentSpeaker;
     public List<string> GetSpeechBubbleNames() => [.. _speechBubbleCollection.InfosByName.Keys];
 

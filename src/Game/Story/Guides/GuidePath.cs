@@ -132,13 +132,6 @@ public sealed class GuidePath : Component
         _pictures.ClearOtherWorldPointers(null);
     }
 
-    /// <summary>What is in sight needs no new view: the player may be about to tap.</summary>
-    public void LookAt(Vector2I cell)
-    {
-        if (!_goalView.IsInSight(OnGround(cell)))
-            _cameraController.MoveAndNormalizedZoom(cell, CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, null);
-    }
-
     /// <summary>The last item of the way that somebody can reach and clear now.</summary>
     /// <param name="path">From the reachable side to the destination.</param>
     /// <param name="dotStartIndex">Where it stands on the way; 0 if there is none.</param>
@@ -182,9 +175,9 @@ public sealed class GuidePath : Component
     {
         if (path.Count == 0)
         {
-            _goalView.Travel(OnGround(destination), () => _cameraController.MoveAndNormalizedZoom(
+            var isLed = _goalView.Travel(() => _cameraController.MoveAndNormalizedZoom(
                 destination, CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, () => TryShowQuestHintInPath(destination)));
-            if (placePointer) _pictures.PlaceWorldPointer(destination);
+            if (placePointer || !isLed) _pictures.PlaceWorldPointer(destination);
             return;
         }
 
@@ -198,7 +191,7 @@ public sealed class GuidePath : Component
             return;
         }
 
-        _goalView.Travel(OnGround(path[first]), () => MoveCamera(path, first, destination, focusDestination));
+        if (!_goalView.Travel(() => MoveCamera(path, first, destination, focusDestination))) ShowWayTo(_activePathFirstItem);
         if (placePointer && WantsPointer(destination)) _pictures.PlaceWorldPointer(destination);
         if (_activePathFirstItem != null) AnimatePath(first);
     }
@@ -245,7 +238,11 @@ public sealed class GuidePath : Component
         Reset();
         Obstacle = building;
         _pictures.SetWorldArrow(building.GetUIAnchorPosition(), building);
-        _nextView = _restingPlayer.AwaitLongRest(() => LookAt(building.Definition.Rect.Position));
+    }
+
+    private void ShowWayTo(MapItem? item)
+    {
+        if (item != null) _pictures.PlaceSignpost(item.Definition);
     }
 
     /// <param name="isAsked">The player has asked for the way just now. Nobody else wants a window to open.</param>
@@ -265,14 +262,14 @@ public sealed class GuidePath : Component
         return true;
     }
 
-    /// <summary>The next piece is clear: its dots go, and the player sees what comes now as soon as he rests.</summary>
+    /// <summary>The next piece is clear: its dots go, and what comes now is marked.</summary>
     private void ClearSubPath()
     {
         if (_activePath.Count <= 1 || _layers.PathDots.Count < 2 || _cloudManager.IsClearPosition(_activePath[^1]))
         {
             var onOpened = _onOpened;
             Reset();
-            _nextView = _restingPlayer.Await(() => _goalView.ShowUnasked(mayMove: true, () => onOpened?.Invoke()));
+            _nextView = _restingPlayer.Await(() => _goalView.ShowUnasked(() => onOpened?.Invoke()));
             return;
         }
 
@@ -281,7 +278,7 @@ public sealed class GuidePath : Component
         TryIndicateFirstPathItem(isAsked: false, out var endPath);
         if (endPath)
         {
-            PointAt(_activePathFirstItem!);
+            _goalView.ShowUnasked(() => PointAt(_activePathFirstItem!));
             return;
         }
         if (_activePathFirstItem == null)
@@ -290,9 +287,7 @@ public sealed class GuidePath : Component
             return;
         }
 
-        var (here, next) = (_activePath[first], first + 5 < _activePath.Count ? _activePath[first + 5] : _activePath[first]);
-        _nextView?.Stop();
-        _nextView = _restingPlayer.AwaitLongRest(() => LookAt(new((here.X + next.X) / 2, (here.Y + next.Y) / 2)));
+        ShowWayTo(_activePathFirstItem);
         var order = 0;
         for (var i = 0; i <= first; i++)
             if (_layers.PathDots.Remove(_activePath[i], order * 0.025f)) order++;

@@ -31,9 +31,14 @@ public sealed class GuidePictures : Component, IItemMarker
     private MapItem? _itemWithArrow;
     private UIArrowComponent? _uiArrow;
     private bool _isGoalSeen;
+    private WorldArrowComponent? _signpost;
+    private MapItemDefinition? _goalOfSignpost;
 
     /// <summary>Something is pointed at.</summary>
     public bool IsAnyShown => _worldArrow.IsAlive() || _uiArrow.IsAlive() || _worldPointers.Exists(pointer => pointer.IsAlive());
+
+    /// <summary>What can be pressed at the edge of the screen, as long as its goal lies beyond.</summary>
+    public RectTransform? Signpost => _signpost is { Transform.LocalScale.X: > 0 } signpost && signpost.IsAlive() ? signpost.Button.Rect() : null;
 
     /// <summary>An arrow over a place of the map; the camera comes along.</summary>
     public WorldArrowComponent SetWorldArrow(Vector3 worldPosition, Action? onArrowClickCallback = null) =>
@@ -66,17 +71,28 @@ public sealed class GuidePictures : Component, IItemMarker
         if (!_stationaryGuideManager.HasStationaryGuide(mapItem)) _basicMapItemInteractionHandler.ShowFocusedBasicMapItemUI(mapItem);
     }
 
-    /// <summary>The camera goes there, as near as it is. As long as it doesn't, a signpost shows the way.</summary>
+    /// <summary>The camera goes there, as near as it is. If nobody has asked for that, a signpost shows the way.</summary>
     public void LookAt(MapItem mapItem)
     {
         if (!_goalView.MoveTo(mapItem)) PlaceSignpost(mapItem.Definition);
     }
 
-    /// <summary>Shows the way to something out of sight, which the player may follow or not.</summary>
+    /// <summary>Shows the way to something out of sight, which the player may follow or not. There is only one.</summary>
     public void PlaceSignpost(MapItemDefinition item)
     {
+        RemoveSignpost(_goalOfSignpost);
         var goal = item.GetRectCenterWorldPosition();
-        if (_itemPortraits.Find(item) is { } portrait) Place(goal, portrait, ArrowTemplates.Signpost, () => _goalView.MoveTo(goal));
+        if (_itemPortraits.Find(item) is not { } portrait) return;
+        _goalOfSignpost = item;
+        _signpost = Place(goal, portrait, ArrowTemplates.Signpost, () => _goalView.Go(goal));
+    }
+
+    /// <summary>Only if it still points there.</summary>
+    public void RemoveSignpost(MapItemDefinition? item)
+    {
+        if (item != _goalOfSignpost || !_signpost.IsAlive()) return;
+        _worldPointers.Remove(_signpost!);
+        _signpost!.Object.Destroy();
     }
 
     /// <param name="target">A button; the arrow goes along with it.</param>
@@ -114,7 +130,6 @@ public sealed class GuidePictures : Component, IItemMarker
 
     public void ClearObjects()
     {
-        _goalView.StayHere();
         if (_worldArrow.IsAlive()) _worldArrow!.Object.Destroy();
         (_worldArrow, _itemWithArrow) = (null, null);
         ClearUIArrow();
@@ -130,6 +145,7 @@ public sealed class GuidePictures : Component, IItemMarker
     protected override void OnLateUpdate()
     {
         if (_worldArrow.IsAlive()) Follow(_worldArrow!, _callsOverItems.HeightOver(_itemWithArrow));
+        if (_signpost.IsAlive()) _signpost!.IsGoalInSight = _goalView.IsInSight(_goalOfSignpost!.GetRectCenterWorldPosition());
         foreach (var pointer in _worldPointers)
             if (pointer.IsAlive()) Follow(pointer);
     }

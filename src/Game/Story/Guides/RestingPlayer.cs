@@ -7,22 +7,13 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Story.Guides;
 
-/// <summary>
-/// Knows when the player has come to rest. Only then may the view go where he hasn't sent it: a tap on its way would land on something
-/// else, and cost him.
-/// </summary>
+/// <summary>Knows when the player has come to rest. Only then does anything come that he hasn't asked for: a tap would land on it.</summary>
 public sealed class RestingPlayer : Component
 {
     private const float RestSeconds = 1.5f;
 
     /// <summary>Beyond a rest. Whoever still works at something takes his time between two touches, and keeps his view.</summary>
     private const float SecondsToBeDone = 2.5f;
-
-    /// <summary>
-    /// Beyond a rest, too: by then he has nothing in mind that he could lose out of sight. Until then the picture at the edge of the screen is
-    /// hint enough.
-    /// </summary>
-    private const float SecondsToKeepView = 30;
 
     /// <summary>Whoever has moved the view himself looks for something.</summary>
     private const float SecondsToLookAround = 5;
@@ -48,15 +39,12 @@ public sealed class RestingPlayer : Component
     /// <summary>He has done nothing for some seconds, and for longer than he usually takes.</summary>
     public bool HasLongRested => Time.SceneNow >= _busyUntil + SecondsUntilDone;
 
-    /// <summary>When he last chose himself what he sees.</summary>
-    public double MovedViewAt { get; private set; } = double.NegativeInfinity;
-
     /// <summary>Leaves him a whole rest from now on. Stop the routine to call it off.</summary>
-    public Routine Await(Action action) => AwaitRest(action, () => 0);
-
-    /// <summary>For what moves his view: he must have done nothing for so long that he seems to wait for something.</summary>
-    /// <inheritdoc cref="Await"/>
-    public Routine AwaitLongRest(Action action) => AwaitRest(action, () => Math.Max(SecondsToKeepView, SecondsUntilDone));
+    public Routine Await(Action action)
+    {
+        StayBusy(RestSeconds);
+        return StartRoutine(WaitFor(action));
+    }
 
     protected override void OnCreate()
     {
@@ -91,23 +79,13 @@ public sealed class RestingPlayer : Component
         if (gap <= LongestPace) _pace = Math.Max(gap, _pace * PaceKept);
     }
 
-    private void LookAround()
-    {
-        MovedViewAt = Time.SceneNow;
-        StayBusy(SecondsToLookAround);
-    }
+    private void LookAround() => StayBusy(SecondsToLookAround);
 
     private void StayBusy(float seconds) => _busyUntil = Math.Max(_busyUntil, Time.SceneNow + seconds);
 
-    private Routine AwaitRest(Action action, Func<double> longer)
+    private IEnumerator WaitFor(Action action)
     {
-        StayBusy(RestSeconds);
-        return StartRoutine(WaitFor(action, longer));
-    }
-
-    private IEnumerator WaitFor(Action action, Func<double> longer)
-    {
-        while (Time.SceneNow < _busyUntil + longer()) yield return null;
+        while (!IsResting) yield return null;
         action();
     }
 }

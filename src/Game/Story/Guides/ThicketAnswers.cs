@@ -16,6 +16,7 @@ public sealed class ThicketAnswers : Component
 
     [Inject] private readonly RevealPathSearcher _revealPathSearcher = null!;
     [Inject] private readonly GuidePath _guidePath = null!;
+    [Inject] private readonly GuidePictures _pictures = null!;
     [Inject] private readonly GoalView _goalView = null!;
     [Inject] private readonly ClearableItems _clearableItems = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
@@ -44,7 +45,7 @@ public sealed class ThicketAnswers : Component
             return;
         }
 
-        _guidePath.LookAt(first.Definition.Rect.Position);
+        _pictures.PlaceSignpost(first.Definition);
         _tooltip.AnimateShow(ClearFirst);
     }
 

@@ -33,8 +33,11 @@ public sealed class WorldArrowComponent : Component
     /// <summary>Of the bubble round the goal. It points there, wherever that is.</summary>
     public RectTransform? Tail { get; set; }
 
-    /// <summary>Only for a goal beyond the edge of the screen.</summary>
+    /// <summary>Only for a goal that isn't in sight.</summary>
     public bool IsSignpost { get; set; }
+
+    /// <summary>A signpost leaves as long as its goal is in sight.</summary>
+    public bool IsGoalInSight { get; set; }
 
     public void Init(Action? onClickCallback, Vector3 place) => (_onClickCallback, _place) = (onClickCallback, place);
 
@@ -56,12 +59,12 @@ public sealed class WorldArrowComponent : Component
         var seen = Vector2.Clamp(place, lowest, highest);
         if (IsSignpost)
         {
-            Transform.LocalScale = seen == place ? Vector3.Zero : Vector3.One;
+            Transform.LocalScale = IsGoalInSight ? Vector3.Zero : Vector3.One;
             var corner = new Vector2(QuestCorner.X - (canvasSize.X / 2), (canvasSize.Y / 2) - QuestCorner.Y);
             if (seen.Y > corner.Y) seen.X = MathF.Max(seen.X, corner.X);
         }
         else Button.Object.SetActive(seen == place && room.IsFree(InPixels(seen + ArrowOverGoal, ArrowSize, canvasSize)));
-        if (seen != place)
+        if (seen != place || IsSignpost)
             seen += room.FindWayOff(InPixels(seen + GoalCorner, ArrowTemplates.GoalBubble, canvasSize)) * canvasSize / Screen.Size;
         this.Rect().AnchoredPosition = seen;
         TurnTail(place - seen);

@@ -38,7 +38,7 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
     [Inject] private readonly LessonHandovers _handovers = null!;
-    [Inject] private readonly LessonCurtain _curtain = null!;
+    [Inject] private readonly GuidePictures _pictures = null!;
 
     private Action? _onComplete;
 
@@ -123,27 +123,15 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
         Lock(_screenInteractionHandler.LockBin, "touches of the screen");
     }
 
-    protected void LockCamera() => Trace.Do(StillCamera, () => CameraController.LockMove(lockName), () => CameraController.UnlockMove(lockName));
+    /// <summary>The player may not have found yet what is marked. His view is free all the same.</summary>
+    protected void LockCamera() => Trace.Do(StillCamera, () => { }, () => { });
 
-    protected void LookAt(MapItem item, float seconds = 1) =>
-        CameraController.CameraPositionController.MoveToPosition(item.GetRectCenterWorldPosition(), seconds, null);
+    /// <summary>The view is the player's. To what lies beyond the edge of the screen a signpost leads him.</summary>
+    protected void LookAt(MapItem item) => _pictures.PlaceSignpost(item.Definition);
 
-    /// <summary>Only these counters and buttons stay in sight, and the settings: the music may be too loud.</summary>
-    protected void HideHudBut(params IReadOnlyList<HudAreaType> visible) => Trace.Do("hidden counters", () =>
-    {
-        HudController.AddHideLockToAll(lockName);
-        foreach (var area in visible.Append(HudAreaType.Settings)) HudController.RemoveHideLock(lockName, area);
-        HudController.SetHiddenAll(); // those that may stay come back by themselves
-        _curtain.Open();
-    }, () => LetHudCome(Enum.GetValues<HudAreaType>().Except(visible).Where(area => area != HudAreaType.Settings)));
-
-    /// <summary>All but these come into sight.</summary>
-    protected void HideHud(params IReadOnlyList<HudAreaType> hidden) => Trace.Do("hidden counters", () =>
-    {
-        foreach (var area in hidden) HudController.AddHideLock(lockName, area);
-        _curtain.Open();
-        HudController.SetShownAll();
-    }, () => LetHudCome(hidden));
+    // TODO: What is shown stays, so these two do nothing. They go with the last lesson that names its counters.
+    protected static void HideHudBut(params IReadOnlyList<HudAreaType> visible) { }
+    protected static void HideHud(params IReadOnlyList<HudAreaType> hidden) { }
 
     /// <summary>Only these counters and buttons can be touched, and the settings.</summary>
     protected void FreezeHudBut(params IReadOnlyList<HudAreaType> usable) => Trace.Do(
@@ -161,6 +149,7 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
         Hand.AnimateHide();
         if (RoundFocus.IsShown) RoundFocus.PlayFadeOut();
         FrameFocus.PlayFadeOut();
+        _pictures.ClearOtherWorldPointers(null);
     }
 
     /// <summary>These changes outlive the lesson, until the one that takes them over has ended.</summary>
@@ -169,12 +158,6 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     /// <summary>What an earlier lesson has left ends with this one, or earlier with <see cref="EndHandover"/>.</summary>
     protected void TakeOver(LessonHandover handover) => Trace.Do(handover.ToString(), () => { }, () => _handovers.End(handover));
     protected void EndHandover(LessonHandover handover) => _handovers.End(handover);
-
-    private void LetHudCome(IEnumerable<HudAreaType> hidden)
-    {
-        _curtain.Hold(hidden, IsSceneNext);
-        HudController.RemoveHideLockFromAll(lockName);
-    }
 
     private static string NameOf(MapItem item) => $"only {item.Definition.Id}";
 }

@@ -182,6 +182,7 @@ public sealed class LessonPointers
     private IEnumerable<Rect> GoalsOf(Prompt prompt)
     {
         if ((prompt.Light ?? prompt.Control) is { } control) yield return UIUtils.GetWorldRect(control);
+        else if (prompt.Items is [var item, ..]) yield return _cameraController.GetCamera().PlaceOf(item.Definition.Rect);
         if (prompt.Hand is not { } hand || prompt.Way.Count == 0) yield break;
         var (size, from) = (new Vector2(GoalSize * Screen.Size.Y), _hand.PixelsOf(hand));
         foreach (var to in prompt.Way.Select(_hand.PixelsOf))

@@ -47,7 +47,7 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
     protected override void Begin()
     {
         base.Begin();
-        CameraController.MoveAndNormalizedZoom(Mill!.GetRectCenterWorldPosition(), 0.5f, 0.5f, null); // far enough for what waits over its roof
+        LookAt(Mill!); // what waits over its roof calls as well
         EndHandover(LessonHandover.LockedMapAtTheMill); // it locks the map itself
     }
 

@@ -58,7 +58,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         var places = game.Get<FarmPlacement>();
         foreach (var post in Infos.GetFarmPostInfoCollection().FarmPostInfos.FindAll(wanted))
             if (around.Standing(MapItemType.FarmPost, post.Type).Any(IsOpen) && places.FindPlace(post) is { } cell)
-                return (places.Buy(post, cell) && await Worked())
+                return (places.Buy(post, cell) && await game.Worked())
                     || await Provide(new ExchangeData(ExchangeType.Score, ScoreType.Coin, places.BedOf(post).Cost));
         return false;
 
@@ -86,7 +86,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
             .Where(info => info.IsSellable && bound.IsCapacityBoundExchange(ExchangeType.ResourceItem, info.Type)).MaxBy(info => game.Count(info.Type))!;
         if (sale.Sell(goods, game.Count(goods.Type) / 2) is not { } coins) return false;
         coins.Keep();
-        return await Worked();
+        return await game.Worked();
     }
 
     /// <summary>Seconds until there is one more, as a player would guess; none if he can't have it yet.</summary>
@@ -128,7 +128,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
             }
 
             around.IsWaiting |= sown == 0 && Beds(info.Type).Any();
-            if (sown > 0) return await Worked();
+            if (sown > 0) return await game.Worked();
         }
 
         return false;
@@ -143,7 +143,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         foreach (var (house, recipe) in Animals(recipe => recipe.AnimalType == animal))
         {
             if (!Stables.CanPurchaseAnimal(house, recipe)) return await Provide(recipe.Requirement);
-            if (Stables.TryPurchaseAnimal(house, recipe) != null) return await Worked();
+            if (Stables.TryPurchaseAnimal(house, recipe) != null) return await game.Worked();
         }
 
         return false;
@@ -199,7 +199,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         foreach (var mine in around.Working(MapItemType.MineBuilding))
             if (game.Get<IMineManager>().GetMineModel(mine.Definition)?.WaitingClaimsRewards.Count > 0)
                 game.Get<IMineManager>().TryClaimAllRewards(mine, out _, _ => { });
-        return game.Count(goods) > before && await Worked();
+        return game.Count(goods) > before && await game.Worked();
     }
 
     private async ValueTask<bool> Grow(int goods, int missing)
@@ -222,14 +222,14 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
             around.Reserved.UnionWith(recipe.Ingredients.Select(ingredient => ingredient.SubType));
             if (Workshops.FindEmptySlot(workshop.Definition) == null)
             {
-                if (Workshops.TryClaimClaimableSlot(workshop.Definition, -1)) return await Worked();
+                if (Workshops.TryClaimClaimableSlot(workshop.Definition, -1)) return await game.Worked();
                 around.IsWaiting = true;
                 continue;
             }
 
             if (!Workshops.IsRecipeReady(recipe, workshop.Definition))
                 return await Workshops.GetIngredientsOfRecipe(workshop.Definition, recipe).TryAny(ingredient => Provide(ingredient, depth + 1));
-            if (Workshops.TryStartProduction(workshop.Definition, recipe, out _)) return await Worked();
+            if (Workshops.TryStartProduction(workshop.Definition, recipe, out _)) return await game.Worked();
         }
 
         return false;
@@ -243,7 +243,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
             foreach (var old in slots.Where(slot => slot.State == AnimalState.Depleted)) Stables.ClaimDepleted(house.Definition, old);
             around.IsWaiting |= slots.Exists(slot => slot.State == AnimalState.Producing);
             if (slots.Find(slot => slot.State == AnimalState.Waiting) is { } hungry)
-                return Stables.StartProduction(house.Definition, hungry) ? await Worked() : await Provide(animal.Ingredient, 1, depth + 1);
+                return Stables.StartProduction(house.Definition, hungry) ? await game.Worked() : await Provide(animal.Ingredient, 1, depth + 1);
             if (slots.Count == 0 && !Stables.IsFull(house.Definition)) return await Buy(animal.AnimalType);
         }
 
@@ -258,11 +258,11 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
             {
                 case TreeFarmState.Depleted:
                     Trees.ClaimDepleted(bed.Definition);
-                    return await Worked();
+                    return await game.Worked();
                 case TreeFarmState.Waiting:
-                    return Trees.StartProduction(bed.Definition) ? await Worked() : await Provide(tree.Ingredient, 1, depth + 1);
+                    return Trees.StartProduction(bed.Definition) ? await game.Worked() : await Provide(tree.Ingredient, 1, depth + 1);
                 case TreeFarmState.Empty:
-                    return Trees.PlantTree(bed.Definition, tree.SubType) ? await Worked() : await Provide(tree.Requirement);
+                    return Trees.PlantTree(bed.Definition, tree.SubType) ? await game.Worked() : await Provide(tree.Requirement);
                 case TreeFarmState.Producing:
                     around.IsWaiting = true;
                     break;
@@ -282,7 +282,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         {
             givers.CheckInitial(giver.Definition);
             if (!wanted(giver)) continue;
-            if (givers.ClaimFromMapItem(giver.Definition)) return await Worked();
+            if (givers.ClaimFromMapItem(giver.Definition)) return await game.Worked();
             around.IsWaiting |= givers.IsTimerExistForMapItem(giver.Definition);
         }
 
@@ -297,7 +297,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
             mines.CheckInitial(mine.Definition);
             var tools = mines.GetMineBuildingInfo(mine.Definition).MineEquipmentInfos
                 .Where(tool => tool.GetRewards().Any(find => find.Type == ExchangeType.ResourceItem && find.SubType == goods));
-            if (tools.Any(tool => mines.TryStartMining(mine.Definition, tool, out _))) return await Worked();
+            if (tools.Any(tool => mines.TryStartMining(mine.Definition, tool, out _))) return await game.Worked();
         }
 
         return false;
@@ -315,7 +315,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         }
 
         _lastAsked[goods] = Time.RealNow;
-        game.Get<ITaskHintHelper>().ShowResourceItem(goods);
+        game.Do(() => game.Get<ITaskHintHelper>().ShowResourceItem(goods));
         await game.Seconds(2);
         if (await clearing.TryNearest(item => Yields(item, goods))) return true;
         // It may lie in the fog, behind something that he can clear.
@@ -335,10 +335,4 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
     }
 
     private bool Yields(MapItem item, int goods) => game.Get<MapItemInfoManager>().GetInfo(item.Definition)?.HasResourceInBaseRewards(goods) == true;
-
-    private async ValueTask<bool> Worked()
-    {
-        await game.Seconds(2);
-        return true;
-    }
 }

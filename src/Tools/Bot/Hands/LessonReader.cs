@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Start;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Tools.Bot.Hands;
@@ -22,10 +23,11 @@ public sealed class LessonReader(PlayerHands game)
     {
         var (hand, arrow) = (game.Get<TutorialHandController>(), game.Get<TutorialArrowController>());
         if (!hand.IsShown && !arrow.IsShown) return await TryLook();
-        for (var waits = 0; !IsInSight(hand, arrow); waits++)
+        for (var waits = 0; game.Get<GuidePictures>().Signpost != null || !IsInSight(hand, arrow); waits++)
         {
             if (waits == MostWaits) throw new InvalidOperationException($"What a lesson points at can't be seen at {PlaceOf(hand, arrow)}");
-            await game.Seconds(SecondsToHear); // the view may be on its way there
+            if (game.Get<GuidePictures>().Signpost is { } signpost) await game.Tap(UIUtils.GetWorldRect(signpost).Center);
+            await game.Seconds(SecondsToHear);
             if (!hand.IsShown && !arrow.IsShown) return false;
         }
 

@@ -10,10 +10,36 @@ namespace BrindleCove.Tools.Bot.Hands;
 /// </summary>
 public abstract class PlayerHands
 {
+    private const float SecondsToLook = 2;
+
     public T Get<T>() => Contexts.Of(SceneNames.Main).Resolve<T>();
     public int Count(int resourceItem) => Count(ExchangeType.ResourceItem, resourceItem);
     public int Count(int exchangeType, int subType) => Get<InventoryManager>().GetValue(exchangeType, subType);
     public bool IsShown(string name) => Targets.IsShown(name);
+
+    /// <summary>When he last did something without pressing the buttons for it. What follows at once answers that.</summary>
+    public double DidAt { get; private set; } = double.NegativeInfinity;
+
+    /// <summary>Spares him the buttons that lead there.</summary>
+    public bool Do(Func<bool> deed)
+    {
+        DidAt = Time.RealNow;
+        return deed();
+    }
+
+    /// <inheritdoc cref="Do(Func{bool})"/>
+    public void Do(Action deed)
+    {
+        DidAt = Time.RealNow;
+        deed();
+    }
+
+    /// <summary>He has done something, and looks what becomes of it.</summary>
+    public async ValueTask<bool> Worked()
+    {
+        await Seconds(SecondsToLook);
+        return true;
+    }
 
     /// <summary>What bears that name. Fails if something lies over it.</summary>
     public ValueTask Tap(string thing) => Tap(Targets.Find(thing));

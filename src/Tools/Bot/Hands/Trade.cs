@@ -28,7 +28,7 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
         }
 
         var orders = board.Orders.Take(market.GetMaxOrderCount()).Where(order => !order.Requirements.Exists(wanted => around.Reserved.Contains(wanted.SubType))).ToList();
-        if (orders.Exists(order => market.IsReadyToComplete(order) && market.CompleteOrder(stall, order, around.Anywhere))) return await Worked();
+        if (orders.Exists(order => market.IsReadyToComplete(order) && game.Do(() => market.CompleteOrder(stall, order, around.Anywhere)))) return await game.Worked();
         return await Easiest(orders, order => order.Requirements).TryAny(order => order.Requirements.TryAny(wanted => household.Provide(wanted)));
     }
 
@@ -40,7 +40,7 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
             taverns.CheckInitial(tavern.MapIndex, tavern.Id!, tavern.ItemSubType);
             var model = taverns.GetTavernModel(tavern.MapIndex, tavern.Id!)!;
             var guests = model.Slots.FindAll(guest => guest.State == TavernSlotState.Ready);
-            if (guests.Exists(guest => taverns.IsIngredientsEnoughForOrder(tavern, guest.Id) && taverns.CookFood(tavern, guest.Id, null, around.Anywhere))) return await Worked();
+            if (guests.Exists(guest => taverns.IsIngredientsEnoughForOrder(tavern, guest.Id) && taverns.CookFood(tavern, guest.Id, null, around.Anywhere))) return await game.Worked();
             around.IsWaiting |= guests.Count == 0 || model.State == TavernState.Closed;
             if (await Keep(Easiest(guests, guest => guest.Recipe), guest => guest.Recipe).TryAny(guest => guest.Recipe.TryAny(wanted => household.Provide(wanted)))) return true;
         }
@@ -55,7 +55,7 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
     {
         if (port.Slots.Find(slot => slot.State == CargoVehicleState.BuyEnabled) is not { } berth) return false;
         return Harbour.BuyNewVehicle(port, berth)
-            ? await Worked()
+            ? await game.Worked()
             : await household.Provide(new ExchangeData(ExchangeType.Score, ScoreType.Coin, Harbour.GetCargoVehiclePrice(port, berth)));
     });
 
@@ -72,14 +72,14 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
             {
                 foreach (var barrel in berth.Orders.Where(barrel => barrel.OrderState == CargoOrderState.RewardReady).ToList())
                     Harbour.ClaimReward(port, berth, barrel, around.Anywhere);
-                return await Worked();
+                return await game.Worked();
             }
 
             around.IsWaiting |= berth.State == CargoVehicleState.Gone;
             if (berth.State != CargoVehicleState.Filling) continue;
             var barrels = berth.Orders.FindAll(barrel => barrel.OrderState is CargoOrderState.Empty or CargoOrderState.OrderReady);
-            if (barrels.Exists(barrel => Harbour.IsReadyToComplete(barrel) && Harbour.CompleteOrder(port, berth, barrel, around.Anywhere)))
-                return await Worked();
+            if (barrels.Exists(barrel => Harbour.IsReadyToComplete(barrel) && game.Do(() => Harbour.CompleteOrder(port, berth, barrel, around.Anywhere))))
+                return await game.Worked();
             var wanted = Keep(Easiest(barrels, barrel => barrel.Requirements), barrel => barrel.Requirements);
             if (await wanted.TryAny(barrel => barrel.Requirements.TryAny(goods => household.Provide(goods)))) return true;
         }
@@ -114,7 +114,7 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
                 if (game.Count(bait.Type) == before) break;
             }
 
-            return await Worked();
+            return await game.Worked();
         }
 
         return false;
@@ -155,11 +155,5 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
     {
         var efforts = wanted.ConvertAll(goods => game.Count(goods.SubType) >= goods.Value ? 0 : household.Effort(goods.SubType) * (goods.Value - game.Count(goods.SubType)));
         return efforts.Contains(null) ? null : efforts.Sum();
-    }
-
-    private async ValueTask<bool> Worked()
-    {
-        await game.Seconds(2);
-        return true;
     }
 }

@@ -14,6 +14,7 @@ using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Start;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
@@ -203,7 +204,10 @@ public sealed class ProductionPopupTests
         using var mill = new WorkshopGame(hasStory: true);
         mill.Give(Wood, 5);
         mill.Game.TapTitleAway();
-        mill.Game.RunUntil(() => mill.Game.IsShown("BuildButton"), maxSeconds: 20);
+        var quests = mill.Game.Get<StoryQuestsArea>();
+        mill.Game.RunUntil(() => quests.Rows.TopQuestModel != null, maxSeconds: 20);
+        mill.Seconds(2);
+        quests.ShowDetails(quests.Rows.TopQuestModel!);
         mill.Seconds(0.5f);
         mill.Game.Tap("BuildButton");
         mill.Game.RunUntil(() => mill.Game.IsShown(nameof(BuildingUpgradePopup)));

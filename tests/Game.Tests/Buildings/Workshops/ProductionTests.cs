@@ -96,7 +96,7 @@ public sealed class ProductionTests
         mill.Give(Wheat, 3);
         mill.Begin(Feed);
         mill.Seconds(61);
-        var button = mill.Game.Get<StorageButtonArea>().Button;
+        var button = mill.Game.Get<SettingsArea>().Button;
         button.Transform.Position = new(Goods().Center + new Vector2(50, 0), 0); // as if the island had been moved
         mill.Seconds(1);
         Assert.False(AreaOf(button).Overlaps(Goods()));

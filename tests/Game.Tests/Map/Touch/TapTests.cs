@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
@@ -14,6 +16,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tests.Map.People;
 using BrindleCove.Tools.Bot.Hands;
@@ -60,59 +63,61 @@ public sealed class TapTests
         Expect();
     }
 
-    [Fact]
-    public void A_tap_counts_while_the_camera_is_on_its_way()
+    /// <summary>It was meant for what has just gone.</summary>
+    [Theory]
+    [InlineData("view")]
+    [InlineData("window")]
+    [InlineData("scene")]
+    public void A_click_right_after_something_has_ended_reaches_neither_the_map_nor_its_bubbles(string gone)
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
-        Listen(game);
-        game.Camera.MoveAndNormalizedZoom(new Vector2I(12, 12), 1, 0, null);
-        game.Loop.Seconds(0.2f);
-        game.Loop.Finger.Hold(game.PlaceOf(6, 6), 0.3f);
-        Expect("tap");
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.Loop.Finger.BeforePress = null; // he is in a hurry
+        if (gone == "scene") game.Signals.Fire(new CutscenePlayFinishedSignal(new(), false));
+        else if (gone == "view") game.Camera.CameraPositionController.MoveToPosition(game.Camera.CameraPositionController.GetWorldPosition(), 0.2f, null);
+        else
+        {
+            game.Whole.Press(Key.Escape); // does he want to leave?
+            game.Loop.Seconds(1);
+            game.Whole.Press(Key.Escape);
+            game.Loop.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
+        }
+
+        game.Loop.Seconds(0.25f);
+        game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(6, 6)); // one more click pays
+        game.Loop.Finger.Tap(game.PlaceOf(6, 6));
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect(game.Handler.GetFocusedInteractionUI()!.Face).Center);
+        Assert.True(game.Removals.IsQueueEmpty());
+
+        game.Loop.Seconds(0.6f);
+        game.Loop.Finger.Tap(game.PlaceOf(6, 6));
+        Assert.False(game.Removals.IsQueueEmpty());
     }
 
     [Fact]
-    public void While_the_view_moves_a_tap_is_meant_for_what_was_there_before()
-    {
-        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3));
-        var (meant, passing) = (game.ItemAt(6, 6)!, game.ItemAt(9, 3)!);
-        game.Camera.SetPositionAndZoom(new(6, 6), 0.2f);
-        game.Loop.Seconds(1);
-        var there = game.PlaceOf(6, 6);
-        var way = game.Camera.GetCamera().OnGround(game.PlaceOf(9, 3)) - game.Camera.GetCamera().OnGround(there);
-        game.Camera.CameraPositionController.MoveToPosition(game.Camera.CameraPositionController.GetWorldPosition() + way, 0.2f, null);
-        game.Loop.Seconds(0.21f);
-        Assert.True(Vector2.Distance(game.PlaceOf(9, 3), there) < 10); // now the other one stands under the finger
-        game.Loop.Finger.Tap(there);
-        Assert.Equal(meant, game.Handler.GetFocusedInteractionUI()!.MapItem);
-
-        game.Loop.Seconds(1);
-        game.Loop.Finger.Tap(game.PlaceOf(9, 3));
-        Assert.Equal(passing, game.Handler.GetFocusedInteractionUI()!.MapItem);
-    }
-
-    /// <summary>He has rested his mouse on the tree since before the view began to move.</summary>
-    [Fact]
-    public void Whoever_had_aimed_before_the_view_moved_gets_what_he_aimed_at()
+    public void What_the_mouse_points_at_shows_its_price_and_one_click_pays_it()
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3));
         game.Whole.TapTitleAway();
-        game.Camera.SetPositionAndZoom(new(6, 6), 0.2f);
         game.Loop.Seconds(1);
-        var there = game.PlaceOf(6, 6);
-        Input.Pretend(new PlatformEvent.MouseMoved(there));
-        game.Loop.Frames(2);
-        Assert.False(game.Get<RestingPlayer>().IsResting); // whoever moves his mouse is about to click
-        game.Loop.Seconds(2);
-        Assert.True(game.Get<RestingPlayer>().IsResting);
+        var (energy, marked) = (game.Energy, game.ItemAt(9, 3)!);
+        game.Handler.ShowFocusedBasicMapItemUI(marked);
+        PointAt(game.PlaceOf(6, 6));
+        Assert.Equal(game.ItemAt(6, 6), game.Bubbles.FocusedMapItem);
+        PointAt(new(30, 30));
+        Assert.Equal((marked, null), (game.Bubbles.FocusedMapItem, game.Bubbles.BubbleOf(game.ItemAt(6, 6)!)));
 
-        var camera = game.Camera.CameraPositionController;
-        var way = game.Camera.GetCamera().OnGround(game.PlaceOf(9, 3)) - game.Camera.GetCamera().OnGround(there);
-        camera.MoveToPosition(camera.GetWorldPosition() + way, 1, null);
-        game.Loop.Seconds(1.2f);
-        Assert.True(Vector2.Distance(game.PlaceOf(9, 3), there) < 10);
-        game.Loop.Finger.Tap(there);
-        Assert.Equal(game.ItemAt(6, 6), game.Handler.GetFocusedInteractionUI()!.MapItem);
+        PointAt(game.PlaceOf(6, 6));
+        game.Loop.Finger.Tap(game.PlaceOf(6, 6));
+        game.UntilCleared();
+        Assert.Equal(energy - 10, game.Energy);
+
+        void PointAt(Vector2 place)
+        {
+            Input.Pretend(new PlatformEvent.MouseMoved(place));
+            game.Loop.Seconds(0.2f);
+        }
     }
 
     [Fact]
@@ -213,7 +218,7 @@ public sealed class TapTests
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
         game.Whole.TapTitleAway();
-        var button = UIUtils.GetWorldRect(game.Get<StorageButtonArea>().Button.RectTransform);
+        var button = UIUtils.GetWorldRect(game.Get<HomeArea>().Button.RectTransform);
         var (camera, eye) = (game.Camera.CameraPositionController, game.Camera.GetCamera());
         game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(6, 6));
         game.Loop.Seconds(1);

@@ -1,19 +1,26 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Story.Cutscenes.Overlay;
 
-/// <summary>Shown while a scene can be skipped, once the dark bars stand.</summary>
+/// <summary>Shown while a scene can be skipped, once the dark bars stand. The first click only asks: what is skipped isn't told again by itself.</summary>
 public sealed class CutsceneSkipButton : Component
 {
     private const string SkipSound = "cutsceneSkip";
+    private const string Skip = "cutscene.skip";
+    private const string Sure = "cutscene.skip.sure";
     private const float SecondsOfLateClicks = 1;
+    private const float SecondsToAnswer = 3;
 
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private bool _isBlackBarsReady;
     private Routine? _shielding;
+    private Routine? _asking;
 
     public Button Button { get; set; } = null!; // all are set by whoever builds the scene
     public SceneObject Canvas { get; set; } = null!;
@@ -42,6 +49,14 @@ public sealed class CutsceneSkipButton : Component
     private void OnButtonClick()
     {
         if (!MaySkip) return;
+        if (_asking is not { IsRunning: true })
+        {
+            _asking = StartRoutine(Ask());
+            return;
+        }
+
+        _asking.Stop();
+        Write(Skip);
         _soundManager.PlaySoundIfExists(SkipSound);
         _cutscenePlayer.Skip();
         HideSkipButton();
@@ -60,6 +75,15 @@ public sealed class CutsceneSkipButton : Component
         _shielding?.Stop();
         _shielding = StartRoutine(TakeLateClicks());
     }
+
+    private IEnumerator Ask()
+    {
+        Write(Sure);
+        yield return Wait.Seconds(SecondsToAnswer);
+        Write(Skip);
+    }
+
+    private void Write(string key) => Button.Face().Label.Text = _localizationManager.GetLocalizedString(key);
 
     private IEnumerator TakeLateClicks()
     {

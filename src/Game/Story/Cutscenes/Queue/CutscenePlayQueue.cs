@@ -30,6 +30,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     [Inject] private readonly CutsceneLocks _locks = null!;
     [Inject] private readonly UnclaimedQuests _unclaimedQuests = null!;
     [Inject] private readonly LastDeed _lastDeed = null!;
+    [Inject] private readonly UntoldScenes _untoldScenes = null!;
 
     private readonly Dictionary<string, Queue<CutscenePlayQueueItem>> _cutsceneQueueByMap = new(StringComparer.Ordinal);
     private bool _canPlay;
@@ -76,6 +77,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
             return;
         }
 
+        _untoldScenes.Note(cutsceneName, questInfo);
         var map = MapOf(questInfo, isPreCutscene);
         var commits = _characterLastStateManager.SetFromCutscene(map, info);
         _expeditionManager.CheckMapActivation(map, info);
@@ -91,6 +93,8 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         queue.Enqueue(item);
     }
 
+    private bool IsQueued(string scene) => _cutsceneQueueByMap.Values.Any(queue => queue.Any(item => item.CutsceneName == scene));
+
     private Queue<CutscenePlayQueueItem>? ActiveQueue =>
         _mapLoadManager.GetActiveMapIndex() is { } map ? _cutsceneQueueByMap.GetValueOrDefault(map) : null;
 
@@ -104,6 +108,8 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private void OnMainSceneVisible()
     {
         _canPlay = true;
+        foreach (var (scene, isPreCutscene, quest) in _untoldScenes.FindAll())
+            if (!IsQueued(scene)) EnqueueCutscene(scene, isPreCutscene, quest);
         CheckQueue();
     }
 
@@ -178,6 +184,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         _characterLastStateManager.Push(item.CharacterLastStateCommits);
         Play(item).Then(() =>
         {
+            _untoldScenes.Forget(item.CutsceneName);
             if (queue.Count > 0) ProcessQueue();
             else OnQueuePlayFinished();
         });

@@ -55,7 +55,7 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
         base.Begin();
         if (_inventoryManager.GetValue(ExchangeType.PowerUp, Dynamite) == 0)
             _exchangeManagerWrapper.ProcessAtomic([new(ExchangeType.PowerUp, Dynamite, 1)], LogConstants.POWERUP_USE_TUTORIAL, 0);
-        if (FindPlace() is { } cell) CameraController.CameraPositionController.MoveToCell(cell, 1, null); // he may not have met the rocks yet
+        if (Items.FirstOrDefault(IsRock) is { } rock) LookAt(rock); // he may not have met them yet
         Listen<PowerUpPopupShownSignal>(Place);
         Listen<PowerUpConfirmedSignal>(() => _isUsed = true);
     }

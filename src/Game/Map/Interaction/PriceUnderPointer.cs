@@ -1,0 +1,66 @@
+using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Interaction.Colliders;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>Shows what it costs to clear the thing at which the mouse points. So one click does it, and a second one is left to those who click before they look.</summary>
+public sealed class PriceUnderPointer : Component
+{
+    /// <summary>A mouse that only passes leaves no trail of prices.</summary>
+    private const double SecondsToStop = 0.05;
+
+    [Inject] private readonly ClearableItems _clearableItems = null!;
+    [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+
+    private Vector2 _pointer;
+    private double _movedAt;
+    private bool _hasLooked = true;
+    private MapItem? _item;
+    private MapItem? _before;
+    private bool _hadPrice;
+
+    public ItemBubbles Bubbles { get; set; } = null!; // set by whoever builds the scene
+
+    protected override void OnUpdate()
+    {
+        if (!Input.HasMouse) return;
+        if (Input.MousePosition != _pointer) (_pointer, _movedAt, _hasLooked) = (Input.MousePosition, Time.UnscaledNow, false);
+        if (_hasLooked || Input.TouchCount > 0 || Time.UnscaledNow < _movedAt + SecondsToStop) return;
+        _hasLooked = true;
+        PointAt(FindUnderPointer());
+    }
+
+    /// <summary>Its price is a part of it.</summary>
+    private MapItem? FindUnderPointer()
+    {
+        if (!Bubbles.IsShown) return null;
+        if (EventSystem.TopUiAt(_pointer) is { } cover) return cover.GetAbove<BasicMapItemInteractionUI>()?.MapItem;
+        var camera = _cameraController.GetCamera();
+        return Picking.Ray(camera.ScreenToWorld(_pointer), camera.Forward, out var hit) && hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } item
+            && _requirementChecker.HasRequirement(item.Definition) ? _clearableItems.FindInteractable(item.Definition) : null;
+    }
+
+    private void PointAt(MapItem? item)
+    {
+        if (item == _item) return;
+        Leave();
+        if (item == null) return;
+        (_item, _before, _hadPrice) = (item, Bubbles.FocusedMapItem, Bubbles.BubbleOf(item) != null);
+        Bubbles.Spawn(item, isFocused: false);
+        Bubbles.ChangeFocus(item);
+    }
+
+    /// <summary>What was marked before is marked again, unless he has clicked something.</summary>
+    private void Leave()
+    {
+        if (_item is not { } item) return;
+        _item = null;
+        if (Bubbles.FocusedMapItem != item) return;
+        if (!_hadPrice) Bubbles.Remove(item);
+        if (_before != null && _before.IsValidObj() && Bubbles.BubbleOf(_before) != null) Bubbles.ChangeFocus(_before);
+    }
+}

@@ -1,0 +1,44 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Story.Cutscenes;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>
+/// A click that comes when a scene, a window or a movement of the view has just ended was meant for that. So for half a second it reaches
+/// neither the map nor what hangs over it. The view can be dragged all the time.
+/// </summary>
+public sealed class SettlingMap : Component
+{
+    private const double Seconds = 0.5;
+
+    [Inject] private readonly CameraPositionController _camera = null!;
+
+    private double _hearsAt = double.NegativeInfinity;
+
+    /// <summary>Of all bubbles over the map.</summary>
+    public CanvasGroup Bubbles { get; set; } = null!; // set by whoever builds the scene
+
+    public bool IsDeaf => Time.UnscaledNow < _hearsAt;
+
+    protected override void OnCreate()
+    {
+        Listen<PopupHideEndedSignal>(Settle);
+        Listen<CutscenePlayFinishedSignal>(Settle);
+        Listen<ExpeditionVisibleSignal>(Settle);
+        Listen<StoryQuestDetailHideEndedSignal>(signal =>
+        {
+            if (signal.StoryQuestModel.AreAllProgressesComplete()) Settle(); // it has closed by itself
+        });
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_camera.IsMovedByOthers) Settle();
+        Bubbles.BlocksTouches = !IsDeaf;
+    }
+
+    private void Settle() => _hearsAt = Time.UnscaledNow + Seconds;
+}

@@ -1,0 +1,43 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Story.Cutscenes.Queue;
+
+/// <summary>Remembers which scenes of the story wait or are played. Whoever closes the game meanwhile sees them from their beginning when he comes back.</summary>
+public sealed class UntoldScenes
+{
+    private const string Key = "Brc.UntoldScenes";
+    private const char Divider = ' ';
+
+    [Inject] private readonly PlayerPreferences _playerPreferences = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+
+    /// <param name="scene">It has been queued.</param>
+    /// <param name="quest">It belongs to that. Islands of events tell theirs by themselves.</param>
+    public void Note(string scene, BaseQuestInfo quest)
+    {
+        if (quest is StoryQuestInfo && !Names.Contains(scene)) Save([.. Names, scene]);
+    }
+
+    /// <summary>It has been played to its end, or skipped.</summary>
+    public void Forget(string scene)
+    {
+        if (Names.Contains(scene)) Save([.. Names.Where(name => name != scene)]);
+    }
+
+    /// <summary>Those that still belong to how the story stands: the save may be older than this list.</summary>
+    public IReadOnlyList<(string Scene, bool IsPreCutscene, StoryQuestInfo Quest)> FindAll()
+    {
+        var names = Names;
+        if (names.Length == 0) return [];
+        var begun = _storyQuestManager.GetActiveQuests().Select(quest => (quest.QuestInfo.PreCutsceneName, true, quest.QuestInfo));
+        var ended = _storyQuestManager.GetFinishedQuestsIds().Select(_storyQuestManager.GetStoryQuestInfo).OfType<StoryQuestInfo>()
+            .Select(quest => (quest.PostCutsceneName, false, quest));
+        return [.. ended.Concat(begun).Where(scene => names.Contains(scene.Item1)).OrderBy(scene => Array.IndexOf(names, scene.Item1))];
+    }
+
+    private string[] Names => _playerPreferences.GetText(Key).Split(Divider, StringSplitOptions.RemoveEmptyEntries);
+
+    private void Save(string[] names) => _playerPreferences.Set(Key, string.Join(Divider, names));
+}

@@ -1,0 +1,59 @@
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Bubbles;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Dialogues;
+
+namespace BrindleCove.Game.Story.Retelling;
+
+/// <param name="Speaker">Empty: nobody in particular.</param>
+/// <param name="Text">What was said.</param>
+public sealed record ToldLine(string Speaker, string Text);
+
+/// <summary>Finds again what people said before a quest began: in the scenes of the quests that led to it, and in its own.</summary>
+public sealed class ToldLines
+{
+    [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
+    [Inject] private readonly IDialogueManager _dialogueManager = null!;
+    [Inject] private readonly ISpeechBubbleManager _speechBubbleManager = null!;
+    [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    public IReadOnlyList<ToldLine> FindFor(BaseQuestInfo quest) => quest is StoryQuestInfo told
+        ? [.. told.RequiredQuestIds.Select(id => _storyQuestManager.GetStoryQuestInfo(id)?.PostCutsceneName).Append(told.PreCutsceneName).SelectMany(Retell)]
+        : [];
+
+    private IEnumerable<ToldLine> Retell(string? scene) =>
+        string.IsNullOrEmpty(scene) || _cutsceneManager.FindCutsceneInfo(scene) is not { } info ? [] : new CutsceneCommandIterator(info).SelectMany(Retell);
+
+    private IEnumerable<ToldLine> Retell(CutsceneCommandInfo command)
+    {
+        var parameters = command.Parameters;
+        var character = parameters.GetOptionalParam("Character", "");
+        return parameters.GetOptionalParam("DialogueName", "") is { Length: > 0 } dialogue ? RetellDialogue(dialogue)
+            : parameters.GetOptionalParam("SpeechBubbleName", "") is { Length: > 0 } bubble
+                ? _speechBubbleManager.GetSpeechItems(bubble).Select(item => Line(character.Length > 0 ? _characterInfoManager.GetInfo(character) : null, item.TranslationKey))
+                : [];
+    }
+
+    /// <summary>Where the player could answer, it goes on as after his first answer: they all lead to the same end.</summary>
+    private IEnumerable<ToldLine> RetellDialogue(string name)
+    {
+        if (!_dialogueManager.GetDialogueNames().Contains(name)) yield break;
+        var dialogue = _dialogueManager.GetDialogueInfo(name);
+        var passed = new HashSet<int>();
+        for (var speech = dialogue.GetFirstSpeech(); speech != null && passed.Add(speech.Id);)
+        {
+            var speaker = speech.GetSpeakers().FirstOrDefault(speaker => speaker.IsActive && _characterInfoManager.CharacterExists(speaker.CharacterId));
+            yield return Line(speaker == null ? null : _characterInfoManager.GetInfo(speaker.CharacterId), speech.TranslationKey);
+            speech = dialogue.GetSpeechById(speech.Choices is [var answer, ..] ? answer.NextId : speech.NextId);
+        }
+    }
+
+    private ToldLine Line(CharacterInfo? speaker, string key) => new(
+        speaker == null ? "" : _localizationManager.GetLocalizedString(FormattableString.Invariant($"character_{speaker.Id}_name")), _localizationManager.GetLocalizedString(key));
+}
