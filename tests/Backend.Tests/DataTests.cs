@@ -41,14 +41,21 @@ public sealed class DataTests : IDisposable
     [Fact]
     public void Many_patches_take_no_longer_than_as_many_single_ones()
     {
-        var entries = Enumerable.Range(0, 50_000).ToList();
+        RemoveAll(100); // the first time, code is translated
+        var (few, many) = (RemoveAll(10_000), RemoveAll(50_000));
+        Assert.InRange(many, 0, (few * 15) + 0.5); // one search through all for each would take 25 times as long
+        Assert.Equal(400, _player.Patch("Event", [.. Enumerable.Repeat<object>(new { op = "remove", path = "/m/0" }, 100_001)]).Status);
+    }
+
+    private double RemoveAll(int count)
+    {
+        var entries = Enumerable.Range(0, count).ToList();
         _player.Patch("Event", new { op = "replace", path = "/m", value = entries.ToDictionary(entry => $"{entry}", entry => entry) });
-        var watch = Stopwatch.StartNew();
         object[] patches = [.. entries.Skip(1).Select(entry => new { op = "remove", path = $"/m/{entry}" }), new { op = "replace", path = "/m/x", value = 1 }, new { op = "remove", path = "/m/0" }];
+        var watch = Stopwatch.StartNew();
         Assert.Equal(200, _player.Patch("Event", patches).Status);
         Assert.Equal("""{"x":1}""", _player.Get(_player.Me + "/data").Data["Event"]!["m"]!.ToJsonString());
-        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 5); // it was a quarter of a minute
-        Assert.Equal(400, _player.Patch("Event", [.. Enumerable.Repeat<object>(new { op = "remove", path = "/m/0" }, 100_001)]).Status);
+        return watch.Elapsed.TotalSeconds;
     }
 
     [Fact]

@@ -316,7 +316,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             }
 
             if (next is { Control: not null, Window: null }) Brighten();
-            if (next is { Window: not null }) _pointers.KeepWordsBeside(next);
+            if (next != null) _pointers.KeepWordsBeside(next);
             return;
         }
 

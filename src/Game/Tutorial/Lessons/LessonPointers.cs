@@ -45,6 +45,8 @@ public sealed class LessonPointers
     private readonly List<Graphic> _pieces = [];
     private (bool IsTop, Vector2 Place) _room;
     private int _knownPieces;
+    private Vector3 _lastEye;
+    private Vector3 _eyeOfRoom;
     private Button? _exit;
     private bool _isExitHidden;
 
@@ -126,12 +128,11 @@ public sealed class LessonPointers
         _arrow.AnimateShow(bubble.Face, 0, ArrowDistance);
     }
 
-    /// <summary>The window may show more than it did when somebody began to speak.</summary>
+    /// <summary>Since somebody began to speak, the window may show more, or the view may have brought to his bubble what he speaks of.</summary>
     public void KeepWordsBeside(Prompt prompt)
     {
-        if (prompt is not { Words: { } words, Window: { } window } || !(_topBubble.IsShown || _bottomBubble.IsShown)) return;
-        if (CountPieces(window) is var pieces && pieces == _knownPieces) return;
-        _knownPieces = pieces;
+        if (prompt.Words is not { } words || !(_topBubble.IsShown || _bottomBubble.IsShown)) return;
+        if (prompt.Window is { } window ? !HasMore(window) : !HasViewMoved()) return;
         var last = _room;
         if (FindRoom(prompt) == last) return;
         _topBubble.AnimateHide();
@@ -146,6 +147,7 @@ public sealed class LessonPointers
         if (prompt.LitItem is { } item && !_disc.IsShown) _disc.PlayFadeIn(item, DiscRim);
         if (prompt.Words is not { } words || _topBubble.IsShown || _bottomBubble.IsShown) return;
         _knownPieces = prompt.Window == null ? 0 : CountPieces(prompt.Window);
+        _eyeOfRoom = _cameraController.GetCamera().Transform.Position;
         FindRoom(prompt);
         Speak(prompt, words);
     }
@@ -154,6 +156,23 @@ public sealed class LessonPointers
         _room = SpeechRoom.Find(_hand.CanvasRT.Rect.Size, [.. GoalsOf(prompt)], prompt.Window?.Object, [.. SightsBeside(prompt)]);
 
     private void Speak(Prompt prompt, string words) => (_room.IsTop ? _topBubble : _bottomBubble).AnimateShow(prompt.Speaker, words, _room.Place);
+
+    private bool HasMore(BasePopup window)
+    {
+        var known = _knownPieces;
+        return (_knownPieces = CountPieces(window)) != known;
+    }
+
+    /// <summary>And stands still again.</summary>
+    private bool HasViewMoved()
+    {
+        var eye = _cameraController.GetCamera().Transform.Position;
+        var isStill = eye == _lastEye;
+        _lastEye = eye;
+        if (!isStill || eye == _eyeOfRoom) return false;
+        _eyeOfRoom = eye;
+        return true;
+    }
 
     private int CountPieces(BasePopup window)
     {
@@ -183,18 +202,21 @@ public sealed class LessonPointers
     {
         if ((prompt.Light ?? prompt.Control) is { } control) yield return UIUtils.GetWorldRect(control);
         else if (prompt.Items is [var item, ..]) yield return _cameraController.GetCamera().PlaceOf(item.Definition.Rect);
-        if (prompt.Hand is not { } hand || prompt.Way.Count == 0) yield break;
-        var (size, from) = (new Vector2(GoalSize * Screen.Size.Y), _hand.PixelsOf(hand));
+        if (prompt.Hand is not { } hand) yield break;
+        var from = _hand.PixelsOf(hand);
+        if (prompt.Items.Count > 0) yield return GoalAt(from); // a building is higher than its place
         foreach (var to in prompt.Way.Select(_hand.PixelsOf))
         {
-            for (var step = 1; step <= StepsOnTheWay; step++)
-            {
-                var corner = Vector2.Lerp(from, to, (float)step / StepsOnTheWay) - (size / 2);
-                yield return new(corner.X, corner.Y, size.X, size.Y);
-            }
+            for (var step = 1; step <= StepsOnTheWay; step++) yield return GoalAt(Vector2.Lerp(from, to, (float)step / StepsOnTheWay));
 
             from = to;
         }
+    }
+
+    private static Rect GoalAt(Vector2 pixels)
+    {
+        var size = GoalSize * Screen.Size.Y;
+        return new(pixels.X - (size / 2), pixels.Y - (size / 2), size, size);
     }
 
     private void PointWithHand(Prompt prompt, float delay)
