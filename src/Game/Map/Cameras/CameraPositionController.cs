@@ -124,13 +124,17 @@ public sealed class CameraPositionController : Component, IInterruptible
     public Vector3 GetWorldPosition() => TransformToMove.Position;
     public Vector2I GetCellPosition() => new((int)TransformToMove.Position.X, (int)TransformToMove.Position.Z);
 
-    /// <summary>Calls back once, also if it is stopped.</summary>
+    /// <summary>
+    /// Calls back once, also if it is stopped. Only the eye trembles, not the place that it looks at: who touches the island meanwhile keeps his view.
+    /// </summary>
     public Tweener Shake(float duration, float strength, Action onComplete)
     {
         _shakeTweener?.Kill();
         _hapticFeedbackManager.PlayFeedback(HapticPreset.Failure);
-        _shakeTweener = TransformToMove.Shake(duration, new(strength, 0, strength)).OnKill(() =>
+        var (eye, calm) = (Cam.Transform, Cam.Transform.LocalPosition);
+        _shakeTweener = eye.Shake(duration, new(strength, 0, strength)).OnKill(() =>
         {
+            eye.LocalPosition = calm;
             _shakeTweener = null;
             onComplete();
         });
@@ -183,7 +187,7 @@ public sealed class CameraPositionController : Component, IInterruptible
         else StartDrag();
 
         if (_isTouchDragStartedForCameraMove && _sequence != null) Stop();
-        if (_sequence != null || _shakeTweener != null) return;
+        if (_sequence != null) return;
         TransformToMove.Position += (_targetPosition - TransformToMove.Position) * Time.Share(Math.Clamp(_activeMoveDrag, 0, 1));
     }
 

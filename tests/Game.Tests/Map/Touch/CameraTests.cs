@@ -100,6 +100,24 @@ public sealed class CameraTests
         Assert.NotEqual(before, Position(game));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // something else moves the view before it has ended
+    public void Whoever_clicks_while_the_ground_trembles_keeps_his_view(bool isStopped)
+    {
+        using var game = new TouchGame(TouchGame.Island());
+        game.Loop.Seconds(1);
+        var (before, seen) = (Position(game), Ground(game, Middle));
+        game.Camera.CameraPositionController.Shake(1.4f, 5, () => { });
+        game.Loop.Seconds(0.2f);
+        Assert.True(Vector3.Distance(seen, Ground(game, Middle)) > 0.5f);
+        game.Loop.Finger.Tap(Middle);
+        if (isStopped) game.Camera.CameraPositionController.Stop();
+        game.Loop.Seconds(2);
+        AssertNear(before, Position(game));
+        AssertNear(seen, Ground(game, Middle));
+    }
+
     [Fact]
     public void Each_island_remembers_where_the_player_looked()
     {
