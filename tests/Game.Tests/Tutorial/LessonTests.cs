@@ -52,9 +52,7 @@ public class LessonTests
             LockMapItems();
             AllowOnly(Item);
             LockSurroundings();
-            LockCamera();
             if (Fails) throw new InvalidOperationException("the coop isn't there");
-            HideHudBut(HudAreaType.StoryQuest);
             FreezeHudBut(HudAreaType.StoryQuest);
             StopQuestScrolling();
             Later(100, () => Heard += 10);

@@ -80,6 +80,7 @@ public sealed class GuidePictures : Component, IItemMarker
     /// <summary>Shows the way to something out of sight, which the player may follow or not. There is only one.</summary>
     public void PlaceSignpost(MapItemDefinition item)
     {
+        if (item == _goalOfSignpost && _signpost.IsAlive()) return;
         RemoveSignpost(_goalOfSignpost);
         var goal = item.GetRectCenterWorldPosition();
         if (_itemPortraits.Find(item) is not { } portrait) return;

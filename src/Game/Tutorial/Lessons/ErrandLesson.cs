@@ -1,4 +1,3 @@
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons;
@@ -12,8 +11,6 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 public abstract class ErrandLesson(
     string lockName, int quest, string? words = null, string? buildingWords = null, BubbleCharacter speaker = BubbleCharacter.Arlen) : GuidedLesson(lockName, quest)
 {
-    protected override IReadOnlyList<HudAreaType>? Counters => IslandCounters;
-
     /// <summary>What people say about it comes before its rewards, and so before the end of its celebration.</summary>
     protected override bool IsOver => base.IsOver || (Quest == null && IsSceneNext);
 

@@ -35,8 +35,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private const float SecondsBetweenLooks = 0.1f;
     private const string OtherThings = "other things";
 
-    protected static readonly HudAreaType[] IslandCounters = [HudAreaType.StoryQuest, HudAreaType.Level, HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Energy];
-
     [Inject] protected readonly IStoryQuestManager Story = null!;
     [Inject] protected readonly MapLoadManager Maps = null!;
     [Inject] protected readonly PopupManager Popups = null!;
@@ -52,7 +50,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] private readonly LessonPointers _pointers = null!;
     [Inject] private readonly LessonTouches _touches = null!;
     [Inject] private readonly LessonPatience _patience = null!;
-    [Inject] private readonly MarkedPlace _markedPlace = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly Detours _detours = null!;
     [Inject] private readonly Workplaces _workplaces = null!;
@@ -64,7 +61,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private Prompt? _shown;
     private double _shownAt;
     private double _lookedAt;
-    private bool _isLedBack;
 
     public override bool CanActivate() =>
         !_patience.IsGivenUp && !_patience.IsLeftAlone && !_levelChangeListener.IsDue && Quest != null && Maps.GetActiveMap() != null && (!ComesAfterCard || HasBeenQuiet()) && (CanHelp || (Next() is { } next && !IsStillRuin(next)));
@@ -144,7 +140,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>Makes things ripe, or gives what is missing.</summary>
     protected virtual void Help() { }
 
-    /// <summary>The player may move the camera all the time, and clear other things at once.</summary>
+    /// <summary>The player may clear other things at once.</summary>
     protected virtual bool CanLookRound => false;
 
     /// <summary>Said to whoever touches what must wait, though somebody has told him already what comes next. None: hand and arrow are enough.</summary>
@@ -165,11 +161,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     /// <summary>It is over, but holds its locks still: here it may hand some of them over, or close its window.</summary>
     protected virtual void OnLearned() { }
-
-    /// <summary>What alone stays in sight. None: everything but <see cref="HiddenCounters"/>.</summary>
-    protected virtual IReadOnlyList<HudAreaType>? Counters => null;
-    protected virtual IReadOnlyList<HudAreaType> HiddenCounters =>
-        [HudAreaType.Map, HudAreaType.Clan, HudAreaType.Inventory, HudAreaType.Dynamite, HudAreaType.Shortcuts];
 
     /// <summary>The open one of its quests.</summary>
     protected StoryQuestModel? Quest
@@ -198,8 +189,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         GuideManager.ClearPreSelectResourceItem(); // or a window would open what he has looked for before, over what the lesson points at
         PriceBubbles.ClearAll(); // they and the panel may lie over what the lesson points at
         if (StoryQuestsArea.Details.Panel.CanBuild) StoryQuestsArea.HideDetails();
-        if (Counters is { } counters) HideHudBut(counters);
-        else HideHud(HiddenCounters);
         StopQuestScrolling();
         Listen<LockedMapItemTouchedSignal>(_touches.OnLockedItem);
         Listen<AnyScreenInteractionStartedSignal>(_touches.OnHeld);
@@ -323,13 +312,11 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (next is { Window: not null }) _touches.HasLeft = false;
         _touches.TakeRefusalBack(_shown);
 
-        // Before there is something to do, the player is as free as ever; and while one thing leads to the next, he may look round.
+        // Before there is something to do, the player is as free as ever.
         Free(OtherThings);
         Forbid((_shown?.Items ?? []).Concat(_workplaces.All));
         LockMapItems();
         LockSurroundings();
-        if (next == null || CanLookRound) Free(StillCamera);
-        else LockCamera();
         if (next is { Items: [var item, ..] })
         {
             AllowOnly(next.Items);
@@ -354,22 +341,15 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         var isFound = CanLookRound || IsFound;
         AllowOnly(isFound ? _workplaces.All : _workplaces.FindRipe());
         if (!isFound) return;
-        Free(StillCamera);
         _pointers.LightMap();
         Trace.Do(OtherThings, () => _detours.Open(_shown!.Items), _detours.Close);
         _detours.KeepAffordable();
     }
 
-    /// <summary>The view is the player's. Only when he has looked round and does nothing more, it returns to what is marked.</summary>
+    /// <summary>What he has done meanwhile may have taken the signpost away.</summary>
     private void LeadBackTo(MapItem marked)
     {
-        if (_patience.WasPutOff) return;
-        if (!_restingPlayer.HasLongRested) _isLedBack = false;
-        else if (!_isLedBack && !_detours.IsOnOne && !Trace.Has(StillCamera))
-        {
-            _isLedBack = true;
-            if (!_markedPlace.IsInSight(marked)) LookAt(marked);
-        }
+        if (!_patience.WasPutOff && !_detours.IsOnOne && _restingPlayer.HasLongRested) LookAt(marked);
     }
 
     /// <summary>Whoever would rather go straight to the thing than press the button that leads there may do so, and nobody has to leave ripe carrots.</summary>
@@ -377,7 +357,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     {
         if (!IsFound || Trace.Has(OtherThings)) return;
         _pointers.LightScreen();
-        Free(StillCamera);
         LetHimRoam();
     }
 
@@ -391,7 +370,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     private void OnTouch()
     {
-        if (_touches.Release(_shown, _shownAt, canMoveView: !Trace.Has(StillCamera), WayOut) is not { } touch || _shown is not { } shown) return;
+        if (_touches.Release(_shown, _shownAt, WayOut) is not { } touch || _shown is not { } shown) return;
         _patience.NoteTouch();
         Later(LessonTouches.SecondsToAnswer, () =>
         {

@@ -21,7 +21,6 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     /// <summary>Names of changes that a lesson may want to hand over or take back early.</summary>
     protected const string AllMapItems = "all map items";
     protected const string FrozenCounters = "frozen counters";
-    protected const string StillCamera = "camera";
 
     [Inject] protected readonly SignalBus SignalBus = null!;
     [Inject] protected readonly IMapInteractionManager MapInteractionManager = null!;
@@ -123,15 +122,8 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
         Lock(_screenInteractionHandler.LockBin, "touches of the screen");
     }
 
-    /// <summary>The player may not have found yet what is marked. His view is free all the same.</summary>
-    protected void LockCamera() => Trace.Do(StillCamera, () => { }, () => { });
-
     /// <summary>The view is the player's. To what lies beyond the edge of the screen a signpost leads him.</summary>
     protected void LookAt(MapItem item) => _pictures.PlaceSignpost(item.Definition);
-
-    // TODO: What is shown stays, so these two do nothing. They go with the last lesson that names its counters.
-    protected static void HideHudBut(params IReadOnlyList<HudAreaType> visible) { }
-    protected static void HideHud(params IReadOnlyList<HudAreaType> hidden) { }
 
     /// <summary>Only these counters and buttons can be touched, and the settings.</summary>
     protected void FreezeHudBut(params IReadOnlyList<HudAreaType> usable) => Trace.Do(

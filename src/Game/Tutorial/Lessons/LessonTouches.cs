@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tutorial.Lessons;
 
@@ -15,7 +16,7 @@ public sealed class LessonTouches
     /// <summary>So long a touch may take to change something.</summary>
     public const float SecondsToAnswer = 0.3f;
 
-    /// <summary>So long the view stays with what is marked. Then the player has seen it, and may look round.</summary>
+    /// <summary>By then the player has seen what is marked, and may do something else first.</summary>
     public const float SecondsToFind = 1.2f;
     private const float SecondsToSee = 0.5f;
 
@@ -31,7 +32,7 @@ public sealed class LessonTouches
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly LessonPointers _pointers = null!;
-    [Inject] private readonly MarkedPlace _markedPlace = null!;
+    [Inject] private readonly GoalView _goalView = null!;
     [Inject] private readonly Detours _detours = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -68,17 +69,16 @@ public sealed class LessonTouches
     /// <summary>The finger has left the screen.</summary>
     /// <param name="shown">What the player was shown meanwhile.</param>
     /// <param name="shownAt">Since when.</param>
-    /// <param name="canMoveView">He may look round.</param>
     /// <param name="wayOut">Of the window.</param>
     /// <returns>What he has tried. None: he has only looked round, or left.</returns>
-    public LessonTouch? Release(Prompt? shown, double shownAt, bool canMoveView, WayOut wayOut)
+    public LessonTouch? Release(Prompt? shown, double shownAt, WayOut wayOut)
     {
         var (heldSince, isZoom) = (_heldSince ?? Time.UnscaledNow, _isZoom);
         (_heldSince, _isZoom) = (null, false);
         if (isZoom || shown == null) return null;
 
         var isDrag = Vector2.Distance(_heldAt, _inputWrapper.GetTouchPosition()) > LongestTap * Screen.Size.Y;
-        if (isDrag && canMoveView && shown.Items.Count > 0) return null;
+        if (isDrag && shown.Items.Count > 0) return null;
 
         var secondsShown = heldSince - shownAt;
         if (!isDrag && !shown.IsOnlyToSee && secondsShown > SecondsToSee && Leaves(shown, wayOut)) return null;
@@ -101,11 +101,7 @@ public sealed class LessonTouches
         _pointers.Beckon();
         if (touch.IsOnWaitingItem) _detours.End();
         if (IsOnQuest(touch.Place)) LeadToGoal(shown, patience);
-        else
-        {
-            if (touch.IsOnWaitingItem && !patience.WasPutOff && shown.Items is [var marked, ..] && !_markedPlace.IsInSight(marked)) _markedPlace.LookAt(marked);
-            if (_refusedBeside == null && Refuse(touch, shown, reasonToLeaveRest)) _refusedBeside = shown;
-        }
+        else if (_refusedBeside == null && Refuse(touch, shown, reasonToLeaveRest)) _refusedBeside = shown;
     }
 
     /// <summary>What was said to come first is done, and the button beside which it was said may be gone.</summary>
@@ -130,7 +126,7 @@ public sealed class LessonTouches
     {
         patience.EndPeace();
         if (shown.Items is not [var marked, ..]) return;
-        _markedPlace.LookAt(marked);
+        _goalView.MoveTo(marked);
         var thing = marked.Definition.Rect; // its price hangs above
         _tooltip.ShowAt(() => _cameraController.GetCamera().PlaceOf(thing), _localizationManager.GetLocalizedString(ThisFirst), isBelow: true);
     }

@@ -1,4 +1,3 @@
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Detail;
@@ -22,8 +21,6 @@ public abstract class QuestHintLesson(string lockName, int quest, bool isExplain
 
     /// <summary>The player has asked for the way, and has cleared nothing since.</summary>
     private bool _isLed;
-
-    protected override IReadOnlyList<HudAreaType>? Counters => IslandCounters;
 
     protected override void Begin()
     {

@@ -45,8 +45,6 @@ public abstract class DepartureLesson(string lockName, int quest) : GuidedLesson
     [Inject] private readonly ExpeditionArea _expeditionArea = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
 
-    protected override IReadOnlyList<HudAreaType> HiddenCounters => [HudAreaType.Clan, HudAreaType.Inventory, HudAreaType.Dynamite, HudAreaType.Shortcuts];
-
     protected override Prompt? Next()
     {
         if (Quest == null || !MapTypeHelper.IsBaseMap(Maps.GetActiveMapIndex()) || _expeditionManager.IsChangingExpedition()) return null;

@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -30,8 +29,6 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     private bool _isUsed;
 
     public override bool ComesAfterCard => true;
-
-    protected override IReadOnlyList<HudAreaType> HiddenCounters => [];
 
     public override bool CanActivate() => !_powerUpManager.HasBlasted && _energyArea.IsCompletelyShown() && base.CanActivate();
 
