@@ -222,7 +222,7 @@ public sealed class StoryQuestTests
         var panel = game.List.Details.Panel;
         game.TapTitleAway();
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
-        game.Seconds(4);
+        game.Seconds(2);
         game.TapIn("Quest", "Button");
         game.Seconds(0.5f);
         game.ReportPine();
@@ -337,24 +337,47 @@ public sealed class StoryQuestTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Also when the next quest begins: that waits beside the list.</summary>
+    /// <summary>Also when the next quest begins: that waits beside the list, and is no reason to open anything.</summary>
     [Fact]
-    public void An_open_panel_stays_until_the_player_closes_it()
+    public void The_first_panel_of_an_island_comes_when_the_player_rests_and_stays_until_he_closes_it()
     {
         using var game = new QuestGame();
         var panel = game.List.Details.Panel;
         game.TapTitleAway();
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        Input.Pretend(new PlatformEvent.MouseMoved(new(300, 400))); // there it would open under his hand
         game.Seconds(30);
         Assert.False(panel.IsShown());
-        game.TapIn("Quest", "Button");
-        game.Seconds(1);
+        Input.Pretend(new PlatformEvent.MouseMoved(new(1000, 400)));
+        game.RunUntil(panel.IsShown);
         game.List.NewQuests.Add(new StoryQuestModel(game.Quests.GetStoryQuestInfo(QuestGame.Bridge)!));
         game.Seconds(30);
         Assert.Equal((true, null), (panel.IsShown(), game.List.GetQuestAreaItem(QuestGame.Bridge)));
         game.Press(Key.Escape);
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
+        game.Seconds(30);
         Assert.False(panel.IsShown());
+    }
+
+    [Fact]
+    public void A_click_on_a_quest_that_rejoices_brings_its_panel_with_the_seal()
+    {
+        using var game = new QuestGame();
+        var panel = game.List.Details.Panel;
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.ReportPine();
+        game.ReportPine();
+        var row = game.List.GetQuestAreaItem(QuestGame.Pines)!;
+        game.RunUntil(() => row.Parts.FinishRibbon.Object.ActiveSelf);
+        game.Seconds(0.5f);
+        Assert.False(panel.IsShown());
+        game.TapIn("Quest", "Button");
+        game.Seconds(1);
+        Assert.True(panel.IsShown());
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
+        Assert.False(panel.IsShown());
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -36,6 +36,8 @@ public sealed class EventQuestsArea : BaseQuestsArea
     public override bool IsQuestActive(IQuestModel quest) => _mapEventManager.IsQuestInActivatedState(quest.GetQuestInfo().QuestId);
     public override bool IsQuestCompleted(int questId) => _mapEventManager.IsQuestCompleted(questId);
     public override void ShowHint(QuestTaskModel task) => _storyQuestManager.ShowHint(task);
+    public override bool BeginsChapter(IQuestModel quest) =>
+        !_mapEventManager.GetEventStoryQuestsInState(QuestState.Claimed).Any(done => done.QuestInfo.MapIndex == quest.GetQuestInfo().MapIndex);
 
     protected override void OnStart()
     {

@@ -35,6 +35,9 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     public abstract bool IsQuestCompleted(int questId);
     public abstract void ShowHint(QuestTaskModel task);
 
+    /// <summary>Nothing has been done on its island yet.</summary>
+    public abstract bool BeginsChapter(IQuestModel quest);
+
     public QuestAreaItem? GetQuestAreaItem(int questId) => Rows.Find(questId);
     public bool IsCompleteAnimationPlaying() => Completion.IsPlaying;
     public bool IsAnyAnimationPlaying() => Completion.IsPlaying || Details.IsDetailShowAnimationPlaying;
@@ -54,10 +57,15 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
 
     public void HideDetails() => Details.Hide();
 
-    /// <summary>Another tap on the same row closes the panel.</summary>
+    /// <summary>Another tap on the same row closes the panel. That of a finished quest closes by itself.</summary>
     public void OnItemClick(IQuestModel quest, QuestAreaItem row)
     {
-        if (!IsQuestActive(quest)) return;
+        if (!IsQuestActive(quest))
+        {
+            Completion.ShowPanel(quest, row);
+            return;
+        }
+
         Rows.BringIntoView(row);
         if (Details.Panel.GetShownQuest() == quest) HideDetails();
         else Details.HideThen(() => ShowDetails(quest));

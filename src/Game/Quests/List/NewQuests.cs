@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -7,7 +8,10 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.List;
 
-/// <summary>Quests that have begun but aren't in the list yet. They enter together, and a star stays at whom the player hasn't opened yet.</summary>
+/// <summary>
+/// Quests that have begun but aren't in the list yet. They enter together, and a star stays at whom the player hasn't opened yet. Only the
+/// first quest of an island opens its panel by itself, when the player does nothing, and it stays until he closes it.
+/// </summary>
 public sealed class NewQuests : Component
 {
     private const float WaitSeconds = 1.5f;
@@ -15,6 +19,7 @@ public sealed class NewQuests : Component
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuestStage _stage = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
+    [Inject] private readonly BadgeManager _badgeManager = null!;
 
     private readonly Queue<IQuestModel> _waiting = [];
     private Routine? _entering;
@@ -91,7 +96,20 @@ public sealed class NewQuests : Component
             return;
         }
         row.HideUntilEntrance();
-        rows.GoToTop(() => row.AnimateNew(() => { }));
+        rows.GoToTop(() => row.AnimateNew(() =>
+        {
+            if (Area.BeginsChapter(presented)) Introduce(presented, showHint: false);
+        }));
+    }
+
+    /// <summary>Where the panel would open.</summary>
+    private bool IsHandThere
+    {
+        get
+        {
+            var list = Area.Rect();
+            return Input.HasMouse && Input.MousePosition.X < list.ToWorld(new(list.Rect.XMax + Area.Details.Panel.Rect().Rect.Width, 0, 0)).X;
+        }
     }
 
     private IEnumerator IntroduceWhenFree(IQuestModel quest, bool showHint)
@@ -99,8 +117,9 @@ public sealed class NewQuests : Component
         var questId = quest.GetQuestInfo().QuestId;
         if (_mapLoadManager.GetActiveMapIndex() is { } map && !MapTypeHelper.IsTutorialMap(map) && !_stage.IsLessonActive && !_stage.IsIntroducedByLesson(questId))
         {
-            while (Area.Completion.IsPlaying || !_stage.IsFreeForNews || !Area.IsCompletelyShown() || !_restingPlayer.IsResting) yield return null;
-            if (Area.Rows.Find(questId) != null && !Area.Rows.All.Any(row => _stage.IsIntroducedByLesson(row.GetModel().GetQuestInfo().QuestId)))
+            while (Area.Completion.IsPlaying || !_stage.IsFreeForNews || !Area.IsCompletelyShown() || !_restingPlayer.HasLongRested || IsHandThere) yield return null;
+            var isUnread = _badgeManager.HasBadge(QuestBadges.Of(questId)) && !Area.Details.Panel.IsShown() && !_stage.IsLessonActive;
+            if (isUnread && Area.Rows.Find(questId) != null && !Area.Rows.All.Any(row => _stage.IsIntroducedByLesson(row.GetModel().GetQuestInfo().QuestId)))
             {
                 if (showHint && quest.GetFirstUnfinishedTaskModel() is { } task && task.TaskInfo.Type != nameof(TaskType.GoToExpedition)) Area.ShowHint(task);
                 Area.ShowDetails(quest);

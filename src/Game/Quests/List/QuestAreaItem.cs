@@ -60,6 +60,7 @@ public sealed class QuestAreaItem : Component
         Button.Clicked.RemoveAll();
         Button.Clicked.Add(OnClick);
         Button.Interactable = true;
+        Hold(false);
         ShowRibbon(false);
         MapItemDefinitions.Clear();
         MapItemDefinitions.AddRange(questModel.GetTaskModels().SelectMany(task => HandlerOf(task)?.GetMapItemDefinitions(task) ?? []));
@@ -127,8 +128,12 @@ public sealed class QuestAreaItem : Component
         Parts.NewQuestBadge.Object.SetActive(false);
         _soundManager.PlaySoundIfExists("questComplete");
         Play(QuestRowClips.Finish, onEnd);
+        Button.Interactable = withRibbon; // a click brings its panel
         _rewardFlight.Start(rewards, QuestImage.Transform.Position, onRewardArrived);
     }
+
+    /// <summary>It stands still in the midst of its celebration, or goes on with it.</summary>
+    public void Hold(bool isHeld) => Parts.Animator.Speed = isHeld ? 0 : 1;
 
     /// <summary>It is as wide as the words, which would peep out behind it.</summary>
     private void ShowRibbon(bool isShown)

@@ -6,7 +6,10 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.List;
 
-/// <summary>Celebrates finished quests, one after the other: the rewards fly, and the row makes room.</summary>
+/// <summary>
+/// Celebrates finished quests, one after the other: the rewards fly, and the row makes room. The panel with the seal comes only to whoever
+/// reads it already or clicks the row: it would lie over what he has just done.
+/// </summary>
 public sealed class QuestCompletion : Component
 {
     private const string LockName = "QuestComplete";
@@ -25,6 +28,8 @@ public sealed class QuestCompletion : Component
     [Inject] private readonly QuestStage _stage = null!;
 
     private double _builtAt = double.NegativeInfinity;
+    private IQuestModel? _clicked;
+    private IQuestModel? _rejoicing;
 
     public BaseQuestsArea Area { get; set; } = null!; // both are set by the template
     public ParticleEmitter Confetti { get; set; } = null!;
@@ -35,6 +40,16 @@ public sealed class QuestCompletion : Component
     /// <param name="quest">It is finished, and its rewards are committed.</param>
     /// <param name="onClaimed">Called for each reward that the player has; once for a quest that has none.</param>
     public void Start(IQuestModel quest, Action onClaimed) => StartRoutine(Play(quest, onClaimed));
+
+    /// <summary>The player clicks a quest that is done: at once if it rejoices already, else when its turn has come.</summary>
+    public void ShowPanel(IQuestModel quest, QuestAreaItem row)
+    {
+        _clicked = quest;
+        if (_rejoicing != quest) return;
+        _rejoicing = null;
+        row.Hold(true);
+        SetSeal(quest, row, () => row.Hold(false));
+    }
 
     /// <summary>The player sails away: what plays comes to its end, and the buttons are free.</summary>
     public void ReleaseLocks()
@@ -48,6 +63,7 @@ public sealed class QuestCompletion : Component
     // The area leaves with its scene, and the routines that would give the stage back end with it.
     protected override void OnDisable()
     {
+        (_clicked, _rejoicing) = (null, null);
         if (!IsPlaying) return;
         IsPlaying = false;
         ReleaseLocks();
@@ -80,8 +96,14 @@ public sealed class QuestCompletion : Component
         yield return WaitForRest(deeds, row);
         yield return null; // the scene that this quest brings may not have been heard of yet
         while (_stage.IsSceneFirst || _stage.IsTaken || !Area.IsCompletelyShown()) yield return null;
-        if (Area.Details.Panel.GetShownQuest() == quest) Celebrate(quest, row, onClaimed);
-        else RejoiceAlone(quest, row, () => End(row), onClaimed);
+        if (Area.Details.Panel.GetShownQuest() == quest || _clicked == quest)
+        {
+            SetSeal(quest, row, () => Rejoice(quest, row, () => End(row), onClaimed, withRibbon: false));
+            yield break;
+        }
+
+        _rejoicing = quest;
+        RejoiceAlone(quest, row, () => End(row), onClaimed);
     }
 
     /// <summary>Until the last stroke is done, whoever it woke is on his feet, and the building stands.</summary>
@@ -104,8 +126,8 @@ public sealed class QuestCompletion : Component
         Area.Rows.GoToTop(() => Rejoice(quest, row, onEnd, onClaimed, withRibbon: true));
     }
 
-    /// <summary>He reads its panel just now. There the seal comes down.</summary>
-    private void Celebrate(IQuestModel quest, QuestAreaItem row, Action onClaimed)
+    /// <summary>In its panel, which closes then.</summary>
+    private void SetSeal(IQuestModel quest, QuestAreaItem row, Action onClosed)
     {
         var details = Area.Details;
         details.IsDetailShowAnimationPlaying = true;
@@ -113,8 +135,7 @@ public sealed class QuestCompletion : Component
         Area.InteractableLockBin.Add(AreaLockName);
         Area.Rows.View.CanDrag = false;
         Area.Rows.MoveToTop(row);
-        Area.Rows.GoToTop(() => details.Panel.ShowCompletedQuestDetail(quest, row, () => details.HideThen(() =>
-            Rejoice(quest, row, () => End(row), onClaimed, withRibbon: false))));
+        Area.Rows.GoToTop(() => details.Panel.ShowCompletedQuestDetail(quest, row, () => details.HideThen(onClosed)));
     }
 
     private void Rejoice(IQuestModel quest, QuestAreaItem row, Action onEnd, Action onClaimed, bool withRibbon)
@@ -128,6 +149,7 @@ public sealed class QuestCompletion : Component
     {
         Area.Rows.View.CanDrag = true;
         IsPlaying = false;
+        (_clicked, _rejoicing) = (null, null);
         ReleaseLocks();
         Leave(row);
     }

@@ -47,6 +47,8 @@ public sealed class StoryQuestsArea : BaseQuestsArea
             : _storyQuestManager.IsActive(quest.GetQuestInfo().QuestId);
     public override bool IsQuestCompleted(int questId) => _storyQuestManager.IsFinished(questId);
     public override void ShowHint(QuestTaskModel task) => _storyQuestManager.ShowHint(task);
+    public override bool BeginsChapter(IQuestModel quest) =>
+        !_storyQuestManager.GetFinishedQuestsIds().Any(id => _storyQuestManager.GetStoryQuestInfo(id)?.MapIndex == quest.GetQuestInfo().MapIndex);
 
     protected override IEnumerator WaitForServices()
     {
