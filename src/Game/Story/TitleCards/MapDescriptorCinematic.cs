@@ -17,15 +17,16 @@ using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Story.TitleCards;
 
-/// <summary>Names an island when the player sees it for the first time in this run. The card stays until he touches the screen or presses a key that leads on, unless he was here when the game ended.</summary>
+/// <summary>Names an island when the player sees it for the first time in this run. The card of a new one stays until he touches the screen or presses a key that leads on. One that he knows only passes.</summary>
 public sealed class MapDescriptorCinematic : Component
 {
     private const string PREFIX = "map_descriptor";
     private const string TITLE_POSTFIX = "title";
     private const string INFO_POSTFIX = "info";
-    private const string LastNamedKey = "Brc.LastNamedIsland";
+    private const string KnownKey = "Brc.NamedIslands";
+    private const char Divider = ' ';
     private const float FadeSeconds = 0.5f;
-    private const float SecondsForKnown = 3;
+    private const float SecondsForKnown = 1.5f;
 
     /// <summary>A share of the screen: so much lower one looks at an island to read its name on the sea before it.</summary>
     private const float RoomForName = 0.13f;
@@ -151,12 +152,9 @@ public sealed class MapDescriptorCinematic : Component
         else Listen<MainSceneVisibleSignal>(WelcomeBack);
     }
 
-    /// <summary>Whoever goes on where he was knows the island: he needn't touch anything to get on.</summary>
     private void WelcomeBack()
     {
-        var isKnown = _playerPreferences.GetText(LastNamedKey) == _mapLoadManager.GetActiveMapIndex();
         StartShowAnimation();
-        _isKnown = isKnown && IsPlaying;
         if (_hidesHud) FadeHud(1); // the island is still dark, and buttons that leave at once needn't come
     }
 
@@ -170,8 +168,10 @@ public sealed class MapDescriptorCinematic : Component
     private void Show(string map)
     {
         _visitedMaps.Add(map);
-        _playerPreferences.Set(LastNamedKey, map);
         ResetImmediate();
+        var known = _playerPreferences.GetText(KnownKey).Split(Divider, StringSplitOptions.RemoveEmptyEntries);
+        _isKnown = known.Contains(map);
+        if (!_isKnown) _playerPreferences.Set(KnownKey, string.Join(Divider, [.. known, map]));
         if (TrySetContent(map)) _show = StartRoutine(Play());
     }
 
@@ -207,7 +207,7 @@ public sealed class MapDescriptorCinematic : Component
         Content.Alpha = 0;
         TouchMark.SetActive(false);
         yield return Content.FadeTo(1, FadeSeconds).Eased(Ease.OutCubic).On(Content);
-        yield return Wait.Seconds(_postWaitPeriod);
+        if (!_isKnown) yield return Wait.Seconds(_postWaitPeriod);
         if (_goesByItself)
         {
             StartEnd();
