@@ -63,7 +63,7 @@ public sealed class DockTests
     }
 
     [Fact]
-    public void Only_one_waits_outside_where_something_can_be_taken_or_soon_ends()
+    public void Only_what_soon_ends_waits_outside()
     {
         using var game = Start();
         var (ending, gifts, more) = (game.Get<FakeDockButton<int>>(), game.Get<FakeDockButton<long>>(), game.Get<FakeDockButton<short>>());
@@ -77,8 +77,30 @@ public sealed class DockTests
         gifts.Show(DockLook.Now(gifts: 2));
         more.Show(DockLook.Now(gifts: 3));
         game.Seconds(0.5f);
-        Assert.Equal((false, true, false), (ending.IsShown(), gifts.IsShown(), more.IsShown()));
-        Assert.Equal("3", game.Get<DockBell>().Badge.Text);
+        Assert.Equal((true, false, false), (ending.IsShown(), gifts.IsShown(), more.IsShown()));
+        Assert.Equal("5", game.Get<DockBell>().Badge.Text);
+    }
+
+    [Fact]
+    public void Whoever_knows_the_open_bell_finds_each_thing_where_it_was()
+    {
+        using var game = Start();
+        var buttons = game.Get<HudController>().AreasOf<DockButton>().Where(button => button is IFakeDockButton).ToList();
+        foreach (var button in buttons.Skip(1)) ((IFakeDockButton)button).Show(DockLook.Now());
+        var before = Places();
+        ((IFakeDockButton)buttons[0]).Show(DockLook.Now()); // it would stand above all others
+        Assert.Equal(before, Places());
+        ((IFakeDockButton)buttons[1]).Show(null);
+        Assert.Equal(before.Skip(1), Places());
+
+        List<Vector2> Places()
+        {
+            game.OpenDock();
+            game.Seconds(1);
+            var places = buttons.Skip(1).Where(button => button.IsOn).Select(PlaceOf).ToList();
+            game.Press(Key.Escape);
+            return places;
+        }
     }
 
     [Theory]

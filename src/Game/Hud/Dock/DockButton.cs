@@ -56,7 +56,7 @@ public abstract class DockButton : HudAreaBaseComponent
     public void Stand(bool isFolded, bool isNamed)
     {
         Parts.Card.Object.SetActive(isNamed);
-        Parts.Hurry.SetActive(!isNamed && _look is { Gifts: 0 });
+        Parts.Hurry.SetActive(!isNamed);
         if (isFolded == IsFolded) return;
         IsFolded = isFolded;
         CheckLocks();

@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Hud.Dock;
 
 /// <summary>
 /// Keeps the island free of buttons. Every <see cref="DockButton"/> lies in the <see cref="DockBell"/>; unfolded they stand beside it, with their
-/// names and times. Only one may wait outside: where the player can take something, or else what he takes part in and soon ends.
+/// names and times, each where it stood before. Only one may wait outside: what the player takes part in and soon ends.
 /// </summary>
 public sealed class ScreenDock : Component
 {
@@ -32,6 +32,9 @@ public sealed class ScreenDock : Component
     [Inject] private readonly GroundInteractionHandler _groundInteractionHandler = null!;
 
     private readonly List<DockButton> _buttons = [];
+
+    /// <summary>In the order in which the player has seen them.</summary>
+    private readonly List<DockButton> _known = [];
     private DockButton? _outside;
     private int _unfoldedIn;
 
@@ -114,8 +117,7 @@ public sealed class ScreenDock : Component
     private DockButton? FindOutside()
     {
         var lastHour = Timestamp.GetServerTimeInSeconds() + Hour;
-        return _buttons.Find(button => button.Look is { Gifts: > 0 })
-            ?? _buttons.Find(button => button.Look is { IsJoined: true, Until: { } until } && until < lastHour);
+        return _buttons.Find(button => button.Look is { IsJoined: true, Until: { } until } && until < lastHour);
     }
 
     private void Arrange(float seconds)
@@ -127,24 +129,32 @@ public sealed class ScreenDock : Component
         }
 
         _outside = IsUnfolded ? null : FindOutside();
-        var seen = _buttons.FindAll(button => button.IsOn && (IsUnfolded || button == _outside));
-        foreach (var button in _buttons) button.Stand(isFolded: !seen.Contains(button), isNamed: IsUnfolded);
-        if (IsUnfolded) PlaceRows(seen, seconds);
+        foreach (var button in _buttons) button.Stand(isFolded: !button.IsOn || !(IsUnfolded || button == _outside), isNamed: IsUnfolded);
+        if (IsUnfolded) PlaceRows(seconds);
         else if (_outside != null) Move(_outside, BellPlace - new Vector2(0, BelowBell), seconds);
         Bell.RefreshView();
     }
 
-    /// <summary>In as few columns as the height allows, read from left to right.</summary>
-    private void PlaceRows(List<DockButton> buttons, float seconds)
+    /// <summary>Beside the bell, and where the height doesn't suffice in another column at its left.</summary>
+    private void PlaceRows(float seconds)
     {
-        var room = Math.Max(1, (int)((this.Rect().Rect.Height - Corner - FirstRow) / RowHeight) + 1);
-        var columns = (buttons.Count + room - 1) / room;
-        var rows = (buttons.Count + columns - 1) / Math.Max(1, columns);
-        for (var i = 0; i < buttons.Count; i++)
+        KeepPlaces();
+        var rows = Math.Max(1, (int)((this.Rect().Rect.Height - Corner - FirstRow) / RowHeight) + 1);
+        for (var i = 0; i < _known.Count; i++)
+            Move(_known[i], new(-RightEnd - CardWidth - (i / rows * ColumnWidth), -FirstRow - (i % rows * RowHeight)), seconds);
+    }
+
+    /// <summary>The last one takes the place of what has gone, and what is new comes last.</summary>
+    private void KeepPlaces()
+    {
+        for (var i = _known.Count - 1; i >= 0; i--)
         {
-            var column = columns - 1 - (i / rows);
-            Move(buttons[i], new(-RightEnd - CardWidth - (column * ColumnWidth), -FirstRow - (i % rows * RowHeight)), seconds);
+            if (_known[i].IsOn) continue;
+            _known[i] = _known[^1];
+            _known.RemoveAt(_known.Count - 1);
         }
+
+        _known.AddRange(_buttons.FindAll(button => button.IsOn && !_known.Contains(button)));
     }
 
     /// <summary>Those that were in the bell come out of it.</summary>
