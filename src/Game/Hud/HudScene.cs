@@ -182,6 +182,9 @@ public static class HudScene
         var flights = b.New<Canvas>("Flights", canvas.Transform).Filling().Object.Add<TweenRootComponent>();
         flights.Object.Add<CanvasGroup>().BlocksTouches = false;
         flights.DefaultRoot = (RectTransform)flights.Transform;
+        flights.BehindWindows = b.New<Canvas>("FlightsBehindWindows", canvas.Transform).Filling().RectTransform;
+        flights.BehindWindows.Object.Add<CanvasGroup>().BlocksTouches = false;
+        flights.BehindWindows.MoveToBack();
         b.Container.BindSelf<TweenRootComponent>().AsInstance(flights);
     }
 

@@ -15,6 +15,9 @@ public class ExchangeTweenData(ExchangeData exchangeData) : TweenData
 {
     public ExchangeData ExchangeData { get; set; } = exchangeData;
 
+    /// <summary>It was paid or found at something on the island, not in a window.</summary>
+    public bool IsOnMap { get; set; }
+
     public override TweenData Clone() => new ExchangeTweenData(ExchangeData.Clone());
 }
 
@@ -27,9 +30,6 @@ public class BaseExchangeTweenData(ExchangeData exchangeData, string? tweenText 
 
     /// <summary>None: the usual picture of the exchange.</summary>
     public Action<Image, ExchangeData>? LoadSprite { get; set; } = loadSprite;
-
-    /// <summary>It was paid at something on the island, not in a window.</summary>
-    public bool IsOnMap { get; set; }
 
     public override TweenData Clone() => new BaseExchangeTweenData(ExchangeData.Clone(), TweenText, LoadSprite) { IsOnMap = IsOnMap };
 }

@@ -56,13 +56,19 @@ public sealed class TweenManager : Service, ITweenManager
 
     public void CreateRewardTweenFromWorldPosition<TTween>(
         IReadOnlyList<ExchangeData> listOfExchangeData, Vector3 startPositionWorld, RewardTweenData sampleTweenData,
-        Action<ExchangeData>? firstComplete, Action? allComplete, int maxTweenCount) where TTween : ScreenBaseTween =>
+        Action<ExchangeData>? firstComplete, Action? allComplete, int maxTweenCount) where TTween : ScreenBaseTween
+    {
+        sampleTweenData.IsOnMap = typeof(TTween) == typeof(MapItemRewardTween);
         CreateRewardTweenToTarget<TTween>(listOfExchangeData, ToScreen(startPositionWorld), sampleTweenData, firstComplete, allComplete, maxTweenCount);
+    }
 
     public void CreateRewardTweenFromWorldPosition<TTween>(
         Vector3 startPositionWorld, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount, bool isShowText)
-        where TTween : ScreenBaseTween =>
+        where TTween : ScreenBaseTween
+    {
+        tweenData.IsOnMap = typeof(TTween) == typeof(MapItemRewardTween);
         CreateRewardTweenToTarget<TTween>(ToScreen(startPositionWorld), tweenData, firstComplete, allComplete, maxTweenCount, isShowText);
+    }
 
     public void CreateRewardTweenToTarget<TTween>(
         Vector3 startPositionScreen, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount, bool isShowText)
@@ -97,7 +103,7 @@ public sealed class TweenManager : Service, ITweenManager
             var tweenData = (RewardTweenData)sampleTweenData.Clone();
             (tweenData.ExchangeData, tweenData.TimeBetweenTweens) = (exchange, sampleTweenData.TimeBetweenTweens);
             var count = Math.Min(exchange.Value, maxTweenCount);
-            var root = _tweenRootComponent.GetExchangeRootTransform(exchange);
+            var root = RootOf(sampleTweenData, exchange);
             Schedule<TTween>(
                 new(startPositionScreen, place.Position, tweenData, root, false), order, count,
                 ArrivalsOf(exchange, count, () => firstComplete?.Invoke(exchange), allComplete, area));
@@ -111,7 +117,7 @@ public sealed class TweenManager : Service, ITweenManager
     {
         tweenData.LoadSprite ??= _inventoryInfoProvider.SetIcon;
         var count = Math.Min(tweenData.ExchangeData.Value, maxTweenCount);
-        var root = _tweenRootComponent.GetExchangeRootTransform(tweenData.ExchangeData);
+        var root = RootOf(tweenData, tweenData.ExchangeData);
         Schedule<TTween>(
             new(startPositionScreen, endPositionScreen, tweenData, root, isShowText), 0, count,
             ArrivalsOf(tweenData.ExchangeData, count, firstComplete, allComplete, target));
@@ -134,7 +140,7 @@ public sealed class TweenManager : Service, ITweenManager
 
         // It floats up where it was paid; the counter only gives it a direction.
         var end = GetTargetTransform(tweenData.ExchangeData)?.Position ?? startPositionScreen;
-        var root = _tweenRootComponent.GetExchangeRootTransform(tweenData.ExchangeData);
+        var root = RootOf(tweenData, tweenData.ExchangeData);
         return CreateScreenTween<TTween>(0, startPositionScreen, end, tweenData, root, firstComplete + allComplete, isShowText);
     }
 
@@ -178,6 +184,9 @@ public sealed class TweenManager : Service, ITweenManager
         SetManagerReady();
         yield break;
     }
+
+    private Transform RootOf(ExchangeTweenData tweenData, ExchangeData exchange) =>
+        tweenData.IsOnMap ? _tweenRootComponent.GetMapRootTransform(exchange) : _tweenRootComponent.GetExchangeRootTransform(exchange);
 
     private (Transform Place, HudAreaBaseComponent Area)? FindTarget(ExchangeData exchange) =>
         GetTargetTransform(exchange).Alive() is { } place && GetTargetBaseComponent(exchange) is { } area ? (place, area) : null;

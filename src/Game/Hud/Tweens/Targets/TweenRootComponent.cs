@@ -14,8 +14,10 @@ public sealed class TweenRootComponent : Component
     private int? _usualOrder;
     private bool _isSceneOn;
     private bool _isQuestionOpen;
+    private bool _isWindowOpen;
 
-    public RectTransform DefaultRoot = null!; // set by the scene
+    public RectTransform DefaultRoot = null!; // both are set by the scene
+    public RectTransform BehindWindows = null!;
 
     /// <summary>By exchange type.</summary>
     public Dictionary<int, TweenRootDictionaryItem> TweenRootDictionary { get; } = [];
@@ -23,6 +25,9 @@ public sealed class TweenRootComponent : Component
     public RectTransform GetExchangeRootTransform(ExchangeData exchange) => TweenRootDictionary.TryGetValue(exchange.Type, out var roots)
         ? roots.TweenSubRootDictionary.GetValueOrDefault(GetSubCategory(exchange)) ?? roots.DefaultRoot
         : DefaultRoot;
+
+    /// <summary>For what flies off the island: whoever reads a window isn't disturbed.</summary>
+    public RectTransform GetMapRootTransform(ExchangeData exchange) => _isWindowOpen ? BehindWindows : GetExchangeRootTransform(exchange);
 
     /// <summary>The category of goods, the subtype of everything else.</summary>
     public int GetSubCategory(ExchangeData exchange) =>
@@ -32,7 +37,11 @@ public sealed class TweenRootComponent : Component
     {
         Listen<CutscenePlayStartedSignal>(() => StepBackFor(isSceneOn: true, _isQuestionOpen));
         Listen<CutscenePlayFinishedSignal>(() => StepBackFor(isSceneOn: false, _isQuestionOpen));
-        Listen<PopupStateChangeSignal>(signal => StepBackFor(_isSceneOn, isQuestionOpen: signal.PopupData is ConfirmationPopupData));
+        Listen<PopupStateChangeSignal>(signal =>
+        {
+            _isWindowOpen = signal.PopupData != null;
+            StepBackFor(_isSceneOn, isQuestionOpen: signal.PopupData is ConfirmationPopupData);
+        });
     }
 
     private void StepBackFor(bool isSceneOn, bool isQuestionOpen)
