@@ -101,9 +101,10 @@ public class CutsceneTests
     public void A_scene_that_the_end_of_the_game_has_cut_short_begins_again()
     {
         using var game = TestGame.Start();
-        game.RunUntil(() => game.IsShown("NextSpeech"));
+        game.RunUntil(() => game.Get<CutscenePlayQueue>().IsPlaying());
+        game.Seconds(3);
         game.CloseFor(60);
-        game.RunUntil(() => game.IsShown("NextSpeech"));
+        game.RunUntil(() => game.Get<CutscenePlayQueue>().IsPlaying());
         new Beachcomber(game).ListenToStory();
         game.CloseFor(60);
         game.Seconds(10);

@@ -88,9 +88,10 @@ public class ReturnTests
         var camera = game.Get<ICameraController>().GetCamera();
         for (var tries = 0; tries == 0 || (tries < 5 && Scenes.First<SpeechBubbleUI>() == null); tries++) // he may be on his way
         {
+            while (game.Get<PopupManager>().IsAnyPopupOpen()) game.AnswerGreetings(); // after so long a time several come
             LookAt(game, person.GetModel().CellPosition);
             game.Loop.Finger.Tap((camera.WorldToScreen(person.Transform.Position) + camera.WorldToScreen(person.GetBubbleAnchor())) / 2);
-            game.Seconds(0.5f);
+            game.Seconds(1);
         }
 
         var answer = Scenes.First<SpeechBubbleUI>()?.Text.Text ?? throw new InvalidOperationException(name + " says nothing");
