@@ -23,6 +23,17 @@ public sealed class EncounterInfo
     public string TaskTranslationKey = "";
     public string RewardHeaderTranslationKey = "";
 
+    /// <summary>What the player does there, as the button says it.</summary>
+    public string DeedTranslationKey = "verb.help";
+
+    /// <summary>Icons of what sets off then, and of what comes more rarely; empty: as usual for this kind of deed.</summary>
+    public string Picture = "";
+    public string GreaterPicture = "";
+
+    /// <summary>Any turn is enough. What it draws is only what comes along with it.</summary>
+    public bool TakesOneTurn => GoalHP is { } goal
+        && EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.TrueForAll(detail => detail.ActionAmount >= Math.Abs(goal - StartingHP));
+
     /// <summary>The hit points at which it is completed; none if the player can do nothing there.</summary>
     public int? GoalHP => PlayerActionType switch
     {

@@ -18,7 +18,22 @@ public class EncounterTests
     private const string Fox = "Encounter_Fox_2_1";
 
     [Fact]
-    public void Each_turn_costs_energy_and_brings_what_the_reel_shows()
+    public void One_turn_is_enough_for_the_story_and_brings_something_along()
+    {
+        using var game = Meet(out var fox, content: null);
+        SetEnergy(game, Info(game).EnergyBasedPlayerActionPool.Requirement.Value);
+        Assert.False(game.IsShown("PotionButton"));
+
+        game.Tap("EnergySpendButton");
+        game.RunUntil(() => game.IsShown("ClaimButton"));
+
+        Assert.Equal(0, Energy(game));
+        Assert.True(game.Get<IEncounterManager>().IsEncounterCompleted(fox.Definition));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Each_turn_costs_energy_and_brings_what_is_seen()
     {
         using var game = Meet(out var fox);
         SetEnergy(game, 50);
@@ -33,14 +48,14 @@ public class EncounterTests
     }
 
     [Fact]
-    public void Whoever_cant_wait_for_the_reel_clicks_on()
+    public void Whoever_cant_wait_clicks_on()
     {
         using var game = Meet(out var fox);
         SetEnergy(game, 50);
         var (before, cost) = (Energy(game), Info(game).EnergyBasedPlayerActionPool.Requirement.Value);
         game.Tap("EnergySpendButton");
         game.Seconds(0.3f);
-        game.Tap("EnergySpendButton"); // stops the reel, and costs nothing
+        game.Tap("EnergySpendButton"); // hurries them, and costs nothing
         game.Seconds(0.1f);
         Assert.Equal(before - cost, Energy(game));
         game.Tap("EnergySpendButton");
@@ -71,7 +86,7 @@ public class EncounterTests
         game.RunUntil(() => Scenes.First<SpinWheelBonusRewardTween>() != null); // they jump out of the card that has won
         game.Seconds(8);
 
-        var lucky = Info(game).EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.Single(detail => detail.IsBonusRewardAvailable);
+        var lucky = Info(game).EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.Single(detail => detail.Probability > 0);
         Assert.Equal((coins + lucky.BonusReward!.Value, health + lucky.ActionAmount), (game.Count(ExchangeType.Score, ScoreType.Coin), Health(game, fox)));
     }
 
@@ -137,15 +152,21 @@ public class EncounterTests
         Assert.False(game.IsOnMap(Fox));
     }
 
-    /// <summary>One turn in twenty is lucky. Here all are.</summary>
-    private static void BringLuck(TestContent content)
+    /// <summary>The last outcome is the lucky one. Here all are.</summary>
+    private static void BringLuck(TestContent content) =>
+        Change(content, text => Regex.Replace(text, @"(?<=""Probability"":)\d+", chance => chance.Value is "5" or "10" ? "100" : "0"));
+
+    /// <summary>Nobody is helped at once, as on the islands that come and go.</summary>
+    private static void Change(TestContent content, Func<string, string> change)
     {
         const string Table = "Encounters";
         var text = File.ReadAllText(Path.Combine(content.Folder, "collections", Table + ".json"));
-        content.Add("collections", new() { [Table] = Regex.Replace(text, @"(?<=""Probability"":)\d+", chance => chance.Value == "5" ? "100" : "0") });
+        content.Add("collections", new() { [Table] = change(Regex.Replace(text, @"(?<=""ActionAmount"":)\d+", "4")) });
     }
 
-    private static TestGame Meet(out MapItem fox, Action<TestContent>? content = null)
+    private static TestGame Meet(out MapItem fox) => Meet(out fox, content => Change(content, text => text));
+
+    private static TestGame Meet(out MapItem fox, Action<TestContent>? content)
     {
         var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content));
         Preferences.Set("IsEncounterEverPlayed", 1); // its explanation has been read

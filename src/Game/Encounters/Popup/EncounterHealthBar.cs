@@ -69,10 +69,10 @@ public sealed class EncounterHealthBar : Component
         _fade = HPChange.FadeTo(0, 0.3f).Eased(Ease.InSine).After(0.7f);
     }
 
-    private float ShareOf(int hp) => hp / (float)Math.Max(1, _info.MaxHP);
+    private float ShareOf(int hp) => Math.Clamp(hp / (float)Math.Max(1, _info.MaxHP), 0, 1); // it once took more
 
     /// <summary>What is shot here is food: the bar that it empties is hunger.</summary>
-    private void Write(int hp) => Bar.Text.Text = _info.PlayerActionType == PlayerActionType.Attack
+    private void Write(int hp) => Bar.Text.Text = _info.TakesOneTurn ? "" : _info.PlayerActionType == PlayerActionType.Attack
         ? _localizationManager.GetLocalizedString("encounter.hunger", "left", hp.ToString(CultureInfo.InvariantCulture))
         : string.Create(CultureInfo.InvariantCulture, $"{hp} / {_info.MaxHP}");
 }

@@ -19,7 +19,7 @@ using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Encounters.Popup;
 
-/// <summary>Where an encounter is played: each turn costs something, and a reel shows what it brought.</summary>
+/// <summary>Where an encounter is played: each turn costs something, and many set off, of whom one arrives.</summary>
 public sealed class EncounterPopup : GamePopup<EncounterPopupData>
 {
     private const string LockName = nameof(EncounterPopup);
@@ -116,7 +116,9 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         ShowEncounter();
         WireButtons();
         Listen<InventoryUpdatedSignal>(ShowPotions);
-        SpinWheel.Init(() => PrizeOf(_encounterManager.RandomlyPickEnergyBasedPlayerActionDetail(Info)));
+        SpinWheel.Init(
+            () => PrizeOf(_encounterManager.RandomlyPickEnergyBasedPlayerActionDetail(Info)),
+            [.. Info.EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.Select(PrizeOf)]);
         _cameraController.LockMove(LockName);
         _cameraController.MoveAndZoomIntoMapItemShownInPane(Data.MapItem, EncounterPaneOnPlayState, CameraSeconds, null, 1);
         if (_playerPreferences.Has(SeenKey)) return;
@@ -138,12 +140,13 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         InfoTitle.Text = _localizationManager.GetLocalizedString(Info.TaskTranslationKey);
         RewardStateText.Text = _localizationManager.GetLocalizedString(Info.RewardHeaderTranslationKey, "encounterName", name);
         EnergySpendButton.Face().Label.Text = string.Create(
-            CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString("verb.help")} {Cost.Value}");
+            CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString(Info.DeedTranslationKey)} {Cost.Value}");
         _inventoryInfoProvider.SetIcon(EnergySpendButton.Face().Icon, Cost);
         HealthBar.Init(Model.CurrentHP, Info);
         PotionIcon.Sprite = Pictures.Icon(PotionPicture);
         (InfoPictures[0].Sprite, InfoPictures[1].Sprite) = (PictureOf(isGreater: false), PictureOf(isGreater: true));
         ShowPotions();
+        PotionButton.Object.SetActive(!Info.TakesOneTurn);
         InfoViewRoot.Object.SetActive(false);
         RewardStateRoot.Object.SetActive(false);
     }
@@ -166,9 +169,10 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         PotionPlus.SetActive(Potions == 0);
     }
 
-    /// <summary>Of what the reel brings. Who is attacked here is only hungry.</summary>
+    /// <summary>Of what comes. Who is attacked here is only hungry.</summary>
     private Sprite PictureOf(bool isGreater) => Pictures.Icon((Info.PlayerActionType, isGreater) switch
     {
+        _ when (isGreater ? Info.GreaterPicture : Info.Picture) is { Length: > 0 } own => own,
         (PlayerActionType.SaveAnimals, false) => "cookie",
         (PlayerActionType.SaveAnimals, true) => "cookie-big",
         (PlayerActionType.Attack, false) => "corn-soup",
@@ -186,7 +190,8 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
             ScoreType.Experience => Pictures.Icon("experience"),
             _ => throw new InvalidOperationException("Bonus reward can only be COIN or EXPERIENCE"),
         } : null;
-        return new(PictureOf(isGreater), bonus, detail.ActionAmount.ToString(CultureInfo.InvariantCulture), isGreater);
+        var amount = Info.TakesOneTurn ? detail.BonusReward?.Value : detail.ActionAmount;
+        return new(PictureOf(isGreater), bonus, amount?.ToString(CultureInfo.InvariantCulture) ?? "", isGreater);
     }
 
     private void Spend()
@@ -240,7 +245,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     {
         var isOver = _encounterManager.IsEncounterCompleted(Model, Info);
         if (!isOver) SetInteractable(true);
-        HealthBar.ShowHPChangeText(change);
+        if (!Info.TakesOneTurn) HealthBar.ShowHPChangeText(change);
         HealthBar.SetHPWithAnimation(Model.CurrentHP, () =>
         {
             if (isOver && !IsClosing) ShowRewards();

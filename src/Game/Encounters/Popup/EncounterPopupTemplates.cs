@@ -6,7 +6,7 @@ using BrindleCove.Game.PowerUps.Popup;
 
 namespace BrindleCove.Game.Encounters.Popup;
 
-/// <summary>The encounter in a round of light, below it the reel.</summary>
+/// <summary>The encounter in a round of light, below it whatever may come.</summary>
 public static class EncounterPopupTemplates
 {
     private const float LightHeight = 146;
@@ -41,7 +41,7 @@ public static class EncounterPopupTemplates
         popup.NameText = b.Ribbon(popup.PlayStateRoot, RibbonColor.Teal, "", 500);
         ((RectTransform)popup.NameText.Transform.Parent!).CenteredAt(Align.UpperCenter, 0, -128);
         popup.HealthBar = AddHealthBar(b, popup.PlayStateRoot);
-        popup.SpinWheel = AddReel(b, popup.PlayStateRoot);
+        popup.SpinWheel = AddMeadow(b, popup.PlayStateRoot);
         AddButtons(b, popup);
         popup.CloseButton = b.CloseButton<VelButton>(popup.Body, 92).CenteredAt(Align.UpperRight, -88, -78);
         AddInfo(b, popup);
@@ -61,7 +61,7 @@ public static class EncounterPopupTemplates
         return health;
     }
 
-    private static SpinWheel AddReel(Builder b, Component parent)
+    private static SpinWheel AddMeadow(Builder b, Component parent)
     {
         var frame = b.Slice(parent, "panel", 968, 236, 1.1f).CenteredAt(Align.UpperCenter, 0, -812);
         var ground = b.Inset(frame, 904, 176).At(Align.MiddleCenter, 0, 2);
@@ -70,8 +70,6 @@ public static class EncounterPopupTemplates
         var wheel = view.Object.Add<SpinWheel>();
         wheel.SpinItemsRoot = b.New<Canvas>("Cards", view.Transform).Filling().RectTransform;
         b.New<SideShades>("Shades", view.Transform).Filling();
-        b.Slice(frame, "reel-frame", 186, 208).CenteredAt(Align.MiddleCenter, 0, 2);
-        b.Picture(frame, Pictures.Ui("guide-arrow"), 64).CenteredAt(Align.UpperCenter);
         return wheel;
     }
 

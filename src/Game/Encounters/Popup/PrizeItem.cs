@@ -2,8 +2,8 @@ using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Encounters.Popup;
 
-/// <summary>What a card of the reel shows.</summary>
-/// <param name="PrizeSprite">What a turn brings.</param>
+/// <summary>What may come after a turn.</summary>
+/// <param name="PrizeSprite">What sets off.</param>
 /// <param name="BonusPrizeSprite">None if nothing comes with it.</param>
 /// <param name="PrizeText">How much.</param>
 /// <param name="IsGreater">It deserves some rays.</param>
@@ -12,7 +12,7 @@ public sealed record PrizeItemData(Sprite PrizeSprite, Sprite? BonusPrizeSprite,
     public bool HasBonusPrize => BonusPrizeSprite != null;
 }
 
-/// <summary>A card of the reel.</summary>
+/// <summary>One of many that set off.</summary>
 public sealed class PrizeItem : Component
 {
     public const float Size = 152;
@@ -21,7 +21,8 @@ public sealed class PrizeItem : Component
     {
         var root = b.New<RectTransform>("Prize").Sized(Size, Size);
         var item = root.Object.Add<PrizeItem>();
-        item.Card = b.Slice(root, "card", Size, Size).At(Align.MiddleCenter);
+        item.Card = b.Group(root, "Card").Sized(Size, Size).At(Align.MiddleCenter);
+        item.Light = b.Glow(item.Card, Size * 0.52f).CenteredAt(Align.MiddleCenter, 0, 8);
         item.Rays = b.Picture(item.Card, Pictures.Ui("sunburst"), Size).CenteredAt(Align.MiddleCenter, 0, 8);
         item.PrizeImage = b.Picture(item.Card, null, Size * 0.54f).CenteredAt(Align.MiddleCenter, 0, 14);
         item.PrizeText = b.Label(item.Card, TextStyle.Amount.Sized(Size * 0.27f), "", Size - 20, Size * 0.3f).At(Align.LowerCenter, 0, 10);
@@ -29,7 +30,8 @@ public sealed class PrizeItem : Component
         return item;
     });
 
-    public Image Card { get; set; } = null!; // all of these are set by the template
+    public RectTransform Card { get; set; } = null!; // all of these are set by the template
+    public Glow Light { get; set; } = null!;
     public Image Rays { get; set; } = null!;
     public Image PrizeImage { get; set; } = null!;
     public Image BonusPrizeImage { get; set; } = null!;
@@ -44,8 +46,8 @@ public sealed class PrizeItem : Component
         (BonusPrizeImage.Sprite, BonusPrizeImage.Enabled) = (data.BonusPrizeSprite, data.HasBonusPrize);
     }
 
-    /// <summary>The one under the pointer.</summary>
-    public void SetChosen(bool isChosen) => Card.Sprite = Pictures.Ui(isChosen ? "card-chosen" : "card");
+    /// <summary>The one that has arrived.</summary>
+    public void SetChosen(bool isChosen) => Light.Object.SetActive(isChosen);
 
     public RectTransform GetBonusPrizeRecTransform() => BonusPrizeImage.RectTransform;
 }

@@ -4,12 +4,14 @@ using BrindleCove.Framework.Ui.Sounds;
 namespace BrindleCove.Game.Encounters.Popup;
 
 /// <summary>
-/// A strip of cards that runs, slows down and stops with a given card in the middle. It decides nothing: what has been won is
-/// known before it moves.
+/// Whatever the player called, threw or lit up hops past, slows down and comes to rest with a given one in the middle. It decides nothing: what
+/// has been won is known before anything moves.
 /// </summary>
 public sealed class SpinWheel : Component
 {
     public const float ItemToItemDistance = 176;
+    private const float HopHeight = 22;
+    private const float GrowthInMiddle = 0.24f;
 
     [Inject] private readonly SoundManager _soundManager = null!;
 
@@ -31,10 +33,12 @@ public sealed class SpinWheel : Component
     /// <summary>So many cards can be seen at each side of the middle one, if only in part.</summary>
     private int Beside => (int)MathF.Ceiling(((SpinItemsRoot.Rect.Width / 2) + (PrizeItem.Size / 2)) / ItemToItemDistance);
 
-    /// <param name="prizeGenerator">Draws what stands on a card that is only there to be seen.</param>
-    public void Init(Func<PrizeItemData> prizeGenerator)
+    /// <param name="prizeGenerator">Draws one that is only there to be seen.</param>
+    /// <param name="all">All that may come. They stand there before anything moves.</param>
+    public void Init(Func<PrizeItemData> prizeGenerator, IReadOnlyList<PrizeItemData> all)
     {
         _prizeGenerator = prizeGenerator;
+        for (var number = -Beside; number <= Beside; number++) _prizes[number] = all[(number + (all.Count / 2) + (all.Count * Beside)) % all.Count];
         Show();
     }
 
@@ -78,7 +82,7 @@ public sealed class SpinWheel : Component
         _position = to;
         Show();
         GetEarnedPrizeItem().SetChosen(true);
-        GetEarnedPrizeItem().Card.Transform.Punch(new(0.12f, 0.12f, 0), 0.35f, 2);
+        GetEarnedPrizeItem().Card.Punch(new(0.12f, 0.12f, 0), 0.35f, 2);
         onComplete();
     }
 
@@ -97,7 +101,9 @@ public sealed class SpinWheel : Component
         for (var number = middle - beside; number <= middle + beside; number++)
         {
             if (!_shown.TryGetValue(number, out var card)) _shown[number] = card = Take(number);
-            card.Rect().AnchoredPosition = new((number - _position) * ItemToItemDistance, 0);
+            var way = number - _position;
+            card.Rect().AnchoredPosition = new(way * ItemToItemDistance, (MathF.Abs(MathF.Sin(way * MathF.PI)) * HopHeight) - (HopHeight / 2));
+            card.Transform.LocalScale = new(1 + (GrowthInMiddle * Math.Max(0, 1 - MathF.Abs(way))));
         }
     }
 
