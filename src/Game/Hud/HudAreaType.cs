@@ -27,4 +27,5 @@ public enum HudAreaType
     Merge = 21,
     PeriodicQuest = 22,
     Dock = 23,
+    DailyGift = 24,
 }

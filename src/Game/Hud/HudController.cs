@@ -121,6 +121,7 @@ public sealed class HudController : Component, IHudController, IInterruptible
             if (!hudAreaTypes.Contains(area.HudAreaType)) continue;
             _homes.TryAdd(area, HudPlace.Of(area.Rect()));
             area.Transform.SetParent(parent);
+            area.CheckLocks();
         }
     }
 
@@ -131,6 +132,7 @@ public sealed class HudController : Component, IHudController, IInterruptible
             if (!hudAreaTypes.Contains(area.HudAreaType) || !_homes.Remove(area, out var home)) continue;
             area.Transform.SetParent(Transform, keepWorld: false);
             home.Restore(area.Rect());
+            area.CheckLocks();
         }
 
         Object.Get<HudFit>()?.Fit(); // the window may have another size by now

@@ -127,7 +127,8 @@ public static class HudScene
     private static void AddPlus(this Builder b, RectTransform content, Label text)
     {
         text.Sized(content.Rect.Width - 84, 46).At(Align.MiddleRight, -36, 1);
-        b.Picture(content, Pictures.Ui("plus"), PlusSize).CenteredAt(Align.MiddleRight, PlusOverhang - (PlusSize / 2), 1);
+        var plus = b.Picture(content, Pictures.Ui("plus"), PlusSize).CenteredAt(Align.MiddleRight, PlusOverhang - (PlusSize / 2), 1);
+        plus.Object.Add<PlusSign>().Picture = plus;
     }
 
     private static InventoryArea AddInventory(this SceneBuilder b, HudController hud)

@@ -209,7 +209,7 @@ public class OfferTests
         }
         Assert.Contains(OfferTemplates.Gift, presents);
         Assert.Contains(OfferTemplates.HelpingHand, presents);
-        Assert.InRange(windows, 30, 75); // the gift of each day, and what the calendar brings
+        Assert.InRange(windows, 1, 15); // each thing introduces itself once, and what was earned comes
         Assert.Empty(game.Errors);
     }
 

@@ -29,9 +29,9 @@ public class GreetingTests
     /// <param name="lastVisit">So many days before the season ended.</param>
     /// <param name="expected">In their order.</param>
     [Theory]
-    [InlineData(1, 0.5, "DailyGiftPopup GoldPassFinishPopup")]
-    [InlineData(7, 3, "DailyGiftPopup GoldPassFinishPopup EnergyLeaderboardPopup TradeRaceLeaderboardPopup")]
-    [InlineData(30, 3, "ComebackPopup DailyGiftPopup BuffEventInfoPopup")]
+    [InlineData(1, 0.5, "GoldPassFinishPopup")]
+    [InlineData(7, 3, "GoldPassFinishPopup EnergyLeaderboardPopup TradeRaceLeaderboardPopup")]
+    [InlineData(30, 3, "ComebackPopup")]
     public void Whoever_comes_back_is_greeted_briefly_though_everything_is_due(int daysAway, double lastVisit, string expected)
     {
         using var game = TestGame.Start(options =>

@@ -12,7 +12,9 @@ public class PresentsTests
 {
     private const int Day = 86400;
 
-    /// <summary>Seven days in a row, then a week away: each gift comes once, and none is skipped.</summary>
+    /// <summary>
+    /// Seven days in a row, then a week away: each gift comes once, and none is skipped. Only the first brings itself, the others wait in the bell.
+    /// </summary>
     [Fact]
     public void A_gift_waits_each_day_and_is_taken_however_the_window_closes()
     {
@@ -20,6 +22,14 @@ public class PresentsTests
         var gifts = new List<(int Day, int Coins, int Gems)>();
         for (var visit = 0; visit < 9; visit++)
         {
+            game.Seconds(5);
+            Assert.Equal(visit == 0, game.IsShown("DailyGiftPopup"));
+            if (visit > 0)
+            {
+                game.AnswerGreetings();
+                game.TapInDock<DailyGiftArea>();
+            }
+
             game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
             var before = (Score(game, ScoreType.Coin), Score(game, ScoreType.Gem));
             var manager = game.Get<DailyGiftManager>();
@@ -49,6 +59,8 @@ public class PresentsTests
         game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
         game.Seconds(30); // until the save is written
         game.Kill();
+        game.Seconds(5);
+        game.TapInDock<DailyGiftArea>();
         game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
         Assert.Equal(1, game.Get<DailyGiftManager>().GetCurrentGiftDay());
     }
@@ -63,7 +75,7 @@ public class PresentsTests
         game.Press(Key.Enter);
         game.RunUntil(() => !game.IsShown("DailyGiftPopup"), 20);
         game.Loop.Clock.Skip(Day + 1);
-        game.RunUntil(() => game.Get<PopupManager>().IsOpen<DailyGiftPopup>() || game.Get<PopupManager>().IsInQueue<DailyGiftPopup>(), 20);
+        game.RunUntil(() => game.Get<DailyGiftManager>().IsGiftInReach, 20);
         Assert.Equal(2, game.Get<DailyGiftManager>().GetCurrentGiftDay());
     }
 

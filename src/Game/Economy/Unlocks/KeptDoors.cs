@@ -3,7 +3,7 @@ using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Economy.Unlocks;
 
-/// <summary>Parts of the live year that once opened earlier.</summary>
+/// <summary>What once opened earlier: parts of the live year, and what the screen says of gems.</summary>
 public enum LiveDoor
 {
     Boards,
@@ -15,6 +15,8 @@ public enum LiveDoor
     Season,
     Clans,
     Cave,
+    Gems,
+    Shop,
 }
 
 /// <summary>
@@ -37,6 +39,7 @@ public sealed class KeptDoors : Manager
         ]),
         ("NotedFirstEvening", [(LiveDoor.Season, 8), (LiveDoor.Clans, 12), (LiveDoor.Cave, 18)]),
         ("NotedEvenings", [(LiveDoor.Boards, 27), (LiveDoor.Winds, 28)]),
+        ("NotedCounters", [(LiveDoor.Gems, 2), (LiveDoor.Shop, 2)]),
     ];
 
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -48,11 +51,14 @@ public sealed class KeptDoors : Manager
 
     public bool Has(LiveDoor door) => _unlockManager.IsUnlocked(Prefix, door.ToString());
 
+    /// <summary>It has opened before its time, and stays open.</summary>
+    public void Open(LiveDoor door) => _unlockManager.SetUnlocked(Prefix, door.ToString());
+
     protected override IEnumerator InitializeManager()
     {
         foreach (var (noted, former) in Moves.Where(move => !_unlockManager.IsUnlocked(Prefix, move.Noted)))
         {
-            foreach (var (door, _) in former.Where(former => _levelManager.GetLevel() >= former.Level)) _unlockManager.SetUnlocked(Prefix, door.ToString());
+            foreach (var (door, _) in former.Where(former => _levelManager.GetLevel() >= former.Level)) Open(door);
             _unlockManager.SetUnlocked(Prefix, noted);
         }
 

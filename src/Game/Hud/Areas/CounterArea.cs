@@ -81,9 +81,12 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
         RefreshView();
     }
 
+    /// <summary>The player got or gave some.</summary>
+    protected virtual void OnChange() => RefreshWithAnimate();
+
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
-        if (signal.Type == ExchangeType.Score && signal.SubType == scoreType) RefreshWithAnimate();
+        if (signal.Type == ExchangeType.Score && signal.SubType == scoreType) OnChange();
     }
 
     private void Write(int count)
@@ -94,4 +97,3 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
 }
 
 public sealed class CoinArea() : CounterArea(ScoreType.Coin, BankPopupShowSource.CoinHud);
-public sealed class GemArea() : CounterArea(ScoreType.Gem, BankPopupShowSource.GemHud);

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Reminders;
 
@@ -19,6 +20,7 @@ public sealed class EventNotices : IInitializable
     [Inject] private readonly EventProgress _progress = null!;
     [Inject] private readonly EventQuests _quests = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly Introductions _introductions = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly EventInfoManager _eventInfoManager = null!;
@@ -41,13 +43,13 @@ public sealed class EventNotices : IInitializable
         if (_quests.GetAllQuests().Any() && !IsOnItsWay<EventPopup>()) _popupManager.Queue(new EventPopupData());
     }
 
-    /// <param name="queue">In its turn, and not twice.</param>
+    /// <param name="queue">In its turn, and not twice: who knows the island finds it in the harbour.</param>
     /// <param name="showPlayButton">It leads to the island.</param>
     public void ShowEventStartPopup(bool queue, bool showPlayButton)
     {
-        var window = new EventStartPopupData(showPlayButton) { ComesUnasked = queue };
+        var window = new EventStartPopupData(showPlayButton);
         if (!queue) _popupManager.Show(window);
-        else if (!IsOnItsWay<EventStartPopup>()) _popupManager.Queue(window);
+        else if (!IsOnItsWay<EventStartPopup>()) _introductions.Queue(window, $"Island{_progress.Current?.TemplateName}");
     }
 
     public void ShowEventMapCompletedPopup()

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Islands.Popup;
 
 namespace BrindleCove.Game.Live.Islands;
@@ -16,6 +17,7 @@ public sealed class UntrackableInviteFriendsTrigger : Service
     private const int DefaultPercentage = 50;
 
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly Introductions _introductions = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly EventInfoManager _eventInfoManager = null!;
@@ -41,7 +43,7 @@ public sealed class UntrackableInviteFriendsTrigger : Service
         if (_mapEventManager.GetCurrentEventInfo() is not { } island || _eventInfoManager.GetFilteredRewardTrack(island) is not [.., var last]) return;
         var visit = island.StartDate.ToString(CultureInfo.InvariantCulture);
         if (_playerPreferences.GetText(PLAYER_PREFS_CLAIMED_KEY, "") == visit || signal.RewardProgress / (float)last.Target < _eventProgressTriggerRatio) return;
-        _popupManager.Queue(new UntrackableInviteFriendsPopupData { ComesUnasked = true, IsTreat = true });
+        _introductions.Queue(new UntrackableInviteFriendsPopupData { IsTreat = true });
         _playerPreferences.Set(PLAYER_PREFS_CLAIMED_KEY, visit);
         Preferences.FlushLater().Forget();
     }

@@ -11,6 +11,7 @@ using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Presents.Popup;
 
 namespace BrindleCove.Game.Live.Presents;
@@ -31,6 +32,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly Introductions _introductions = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -39,6 +41,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     private int _unlockLevel;
     private int _lastClaimedDay;
     private int _currentGiftDay;
+    private bool _isOffered;
 
     public static TimerIdentifier TimerIdentifier { get; } = new(TIMER_GROUP_NAME, TIMER_KEY_NAME);
 
@@ -62,12 +65,24 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     /// <summary>Until the next gift.</summary>
     public float GetRemainingTimeInSeconds() => _timerManager.GetSecondsToFinish(TimerIdentifier);
 
-    /// <summary>Shows the gifts if there is one to take.</summary>
+    /// <summary>There is one to take, and the player knows where.</summary>
+    public bool IsGiftInReach => _isOffered && !IsCurrentGiftClaimed() && _introductions.IsOver(nameof(DailyGiftPopup));
+
+    /// <summary>Lays out the gift of the day if there is one to take. The first of all brings itself.</summary>
     public void AskForDailyGift()
     {
-        var isDue = _levelManager.GetLevel() >= _unlockLevel && !IsCurrentGiftClaimed()
-            && !_popupManager.IsOpen<DailyGiftPopup>() && !_popupManager.IsInQueue<DailyGiftPopup>();
-        if (isDue || IsForced()) OnDailyGiftValidated();
+        if (IsForced())
+        {
+            OnDailyGiftValidated();
+            if (!_popupManager.IsInQueue<DailyGiftPopup>()) _popupManager.Queue(MakeWindow());
+        }
+        else if (_levelManager.GetLevel() >= _unlockLevel && !IsCurrentGiftClaimed() && !_isOffered) OnDailyGiftValidated();
+    }
+
+    /// <summary>The player has looked for it.</summary>
+    public void ShowGifts()
+    {
+        if (!_popupManager.CallIn(nameof(DailyGiftPopup))) _popupManager.Show(MakeWindow());
     }
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
@@ -84,6 +99,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
         LogManager.LogAction(LogConstants.DAILYGIFT_REWARD_CLAIM);
         var rewards = _exchangeManagerWrapper.HandleConditionalExchange(GetRewardsForDay(GetCurrentGiftDay()), LogConstants.DAILYGIFT_REWARD_CLAIM);
         _lastClaimedDay = GetCurrentGiftDay();
+        _isOffered = false;
         if (IsDailyGiftTimerReady()) StartTimer(); // the window stood open for longer than a day
         Save();
         _signalBus.Fire<DailyGiftClaimedSignal>();
@@ -148,9 +164,14 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     private void OnDailyGiftValidated()
     {
         StartTimer();
-        _popupManager.Queue(new PopupData(nameof(DailyGiftPopup), nameof(DailyGiftPopup), PopupQueueOrders.DailyGiftPopup, null, null) { ComesUnasked = true, IsTreat = true });
+        _isOffered = true;
+        _introductions.Queue(MakeWindow());
+        _signalBus.Fire<DailyGiftOfferedSignal>();
         _taskNotifyService.NotifyProgress(TaskType.DailyLogin, new KeyValueParameters(), GetCurrentGiftDay(), QuestNotifyStrategy.Changing);
     }
+
+    private static PopupData MakeWindow() =>
+        new(nameof(DailyGiftPopup), nameof(DailyGiftPopup), PopupQueueOrders.DailyGiftPopup, null, null) { IsTreat = true };
 
     private void StartTimer() => _timerManager.StartTimer(this, TimerIdentifier, _timeInterval, isRepeating: false);
 

@@ -1,4 +1,6 @@
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Presents.Popup;
 
 namespace BrindleCove.Game.Live.Presents;
@@ -7,10 +9,13 @@ public sealed class PresentsInstaller : FeatureInstaller
 {
     public override void RegisterTemplates() => PresentTemplates.Register();
 
+    public override void AddToHud(SceneBuilder b, HudController hud) =>
+        b.DockButton<DailyGiftArea>(hud, HudAreaType.DailyGift, "sun-loaf", order: 5).NameKey = "dailygift.popup.title";
+
     public override void InstallBindings()
     {
         BindService<ComebackManager>();
         BindService<DailyGiftManager>();
-        Container.DeclareSignal<DailyGiftClaimedSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<DailyGiftOfferedSignal>(NoSubscriber.Accept).DeclareSignal<DailyGiftClaimedSignal>(NoSubscriber.Accept);
     }
 }

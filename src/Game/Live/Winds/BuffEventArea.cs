@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Winds.Popup;
 
@@ -16,6 +17,7 @@ public sealed class BuffEventArea : DockButton
 
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly Introductions _introductions = null!;
 
     private List<BuffInfo> _winds = [];
     private int _shown;
@@ -46,7 +48,7 @@ public sealed class BuffEventArea : DockButton
         Listen<BuffEventStartedSignal>(() =>
         {
             RefreshView();
-            if (_winds.Count > 0) _popupManager.Queue(new BuffInfoPopupData(_winds, 0) { ComesUnasked = true });
+            if (_winds.Count > 0) _introductions.Queue(new BuffInfoPopupData(_winds, 0));
         });
         StartRoutine(TakeTurns());
     }

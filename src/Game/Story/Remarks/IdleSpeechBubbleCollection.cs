@@ -52,4 +52,7 @@ public enum IdleSpeechReason
 
     /// <summary>The player has tapped him.</summary>
     CharacterClick = 3,
+
+    /// <summary>Something new has come to the cove: whoever strolls by first says so, once in the player's life.</summary>
+    News = 4,
 }

@@ -3,6 +3,7 @@ using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 
@@ -14,6 +15,8 @@ public sealed class RemarkOccasions
     /// <summary>So long nobody wants to hear the same again.</summary>
     private const double RestSeconds = 600;
 
+    private const string ToldPrefix = "Told";
+
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -21,12 +24,22 @@ public sealed class RemarkOccasions
     [Inject] private readonly InventoryUpgradeController _upgradeController = null!;
     [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
+    [Inject] private readonly UnlockManager _unlockManager = null!;
 
     private readonly Dictionary<string, double> _saidAt = new(StringComparer.Ordinal);
 
     public IdleSpeechBubbleCollection Remarks { get; set; } = new();
 
-    public void NoteSaid(IdleSpeechBubbleInfo info) => _saidAt[info.IdleSpeechBubbleName] = Time.Now;
+    public void NoteSaid(IdleSpeechBubbleInfo info)
+    {
+        _saidAt[info.IdleSpeechBubbleName] = Time.Now;
+        if (info.ReasonId == IdleSpeechReason.News) _unlockManager.SetUnlocked(ToldPrefix, info.IdleSpeechBubbleName);
+    }
+
+    /// <summary>What the player hasn't heard yet, the oldest first.</summary>
+    public IdleSpeechBubbleInfo? FindNews(string characterName) => Remarks.InfosByReasonId[IdleSpeechReason.News]
+        .Where(info => info.CharacterName == characterName && IsAvailable(info) && !_unlockManager.IsUnlocked(ToldPrefix, info.IdleSpeechBubbleName))
+        .MinBy(info => info.LevelRequirement);
 
     /// <summary>Of his own about everyday things, or in answer to a tap: then he would rather repeat himself than be silent.</summary>
     public IdleSpeechBubbleInfo? FindOf(string characterName, IdleSpeechReason reason)

@@ -21,6 +21,7 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] protected readonly KeptDoors KeptDoors = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly Introductions _introductions = null!;
 
     /// <summary>A <see cref="ScoreType"/>.</summary>
     public abstract int Token { get; }
@@ -83,7 +84,6 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
         if (!_tournamentManager.IsOnline() || !CanJoinEvent() || _tournamentManager.GetTournamentModel(GetEventType()) is { IsDeclined: true }) return;
         if (AppData is not { LeaderboardName: { Length: > 0 } name }) return;
         var popup = TournamentGameHandler.GetLeaderboardEntryInfoPopupName(name);
-        if (!_popupManager.IsOpen(popup) && !_popupManager.IsInQueue(popup))
-            _popupManager.Queue(new LeaderboardEntryInfoPopupData(popup, GetEventType(), name) { ComesUnasked = true });
+        if (!_popupManager.IsInQueue(popup)) _introductions.Queue(new LeaderboardEntryInfoPopupData(popup, GetEventType(), name), $"Board{GetEventType()}");
     }
 }

@@ -4,11 +4,12 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Shop.Offers.Chain.Popup;
 
 namespace BrindleCove.Game.Shop.Offers.Chain;
 
-/// <summary>Shows the gangway once for each run, and only while a present lies on its first step: what has a price waits until it is looked for.</summary>
+/// <summary>Introduces the gangway while a present lies on its first step: what has a price waits until it is looked for.</summary>
 public sealed class ChainOfferAutoPopupShower : Service
 {
     /// <summary>Nobody is greeted by more than two windows. It has a button, too, and comes with the next occasion.</summary>
@@ -17,6 +18,7 @@ public sealed class ChainOfferAutoPopupShower : Service
     [Inject] private readonly ChainOfferManager _chainOfferManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly Introductions _introductions = null!;
 
     private bool _shouldShowPopup = true;
     private bool _isPlayerHere;
@@ -30,8 +32,7 @@ public sealed class ChainOfferAutoPopupShower : Service
     {
         if (!CanShowPopup() || _popupManager.GetPopupCount() > MostBefore) return;
         _shouldShowPopup = false;
-        if (!_popupManager.IsOpen<ChainOfferPopup>() && !_popupManager.IsInQueue<ChainOfferPopup>())
-            _popupManager.Queue(new PopupData(nameof(ChainOfferPopup)) { ComesUnasked = true });
+        _introductions.Queue(new PopupData(nameof(ChainOfferPopup)));
     }
 
     protected override void OnCreate() => Listen<MainSceneVisibleSignal>(() =>

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Shop.Offers.Popup;
 using BrindleCove.Game.Shop.Offers.Requirements;
 using BrindleCove.Game.Shop.Payments;
@@ -26,7 +27,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
 
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly Introductions _introductions = null!;
     [Inject] private readonly IPaymentManager _paymentManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
@@ -132,12 +133,8 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
         ShowSpecialOfferPopup(offer);
     }
 
-    /// <summary>At most one window with offers waits for its turn.</summary>
-    public void ShowSpecialOfferPopup(Offer offer)
-    {
-        if (_popupManager.IsInQueue<MultipleOfferPopup>()) _popupManager.RemoveAllPopupTypeFromQueue<MultipleOfferPopup>();
-        _popupManager.Queue(new MultipleOfferPopupData(GetActiveHudSpecialOffers(), offer) { ComesUnasked = true });
-    }
+    /// <summary>Later ones only lie in their place.</summary>
+    public void ShowSpecialOfferPopup(Offer offer) => _introductions.Queue(new MultipleOfferPopupData(GetActiveHudSpecialOffers(), offer));
 
     /// <summary>Makes room for one more offer of an event: the least important goes, and of equals the oldest.</summary>
     public void TryDeactivateOldActiveHudEventOffers()

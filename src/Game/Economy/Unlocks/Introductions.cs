@@ -1,0 +1,42 @@
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Game.Economy.Unlocks;
+
+/// <summary>
+/// What the cove has beside its story introduces itself once in a player's life. From then on it waits until somebody looks for it.
+/// </summary>
+public sealed class Introductions : IInitializable
+{
+    private const string Prefix = "Introduced";
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly UnlockManager _unlockManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    /// <summary>Under what they are noted, by the name of their window.</summary>
+    private readonly Dictionary<string, string> _waiting = new(StringComparer.Ordinal);
+
+    public void Initialize() => _signalBus.Subscribe<PopupShowStartedSignal>(signal =>
+    {
+        if (_waiting.Remove(signal.Popup.Data.Name, out var topic)) End(topic);
+    });
+
+    /// <param name="topic">The name of its window, or what it was queued as.</param>
+    public bool IsOver(string topic) => _unlockManager.IsUnlocked(Prefix, topic);
+
+    /// <summary>From now on this waits to be looked for.</summary>
+    public void End(string topic) => _unlockManager.SetUnlocked(Prefix, topic);
+
+    /// <summary>Shows the window when the player has a moment for it, unless he knows what it is about.</summary>
+    /// <param name="window">Comes unasked from now on.</param>
+    /// <param name="topic">Where one window speaks of several things, each has a name of its own.</param>
+    public void Queue(BasePopupData window, string? topic = null)
+    {
+        topic ??= window.Name;
+        if (IsOver(topic) || _popupManager.IsOpen(window.Name)) return;
+        _popupManager.RemoveAllPopupTypeFromQueue(window.Name);
+        _waiting[window.Name] = topic;
+        window.ComesUnasked = true;
+        _popupManager.Queue(window);
+    }
+}

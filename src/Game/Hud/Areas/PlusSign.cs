@@ -1,0 +1,32 @@
+using System.Collections;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
+
+namespace BrindleCove.Game.Hud.Areas;
+
+/// <summary>Says that a tap on a counter leads to where more can be had. Nobody is told on his first evening.</summary>
+public sealed class PlusSign : Component
+{
+    [Inject] private readonly KeptDoors _keptDoors = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+
+    public Image Picture { get; set; } = null!; // set by the scene
+
+    protected override void OnStart()
+    {
+        Picture.Enabled = false;
+        StartRoutine(Begin());
+    }
+
+    private IEnumerator Begin()
+    {
+        while (!_keptDoors.IsReady()) yield return null;
+        Listen<LevelChangedSignal>(Refresh);
+        Refresh();
+    }
+
+    private void Refresh() =>
+        Picture.Enabled = _keptDoors.Has(LiveDoor.Shop) || _levelManager.GetLevel() >= _configurationManager.GetIntConfiguration("Hud.ShopFromLevel", 1);
+}
