@@ -3,7 +3,7 @@ using BrindleCove.Game.Live.Cave.Calls;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
-/// <summary>A reel. It has only the faces that can be seen: the lowest one comes back on top.</summary>
+/// <summary>A hollow out of which echoes come: small at first, then past the player, until one stays. The one that has gone by comes back as the last.</summary>
 public sealed class SlotLayoutController : Component
 {
     public const int REQUIRED_ITEM_COUNT_FOR_ROLL = 4;
@@ -11,6 +11,9 @@ public sealed class SlotLayoutController : Component
     /// <summary>Counted from the lowest.</summary>
     private const int PayRow = 1;
     private const float BaseRollItemCount = 20;
+
+    /// <summary>Whatever is one echo farther away is so much smaller.</summary>
+    private const float Shrinking = 0.45f;
 
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
 
@@ -22,9 +25,8 @@ public sealed class SlotLayoutController : Component
 
     // Set by the template.
     public Image[] Faces { get; set; } = [];
-    public float Step { get; set; }
 
-    /// <summary>The face on the golden line.</summary>
+    /// <summary>The one that has stayed.</summary>
     public Image Winner => Faces[PayRow];
 
     public SlotRewardInfo GetWinnerInfo() => _infos[PayRow];
@@ -53,7 +55,15 @@ public sealed class SlotLayoutController : Component
     private void Move(float rows)
     {
         while (rows - _removedCount > 0.5f) BringLowestUp();
-        for (var i = 0; i < Faces.Length; i++) Faces[i].RectTransform.AnchoredPosition = new(0, (i - PayRow - rows + _removedCount) * Step);
+        for (var i = 0; i < Faces.Length; i++) Place(Faces[i], i - PayRow - rows + _removedCount);
+    }
+
+    /// <param name="face">Of an echo.</param>
+    /// <param name="away">In echoes; below 0 it has come too near to be seen.</param>
+    private static void Place(Image face, float away)
+    {
+        face.RectTransform.LocalScale = new(MathF.Pow(Shrinking, away));
+        face.Color = Color.White.WithAlpha(Math.Clamp(1 - MathF.Abs(away), 0, 1));
     }
 
     private void BringLowestUp()

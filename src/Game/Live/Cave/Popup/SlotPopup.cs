@@ -9,6 +9,8 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Cave.Calls;
 using BrindleCove.Game.Live.Cave.Cards;
@@ -18,7 +20,7 @@ using BrindleCove.Game.Map.Items;
 namespace BrindleCove.Game.Live.Cave.Popup;
 
 /// <summary>
-/// Where one calls into the cave. A tap calls once, a long press again and again. Each call is paid and booked before the reels move; the
+/// Where one calls into the cave. A tap calls once, a long press again and again. Each call is paid and booked before anything is heard; the
 /// window only closes when all of it has been shown.
 /// </summary>
 public sealed class SlotPopup : GamePopup<SlotPopupData>
@@ -34,6 +36,8 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     [Inject] private readonly ISlotManager _slotManager = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly SlotPopupSessionStateSaver _stateSaver = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly Introductions _introductions = null!;
 
     private readonly StringLockBin _rollLock = new();
     private Routine? _titleRoutine;
@@ -52,6 +56,9 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     public SlotProgressBar SlotProgressBar { get; set; } = null!;
     public SlotGrandRewardArea GrandReward { get; set; } = null!;
     public SlotRollController SlotRollController { get; set; } = null!;
+
+    /// <summary>All that the cave may say, for whoever wants to know before he calls.</summary>
+    public RectTransform Answers { get; set; } = null!;
     public SlotMultiplierController SlotMultiplierController { get; set; } = null!;
     public SlotRewardAreaController SlotRewardAreaController { get; set; } = null!;
     public SlotParticleController SlotParticleController { get; set; } = null!;
@@ -93,6 +100,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
 
         _slotManager.ResetSpinAmount();
         SlotRollController.Init(pool, _stateSaver.GetSlotPopupState());
+        foreach (var answer in pool) _inventoryInfoProvider.SetIcon(SlotTemplates.Answer.Create(Answers), answer.Reward);
         SlotMultiplierController.Init(Data.RewardMultiplierCoefficient);
         SlotProgressBar.Init(CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
         GrandReward.Init();
@@ -177,7 +185,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
             return;
         }
 
-        SlotProgressBar.IsHeld = true; // until the reels have told
+        SlotProgressBar.IsHeld = true; // until the echoes have told
         if (_slotManager.TrySpin(SlotMultiplierController.GetMultiplier()) is { } spin) StartRoutine(Play(spin));
         else
         {
@@ -245,7 +253,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         if (signal.Current == 0 && !_isMarketInQueue) StartRoutine(OpenMarketWhenQuiet());
     }
 
-    /// <summary>The last token is spent: when all is quiet, the cave tells where there are more.</summary>
+    /// <summary>The last token is spent: when all is quiet, the cave tells where there are more. Once, for the plus stays in sight.</summary>
     private IEnumerator OpenMarketWhenQuiet()
     {
         _isMarketInQueue = true;
@@ -256,7 +264,9 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
         yield return Wait.RealSeconds(SecondsBeforeMarket);
         _rollLock.Remove(WaitingMarket);
         _isMarketInQueue = false;
-        if (_slotManager.GetTokens() == 0) OpenMarket();
+        if (_slotManager.GetTokens() > 0 || _introductions.IsOver(nameof(SlotShopPopup))) yield break;
+        _introductions.End(nameof(SlotShopPopup));
+        OpenMarket();
     }
 
     private void RefreshTokens() => SlotAmount.Text = _slotManager.GetTokens().ToString(CultureInfo.InvariantCulture);

@@ -6,7 +6,7 @@ using BrindleCove.Game.Live.Cave.Calls;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
-/// <summary>The three reels. They show what has long been decided, one after the other.</summary>
+/// <summary>The three hollows. They show what has long been decided, one after the other.</summary>
 public sealed class SlotRollController : Component
 {
     private const float RollDuration = 0.8f;
@@ -33,7 +33,7 @@ public sealed class SlotRollController : Component
 
     public IReadOnlyList<IReadOnlyList<SlotRewardInfo>> GetCurrentStates() => [.. Layouts.Select(layout => layout.GetCurrentInfos())];
 
-    /// <summary>Where the first reel shows it on the line.</summary>
+    /// <summary>Where it has come out first.</summary>
     public Vector3 FindPlace(ExchangeData reward) =>
         (Layouts.FirstOrDefault(layout => layout.GetWinnerInfo().Reward.GetTuple().IsSameType(reward)) ?? Layouts[Layouts.Count / 2]).Winner.Transform.Position;
 

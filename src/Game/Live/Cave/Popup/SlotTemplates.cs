@@ -10,14 +10,20 @@ namespace BrindleCove.Game.Live.Cave.Popup;
 /// <summary>How the cave looks inside.</summary>
 public static class SlotTemplates
 {
-    private const float ReelWidth = 236;
-    private const float ReelHeight = 322;
-    private const float ReelStep = 252;
-    private const float FaceSize = 118;
-    private const float FaceStep = 150;
+    private const float HollowSize = 270;
+    private const float HollowStep = 296;
+    private const float HollowsFromTop = -424;
+    private const float AnswersFromTop = -612;
+    private const float FaceSize = 132;
+    private const float AnswerSize = 58;
     private const float SecondsToHold = 0.6f;
 
-    private static readonly Color Paper = Color.FromHex("#fbe9cd");
+    public static Template<Image> Answer { get; } = new("Answer", b =>
+    {
+        var picture = b.New<Image>("Answer").Sized(AnswerSize, AnswerSize);
+        (picture.KeepsAspect, picture.TakesTouches) = (true, false);
+        return picture;
+    });
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(SlotPopup), b =>
     {
@@ -25,7 +31,7 @@ public static class SlotTemplates
         var window = popup.Frame().Window;
         AddTobo(b, popup);
         popup.InfoButton = b.RoundButton<VelButton>(window, "info", 84).Named("InfoButton").CenteredAt(Align.UpperLeft, 40, -34);
-        AddReels(b, popup, window);
+        AddHollows(b, popup, window);
         AddRewardArea(b, popup, window);
         AddButtons(b, popup, window);
         AddSong(b, popup, window);
@@ -44,35 +50,23 @@ public static class SlotTemplates
         b.Text(bubble, TextStyle.Body.Sized(28), "cave.remark", 258, 80).At(Align.MiddleCenter, 0, 2);
     }
 
-    private static void AddReels(Builder b, SlotPopup popup, Component window)
+    private static void AddHollows(Builder b, SlotPopup popup, Component window)
     {
-        var frame = b.Slice(window, "panel", 812, 366, 0.9f).Named("Reels").CenteredAt(Align.UpperCenter, 0, -458);
-        var controller = frame.Object.Add<SlotRollController>();
-        controller.Layouts = [.. Enumerable.Range(-1, SlotReels).Select(column => b.Reel(frame, column * ReelStep))];
-        foreach (var side in (float[])[1, -1])
-        {
-            var shade = b.New<Image>("Shade", frame.Transform).Sized((2 * ReelStep) + ReelWidth, 84).At(Align.MiddleCenter, 0, side * 120);
-            (shade.Color, shade.TakesTouches) = (Paper.WithAlpha(0.5f), false);
-            b.Picture(frame, Pictures.Ui("guide-arrow"), 62).CenteredAt(Align.MiddleCenter, side * 446, 0).Transform.LocalEulerAngles = new(0, 0, side * -90);
-        }
-
-        var line = b.Slice(frame, "reel-frame", 812, 168).CenteredAt(Align.MiddleCenter);
-        line.TakesTouches = false;
-        popup.SlotRollController = controller;
+        var rock = b.Group(window, "Hollows").Sized(0, 0).CenteredAt(Align.UpperCenter, 0, HollowsFromTop);
+        popup.SlotRollController = rock.Object.Add<SlotRollController>();
+        popup.SlotRollController.Layouts = [.. Enumerable.Range(-1, SlotReels).Select(column => b.Hollow(rock, column * HollowStep))];
+        popup.Answers = b.Row(window, 18).CenteredAt(Align.UpperCenter, 0, AnswersFromTop).RectTransform;
     }
 
     private const int SlotReels = Calls.SlotDraw.Reels;
 
-    private static SlotLayoutController Reel(this Builder b, Component frame, float x)
+    private static SlotLayoutController Hollow(this Builder b, Component rock, float x)
     {
-        var ground = b.Inset(frame, ReelWidth, ReelHeight).At(Align.MiddleCenter, x, 0);
-        var view = b.New<RectMask>("View", ground.Transform).Filling(new Insets(5, 4, 5, 4));
-        view.CornerRadius = 16;
-        var reel = view.Object.Add<SlotLayoutController>();
-        var faces = b.New<Canvas>("Faces", view.Transform).Filling(); // so that nothing else is drawn anew while they roll
-        reel.Step = FaceStep;
-        reel.Faces = [.. Enumerable.Range(0, SlotLayoutController.REQUIRED_ITEM_COUNT_FOR_ROLL).Select(_ => b.Picture(faces, null, FaceSize).At(Align.MiddleCenter))];
-        return reel;
+        var hollow = b.New<CaveHollow>("Hollow", rock.Transform).Sized(HollowSize, HollowSize).CenteredAt(Align.MiddleCenter, x, 0);
+        var controller = hollow.Object.Add<SlotLayoutController>();
+        var echoes = b.New<Canvas>("Echoes", hollow.Transform).Filling(); // so that nothing else is drawn anew while they come
+        controller.Faces = [.. Enumerable.Range(0, SlotLayoutController.REQUIRED_ITEM_COUNT_FOR_ROLL).Select(_ => b.Picture(echoes, null, FaceSize).At(Align.MiddleCenter))];
+        return controller;
     }
 
     private static void AddRewardArea(Builder b, SlotPopup popup, Component window)

@@ -1,0 +1,36 @@
+using SkiaSharp;
+
+namespace BrindleCove.Game.Live.Cave.Popup;
+
+/// <summary>A hole in the rock that leads far into the dark. Rings of light lie in it like sound.</summary>
+public sealed class CaveHollow : Graphic
+{
+    private const int Rings = 3;
+    private const float RimWidth = 15;
+    private const float LineWidth = 5;
+
+    private static readonly SKColor Line = new(0x2a, 0x24, 0x50);
+    private static readonly SKColor Rim = new(0xb4, 0xac, 0xb8);
+    private static readonly SKColor RingLight = new(0xd9, 0xa6, 0xff);
+    private static readonly SKColor[] Depth = [new(0x1c, 0x16, 0x3c), new(0x33, 0x24, 0x5c), new(0x5b, 0x3a, 0x7c)];
+
+    protected override void Draw(SKCanvas canvas, in GraphicInfo info)
+    {
+        var (alpha, middle) = (info.Alpha, new SKPoint(info.Area.MidX, info.Area.MidY));
+        var radius = (Math.Min(info.Area.Width, info.Area.Height) / 2) - (RimWidth / 2) - LineWidth;
+        using var light = SKShader.CreateRadialGradient(middle, radius, Array.ConvertAll(Depth, color => Faded(color, alpha)), SKShaderTileMode.Clamp);
+        using var fill = new SKPaint { IsAntialias = true, Shader = light, IsDither = true };
+        canvas.DrawCircle(middle, radius, fill);
+        for (var ring = 1; ring <= Rings; ring++) DrawRing(canvas, middle, radius * ring / (Rings + 0.6f), 3, Faded(RingLight, alpha * 0.1f * ring));
+        DrawRing(canvas, middle, radius, RimWidth + (2 * LineWidth), Faded(Line, alpha));
+        DrawRing(canvas, middle, radius, RimWidth, Faded(Rim, alpha));
+    }
+
+    private static void DrawRing(SKCanvas canvas, SKPoint middle, float radius, float width, SKColor color)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, Color = color };
+        canvas.DrawCircle(middle, radius, paint);
+    }
+
+    private static SKColor Faded(SKColor color, float alpha) => color.WithAlpha((byte)(color.Alpha * alpha));
+}
