@@ -94,19 +94,23 @@ public class LaterLessonsTests
         game.TapTitleAway();
         game.Reveal(goal, others);
         foreach (var decoration in (int[])[2002, 2003]) game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, decoration, 1);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1); // nobody needs dynamite who can clear rocks by hand
         Learn(game, quest, lesson);
     }
 
-    /// <summary>Who hasn't heard of the rocks yet isn't stuck.</summary>
+    /// <summary>Who has only just seen the rocks isn't stuck.</summary>
     [Fact]
-    public void Dynamite_is_explained_after_the_quest_that_needs_it()
+    public void Dynamite_is_explained_to_whoever_lacks_the_strength_for_the_rocks()
     {
         const int quest = 956;
         using var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content => content.LiftFog("TreasureIsland")));
         game.TapTitleAway();
         game.Reveal("Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3");
         Open(game, quest);
-        game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 40);
+        game.Seconds(20);
+        Assert.Null(Current(game));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
+        game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 20);
         Assert.NotNull(game.Get<StoryQuestsArea>().GetQuestAreaItem(quest)); // he has seen what it is for
         Assert.Empty(game.Errors);
     }

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -12,7 +13,7 @@ using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons.Later;
 
-/// <summary>Rocks bar the way: dynamite is in the bank, and the first stick is a gift.</summary>
+/// <summary>Somebody has toiled at the rocks that bar the way: dynamite lies ready, and the first stick is a gift.</summary>
 public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 956)
 {
     private const string Island = MapTypeHelper.FirstExpeditionIndex;
@@ -25,12 +26,13 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly EnergyArea _energyArea = null!;
+    [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
 
     private bool _isUsed;
 
     public override bool ComesAfterCard => true;
 
-    public override bool CanActivate() => !_powerUpManager.HasBlasted && _energyArea.IsCompletelyShown() && base.CanActivate();
+    public override bool CanActivate() => !_powerUpManager.HasBlasted && _energyArea.IsCompletelyShown() && base.CanActivate() && HasTried;
 
     public override WayOut WayOut => WayOut.None;
 
@@ -69,6 +71,10 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
 
         CameraController.CameraPositionController.MoveToCell(cell, 1, null);
     }
+
+    /// <summary>By hand, or he stands in front of them without the strength for it.</summary>
+    private bool HasTried => Quest?.GetFirstUnfinishedTaskModel() is { Progress: > 0 }
+        || Items.Any(item => IsRock(item) && IsInReach(item) && _mapItemRemoveManager.GetRequiredEnergy(item.Definition) > _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Energy));
 
     /// <summary>Where somebody gets to light it, and most of the rocks go.</summary>
     private Vector2I? FindPlace()
