@@ -83,21 +83,17 @@ public class BankTests
         Assert.Equal(1, bank.GemCoinArea.ScrollRect.NormalizedPosition.X, 2f);
     }
 
-    /// <summary>What comes later says when, and the bank stays open.</summary>
-    [Fact]
-    public void Energy_for_nothing_names_the_level_from_which_there_is_some()
+    [Theory]
+    [InlineData(7, false, false)]
+    [InlineData(8, true, false)]
+    [InlineData(15, true, true)]
+    public void Energy_for_nothing_is_there_once_it_can_be_had(int level, bool hasFilm, bool hasFriends)
     {
-        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 7));
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", level));
         game.Seconds(2);
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
         game.Seconds(1);
-        var film = Scenes.First<BankPopupAdItem>()!;
-        var friends = Scenes.First<BankFriends>()!;
-        Assert.False(film.WatchButton.Object.ActiveSelf);
-        Assert.Equal(("Level 8", "Level 15"), (film.NotReadyButton.Face().Label.Text, friends.AskButton.Face().Label.Text));
-        friends.AskButton.OnSubmit();
-        game.Seconds(1);
-        Assert.True(game.IsShown(nameof(BankPopup)));
+        Assert.Equal((hasFilm, hasFriends), (Scenes.First<BankPopupAdItem>() != null, Scenes.First<BankFriends>() != null));
         Assert.Empty(game.Errors);
     }
 
@@ -110,8 +106,7 @@ public class BankTests
         game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 1);
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
         game.Seconds(1);
-        Assert.All(Scenes.First<BankEnergyArea>()!.DynamiteItems, item => Assert.Equal(
-            (true, false, false), (item.LockedButton.Object.ActiveSelf, item.UseButton.Object.ActiveSelf, item.PurchaseButton.Object.ActiveSelf)));
+        Assert.All(Scenes.First<BankEnergyArea>()!.DynamiteItems, item => Assert.False(item.Object.ActiveSelf));
         Assert.Empty(game.Errors);
     }
 

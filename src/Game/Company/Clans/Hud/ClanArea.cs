@@ -69,10 +69,8 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         NoClan = 3,
     }
 
-    public ClanHelpState HelpState => new(
-        !IsOpenTo ? ClanHelpStage.TooEarly : !_clanManager.HasClan ? ClanHelpStage.Alone
-            : _clanHelpManager.IsHelpOnCooldown() ? ClanHelpStage.HasAsked : ClanHelpStage.CanAsk,
-        ClanKeys.MinLevel(_configManager));
+    public ClanHelpStage HelpStage => !IsOpenTo ? ClanHelpStage.TooEarly : !_clanManager.HasClan ? ClanHelpStage.Alone
+        : _clanHelpManager.IsHelpOnCooldown() ? ClanHelpStage.HasAsked : ClanHelpStage.CanAsk;
 
     private SceneObject NotifIcon => NotifText.Transform.Parent!.Object;
     private bool IsOpenTo => _levelManager.GetLevel() >= _clanManager.GetClanMinLevel() || (_keptDoors.IsReady() && _keptDoors.Has(LiveDoor.Clans));

@@ -1,8 +1,12 @@
+using BrindleCove.Game.PowerUps;
 using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Shop.Bank.Popup;
 
-/// <summary>Energy and dynamite for gems, and energy for a film, or for nothing from friends. Built once for each opening.</summary>
+/// <summary>
+/// Energy and dynamite for gems, and energy for a film, or for nothing from friends. What the player can't use yet isn't there. Built once for
+/// each opening.
+/// </summary>
 public sealed class BankEnergyArea : Component
 {
     private const int EnergyPacks = 4;
@@ -10,6 +14,8 @@ public sealed class BankEnergyArea : Component
 
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
+
+    [Inject] private readonly DynamiteLock _dynamiteLock = null!;
 
     private readonly List<BankPopupEnergyItem> _energyItems = [];
     private readonly List<BankPopupDynamiteItem> _dynamiteItems = [];
@@ -36,7 +42,7 @@ public sealed class BankEnergyArea : Component
         _energyItems.Sort((one, other) => one.Value.CompareTo(other.Value));
         foreach (var item in _energyItems) item.Transform.MoveToFront();
 
-        if (_adActivationManager.IsDeviceAdCompatible() && _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.ENERGY_BUY_POPUP_AD) is { } info)
+        if (_adActivationManager.IsDeviceAdCompatible() && _adActivationManager.GetLevelAhead(AdKeys.ENERGY_BUY_POPUP_AD) == 0 && _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.ENERGY_BUY_POPUP_AD) is { } info)
         {
             _adItem = BankTemplates.Film.Create(RootPowerUpItems);
             _adItem.Init(info, bankPopup);
@@ -46,8 +52,20 @@ public sealed class BankEnergyArea : Component
         {
             var item = BankTemplates.Dynamite.Create(RootPowerUpItems);
             item.Init(pack, bankPopup);
+            item.Object.SetActive(_dynamiteLock.IsOpen);
             _dynamiteItems.Add(item);
         }
+
+        MoveTogether();
+    }
+
+    private void MoveTogether()
+    {
+        var (upper, lower) = (RootEnergyOffers.AnchoredPosition, RootPowerUpItems.AnchoredPosition);
+        var x = Friends.Object.ActiveSelf ? upper.X : 0;
+        var isLowerEmpty = _adItem == null && !_dynamiteLock.IsOpen;
+        RootEnergyOffers.AnchoredPosition = new(x, isLowerEmpty ? (upper.Y + lower.Y) / 2 : upper.Y);
+        RootPowerUpItems.AnchoredPosition = new(x, lower.Y);
     }
 
     /// <summary>For lessons: all buttons but the exceptions, which get the reverse.</summary>

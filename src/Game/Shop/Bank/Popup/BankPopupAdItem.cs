@@ -43,12 +43,6 @@ public sealed class BankPopupAdItem : Component
         var label = NotReadyButton.Face().Label;
         label.Text = _localizationManager.GetLocalizedString("label.later");
         if (!_adActivationManager.CheckMemoryLimit()) NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_device_low_memory"));
-        else if (_adActivationManager.GetLevelAhead(AdKeys.ENERGY_BUY_POPUP_AD) is > 0 and var level)
-        {
-            string[] place = ["level", level.ToString(CultureInfo.InvariantCulture)];
-            label.Text = _localizationManager.GetLocalizedString("label.level", place);
-            NotReadyButton.Clicked.Add(() => _tooltip.AnimateShow("rewarded_ads_level", place));
-        }
         else if (_adActivationManager.GetSecondsToNextFilm(AdKeys.ENERGY_BUY_POPUP_AD) > 0)
         {
             label.Text = Wait(TimeFormat.Short, 1);

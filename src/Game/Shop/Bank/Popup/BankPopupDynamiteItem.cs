@@ -3,7 +3,6 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
@@ -21,8 +20,6 @@ public sealed class BankPopupDynamiteItem : Component
     [Inject] private readonly IPowerUpManager _powerUpManager = null!;
     [Inject] private readonly ConfigurationManager _configManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly DynamiteLock _lock = null!;
-    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private BankPopup _bankPopup = null!; // set by Init
     private int _value;
@@ -34,9 +31,6 @@ public sealed class BankPopupDynamiteItem : Component
     public Label AreaText { get; set; } = null!;
     public GemButton PurchaseButton { get; set; } = null!;
     public VelButton UseButton { get; set; } = null!;
-
-    /// <summary>In the place of both others until the story gets to it.</summary>
-    public VelButton LockedButton { get; set; } = null!;
 
     private int Owned => _inventoryManager.GetValue(ExchangeType.PowerUp, _powerUpType);
 
@@ -56,7 +50,6 @@ public sealed class BankPopupDynamiteItem : Component
         _value = _configManager.GetIntConfiguration($"EnergyShopPopup.DynamitePack{order}.Value", 1);
         PurchaseButton.Init(_configManager.GetIntConfiguration($"EnergyShopPopup.DynamitePack{order}.Price", 20), PurchaseItem, GemSpendReasonType.BuyDynamite);
         UseButton.Clicked.Add(OnUseButtonClick);
-        LockedButton.Clicked.Add(() => _tooltip.AnimateShow("powerup.hud.unavailable"));
         Refresh();
     }
 
@@ -64,9 +57,8 @@ public sealed class BankPopupDynamiteItem : Component
     {
         var owned = Owned;
         AmountText.Text = owned > 0 ? string.Create(CultureInfo.InvariantCulture, $"x{owned}") : "";
-        UseButton.Object.SetActive(_lock.IsOpen && owned > 0);
-        PurchaseButton.Object.SetActive(_lock.IsOpen && owned == 0);
-        LockedButton.Object.SetActive(!_lock.IsOpen);
+        UseButton.Object.SetActive(owned > 0);
+        PurchaseButton.Object.SetActive(owned == 0);
     }
 
     public void PurchaseItem()

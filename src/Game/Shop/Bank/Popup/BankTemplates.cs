@@ -183,7 +183,6 @@ public static class BankTemplates
         b.Icon(card, "task-rock", 50).CenteredAt(Align.LowerCenter, -58, 82);
         item.AreaText = b.Label(card, TextStyle.Number.Sized(34).OneLine, "", 120, 46).CenteredAt(Align.LowerCenter, 30, 82);
         item.UseButton = b.Button(card, ButtonColor.Green, "verb.use", 190, 78).CenteredAt(Align.LowerCenter, 0, 14);
-        item.LockedButton = b.Button(card, ButtonColor.Grey, "label.later", 190, 78).CenteredAt(Align.LowerCenter, 0, 14);
         item.PurchaseButton = b.GemButton<GemButton>(card, 190, 78).CenteredAt(Align.LowerCenter, 0, 14);
         return item;
     }
