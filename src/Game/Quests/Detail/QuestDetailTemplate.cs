@@ -34,9 +34,7 @@ public static class QuestDetailTemplate
         var stage = b.Label(requirement, TextStyle.Hint, "", Inner);
         var ingredients = Enumerable.Range(0, MostIngredients).Select(_ => b.IngredientItem(requirement)).ToList();
         var build = b.Button<VelButton>(requirement, ButtonColor.Green, 400, 76).Named("BuildButton");
-        var way = b.AddIcon(build, "arrow-right"); // it leads to the building, where the deed is done
-        b.AddIcon(build, "coin");
-        way.Transform.MoveToFront();
+        b.AddIcon(build, "arrow-right"); // it leads to the building, where the deed is done
         var hint = b.PictureButton<VelButton>(stage, Pictures.Icon("search"), 46).CenteredAt(Align.MiddleRight, -44, 0).Named("HintButton");
         var told = b.PictureButton<VelButton>(root, Pictures.Icon("harbour-book"), 64).CenteredAt(Align.UpperRight, -30, -26).Named("ToldButton");
         var rewards = b.Row(root, 14);

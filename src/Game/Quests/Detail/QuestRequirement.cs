@@ -9,17 +9,13 @@ namespace BrindleCove.Game.Quests.Detail;
 /// <param name="Controller">Takes what is handed over.</param>
 /// <param name="Ingredients">Empty for a plan that is bought with coins.</param>
 /// <param name="Stage">How far the building is, as a text; none where the tasks say it.</param>
-/// <param name="ButtonText">What is done when everything is there.</param>
 /// <param name="CanBuild">Everything is there.</param>
 public sealed record QuestRequirement(
-    MapItemDefinition? Building, IPartialProgressController Controller, IReadOnlyList<ExchangeData> Ingredients, string? Stage, string ButtonText,
+    MapItemDefinition? Building, IPartialProgressController Controller, IReadOnlyList<ExchangeData> Ingredients, string? Stage,
     bool CanBuild)
 {
     /// <summary>The list of tasks stands above it.</summary>
     public bool HasTasks { get; init; }
-
-    /// <summary>What it costs beside the ingredients.</summary>
-    public int Coins { get; init; }
 
     /// <summary>Nothing is left to do: it only shows what was given.</summary>
     public bool IsCompleted { get; init; }

@@ -48,7 +48,7 @@ public sealed class QuestRequirementFinder
         if (isCompleted)
         {
             var last = stages[total - 1];
-            return new(null, _restorationManager, last.IsBlueprintRequirement() ? [] : last.Ingredients, hasTasks ? null : StageText(info, total, total), "", CanBuild: false)
+            return new(null, _restorationManager, last.IsBlueprintRequirement() ? [] : last.Ingredients, hasTasks ? null : StageText(info, total, total), CanBuild: false)
             {
                 HasTasks = hasTasks,
                 IsCompleted = true,
@@ -61,7 +61,7 @@ public sealed class QuestRequirementFinder
         var isPlan = stages[stage].IsBlueprintRequirement();
         return new(
             building, _restorationManager, isPlan ? [] : _restorationManager.GetRestorationRequirement(building) ?? [],
-            hasTasks ? null : StageText(info, stage + 1, total), _localizationManager.GetLocalizedString(stages[stage].RestoreButtonTranslationKey),
+            hasTasks ? null : StageText(info, stage + 1, total),
             IsCompletable(_restorationManager, building))
         {
             HasTasks = hasTasks,
@@ -103,11 +103,10 @@ public sealed class QuestRequirementFinder
         var wanted = level + task.TaskInfo.Target - task.Progress + 1;
         return new(
             isCompleted ? null : building, controller, isCompleted ? [] : [.. price.Where(ingredient => ingredient.Type != ExchangeType.Score)],
-            Text("hud.quest.upgrade.level", "level", next, wanted), _localizationManager.GetLocalizedString("task.building.upgrade"),
+            Text("hud.quest.upgrade.level", "level", next, wanted),
             !isCompleted && controller.GetPartialProgressModel(building) is { } model && _partialProgressManager.IsResourceItemRequirementMet(model))
         {
             IsCompleted = isCompleted,
-            Coins = price.Where(ingredient => ingredient is { Type: ExchangeType.Score, SubType: ScoreType.Coin }).Sum(ingredient => ingredient.Value),
         };
     }
 

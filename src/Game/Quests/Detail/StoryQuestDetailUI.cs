@@ -203,12 +203,7 @@ public sealed class StoryQuestDetailUI : Component
         Parts.StageText.Object.SetActive(requirement.Stage != null);
         var face = Parts.BuildButton.Face();
         var isOpen = FindOpenBuilding(requirement) != null;
-        face.Label.Text = !isOpen
-            ? _localizationManager.GetLocalizedString(IsHere(requirement) ? "hud.quest.clearway" : "verb.showway")
-            : requirement.Coins == 0
-                ? requirement.ButtonText
-                : string.Create(CultureInfo.InvariantCulture, $"{requirement.ButtonText} {requirement.Coins:N0}");
-        face.Icon?.Object.SetActive(isOpen && requirement.Coins > 0);
+        face.Label.Text = _localizationManager.GetLocalizedString(isOpen ? "verb.lookat" : IsHere(requirement) ? "hud.quest.clearway" : "verb.showway");
         Show(Parts.BuildButton, requirement.CanBuild, () => Build(requirement));
         foreach (var item in Parts.IngredientItems) item.UseButton.Face().Color = requirement.CanBuild ? ButtonColor.Wood : ButtonColor.Green; // one button stands out
         Show(Parts.HintButton, !requirement.CanBuild && !requirement.IsCompleted, LeadToBuilding);
