@@ -16,6 +16,7 @@ public sealed class AnimalsInstaller : FeatureInstaller
     {
         BindService<MainAnimalBuildingManager>();
         Container.BindSelf<AnimalCollectUIHandler>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<LeavingAnimals>().AsObject().Single().Eager();
         Container.BindSelf<AnimalWork>().AsObject().Single();
         Container.BindSelf<AnimalPlaces>().AsObject().Single();
         Container.BindSelf<CoveringTrees>().AsObject().Single();

@@ -39,7 +39,7 @@ public sealed class FarmPlacement
 
     /// <summary>How many beds of the post there are, and how many there may be at the player's level.</summary>
     public (int Count, int Limit) CountBeds(FarmPostInfo post) => (
-        Map.MapItemsController.GetAllMapItems().Count(item => item.GetTypeTuple() == new MapItemTypeTuple(MapItemType.FarmBuilding, post.FarmBuildingType)),
+        BedsOf(post).Count(),
         LimitHelper.GetLimit(post.Limits, _levelManager.GetLevel(), isSorted: true));
 
     /// <summary>The next level that allows more; none if there is none.</summary>
@@ -60,8 +60,17 @@ public sealed class FarmPlacement
         return cells.All(cell => zone.Contains(cell) && (items.GetValueOrDefault(cell) is not { } item || item == moved));
     }
 
-    /// <summary>The first free place; none if the soil is full.</summary>
-    public Vector2I? FindPlace(FarmPostInfo post) => FreePlacesOf(post, moved: null).Cast<Vector2I?>().FirstOrDefault();
+    /// <summary>
+    /// Beside the other beds, in line with them, so that no room is lost. The first of all lies where the soil begins. None if the soil is full.
+    /// </summary>
+    public Vector2I? FindPlace(FarmPostInfo post)
+    {
+        var places = FreePlacesOf(post, moved: null).Cast<Vector2I?>();
+        return BedsOf(post).LastOrDefault()?.Definition.Rect.Position is { } last
+            ? places.OrderBy(place => (place!.Value.X - last.X) % BedSize != 0 || (place.Value.Y - last.Y) % BedSize != 0)
+                .ThenBy(place => Vector2.DistanceSquared(place!.Value.ToVector2(), last.ToVector2())).FirstOrDefault()
+            : places.FirstOrDefault();
+    }
 
     /// <summary>The free place nearest to this cell; none if the soil is full.</summary>
     /// <param name="moved">The bed that looks for another place, if there is one already.</param>
@@ -107,6 +116,9 @@ public sealed class FarmPlacement
     }
 
     private ProcessedMap Map => _mapLoadManager.GetActiveMap() ?? throw new InvalidOperationException("No map is active");
+
+    private IEnumerable<MapItem> BedsOf(FarmPostInfo post) => Map.MapItemsController.GetAllMapItems()
+        .Where(item => item.GetTypeTuple() == new MapItemTypeTuple(MapItemType.FarmBuilding, post.FarmBuildingType));
 
     private IEnumerable<Vector2I> FreePlacesOf(FarmPostInfo post, MapItemDefinition? moved)
     {

@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Buildings.Merchant;
 
 /// <summary>
 /// Thinks up what a customer wants: goods that the player can make by now, of as many kinds as the board still lacks, and at
-/// most one that needs a building which is still a ruin.
+/// most one that needs a building which is still a ruin. No more than a third of the board wants the same while there is anything else.
 /// </summary>
 internal sealed class MerchantOrderDrawing
 {
@@ -100,18 +100,27 @@ internal sealed class MerchantOrderDrawing
     }
 
     /// <summary>Copies of the pools with what may still be asked for; none of them is empty.</summary>
-    private List<MerchantOrderItemPool> GetPrunedItemPools(Board board, List<int> chosen, int lines)
+    private List<MerchantOrderItemPool> GetPrunedItemPools(Board board, List<int> chosen, int lines) =>
+        GetPrunedItemPools(board, lines, item => MayAskFor(board, chosen, item) && !IsWantedByMany(board, item)) is { Count: > 0 } varied
+            ? varied
+            : GetPrunedItemPools(board, lines, item => MayAskFor(board, chosen, item));
+
+    private List<MerchantOrderItemPool> GetPrunedItemPools(Board board, int lines, Predicate<int> mayAskFor)
     {
         var pools = new List<MerchantOrderItemPool>();
         foreach (var pool in board.Info.GetRewardPoolByLevel(board.PoolGroup, board.Level).Where(pool => !pool.ForbiddenGroupSizes.Contains(lines)))
         {
-            var left = pool.With(pool.ResourceItems.FindAll(item => MayAskFor(board, chosen, item)));
+            var left = pool.With(pool.ResourceItems.FindAll(mayAskFor));
             KeepOneUnreachable(left.ResourceItems);
             if (left.ResourceItems.Count > 0) pools.Add(left);
         }
 
         return pools;
     }
+
+    /// <summary>Hens lay only so many eggs.</summary>
+    private static bool IsWantedByMany(Board board, int item) =>
+        board.Merchant.RequiredResourceItemsByCount.GetValueOrDefault(item) >= Math.Max(1, board.Places / 3);
 
     private bool MayAskFor(Board board, List<int> chosen, int item)
     {

@@ -23,7 +23,7 @@ internal static class OpeningOrders
         new(36, 16, (30, 4), (10, 2)),
         new(42, 19, (40, 6)),
         new(48, 24, (140, 1), (100, 4)),
-        new(26, 17, (80, 4)),
+        new(46, 17, (80, 4)), // wheat was worth as much to the first customer
         new(86, 32, (140, 1), (150, 1), (30, 6)),
         new(54, 28, (80, 5), (10, 4)),
         new(87, 34, (150, 2)),
