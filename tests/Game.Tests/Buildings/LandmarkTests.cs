@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Claimables.OnMap;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Scene;
@@ -37,5 +38,21 @@ public sealed class LandmarkTests
         game.Seconds(0.5f);
         Assert.Contains("ship", game.Get<TooltipComponent>().Text.Text);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Captain Roon comes with a quest of his own.</summary>
+    [Theory]
+    [InlineData(2020, false)]
+    [InlineData(2024, true)]
+    public void People_who_stay_inside_speak_where_they_are_at_home_once_they_are_known(int quest, bool isKnown)
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(quest);
+        game.Seconds(3);
+        var jetty = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Find(item => item.Definition.ItemSubType == "Jetty")!;
+        var landmark = jetty.GetMapItemBehaviour<LandmarkBehaviour>()!;
+        landmark.MapItemOnClickHandler();
+        landmark.MapItemOnClickHandler();
+        Assert.Equal(isKnown, game.Get<TooltipComponent>().Text.Text.StartsWith("Roon:", StringComparison.Ordinal));
     }
 }

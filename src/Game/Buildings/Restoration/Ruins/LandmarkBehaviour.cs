@@ -1,13 +1,22 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Map.Items.Behaviours;
 
 namespace BrindleCove.Game.Buildings.Restoration.Ruins;
 
-/// <summary>A mended building in which nothing can be done: a touch says what it is good for.</summary>
+/// <summary>
+/// A mended building in which nothing can be done: a touch says what it is good for, and the next ones bring words of people who are seldom seen
+/// outside. The keys of their texts end with their names.
+/// </summary>
 public sealed class LandmarkBehaviour : MapItemBehaviour
 {
     [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly IAcquaintances _acquaintances = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    private int _touches;
 
     public override void Init() => IsInitialized = true;
 
@@ -15,7 +24,15 @@ public sealed class LandmarkBehaviour : MapItemBehaviour
     {
         if (!_restorationManager.IsRestorationFinished(MapItem.Definition)) return false;
         MapItem.OnClick();
-        _tooltip.AnimateShow($"building.{MapItem.Definition.ItemSubType}.use");
+        List<string> lines = [$"building.{MapItem.Definition.ItemSubType}.use", .. FindVoices()];
+        _tooltip.AnimateShow(lines[_touches++ % lines.Count]);
         return true;
+    }
+
+    /// <summary>Only of people whom the player has met.</summary>
+    private IEnumerable<string> FindVoices()
+    {
+        var voice = $"building.{MapItem.Definition.ItemSubType}.voice.";
+        return (_localizationManager.GetLocalizationKeysWithPrefix(voice) ?? []).Where(key => _acquaintances.HaveMet(key[voice.Length..])).Order(StringComparer.Ordinal);
     }
 }
