@@ -52,6 +52,15 @@ public sealed class BedPlacementTests
     }
 
     [Fact]
+    public void A_new_bed_lies_beside_the_others()
+    {
+        using var game = NewGame();
+        var post = game.Get<IBuildingInfoManager>().GetFarmPostInfo("Main");
+        var place = game.Get<FarmPlacement>().FindPlace(post)!.Value;
+        Assert.Contains(Beds(game), bed => Math.Abs(bed.Definition.Rect.X - place.X) + Math.Abs(bed.Definition.Rect.Y - place.Y) == 2);
+    }
+
+    [Fact]
     public void The_window_of_beds_leads_to_a_place_for_one_while_there_may_be_more()
     {
         using var game = NewGame();

@@ -39,6 +39,24 @@ public sealed class OrderDrawingTests
     }
 
     [Fact]
+    public void Eggs_are_wanted_by_some_customers_and_not_by_all()
+    {
+        const int egg = 140;
+        using var trade = new TradeGame();
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        trade.Get<LevelManager>().SetLevel(12);
+        var most = 0;
+        for (var board = 0; board < PerLevel; board++)
+        {
+            trade.Board.DeleteAllOrders();
+            merchants.GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
+            most = Math.Max(most, trade.Board.RequiredResourceItemsByCount.GetValueOrDefault(egg));
+        }
+
+        Assert.InRange(most, 1, Math.Max(1, merchants.GetMaxOrderCount() / 3));
+    }
+
+    [Fact]
     public void Guests_order_what_the_player_can_cook()
     {
         using var trade = new TradeGame();

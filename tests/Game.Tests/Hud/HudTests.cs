@@ -21,6 +21,23 @@ public sealed class HudTests
 {
     private static readonly HudAreaType[] Money = [HudAreaType.Coin, HudAreaType.Gem];
 
+    /// <summary>The first evening is the island's.</summary>
+    [Fact]
+    public void Newcomers_see_gems_once_they_have_won_some_and_no_way_to_the_shop()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 1));
+        game.TapTitleAway();
+        game.Seconds(3);
+        Assert.Equal((true, false), (game.Get<CoinArea>().IsShown(), game.Get<GemArea>().IsShown()));
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Gem, 1), 0);
+        game.Seconds(1);
+        Assert.True(game.Get<GemArea>().IsShown());
+        Assert.DoesNotContain(Scenes.All<PlusSign>(), plus => plus.Picture.Enabled);
+        game.Get<LevelManager>().SetLevel(14);
+        game.Seconds(1);
+        Assert.All(Scenes.All<PlusSign>(), plus => Assert.True(plus.Picture.Enabled));
+    }
+
     [Theory]
     [InlineData(-0.4f)]
     [InlineData(0)]

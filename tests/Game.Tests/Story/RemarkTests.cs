@@ -25,6 +25,20 @@ public sealed class RemarkTests
     }
 
     [Fact]
+    public void Whoever_strolls_by_first_tells_what_is_new_and_never_again()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 15));
+        game.TapTitleAway();
+        var tobo = game.Get<ICharacterManager>().GetAllCharacters().ToList().FindIndex(person => person.GetModel().TemplateName == "Tobo");
+        Assert.Contains("smoke", LetSpeak(game, tobo)?.Text.Text);
+        for (var i = 0; i < 20; i++)
+        {
+            game.Seconds(700);
+            Assert.DoesNotContain("smoke", LetSpeak(game, tobo)?.Text.Text ?? "");
+        }
+    }
+
+    [Fact]
     public void A_remark_is_seen_whole_or_not_at_all()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
