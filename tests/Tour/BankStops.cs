@@ -8,6 +8,23 @@ using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
 
+/// <summary>What a newcomer sees of gems and energy.</summary>
+public sealed class NewcomerStop : ITourStop
+{
+    public int Order => 349;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 1));
+        game.TapTitleAway();
+        game.Seconds(3);
+        album.Add(game, "newcomer");
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
+        game.Seconds(1.5f);
+        album.Add(game, "newcomer-energy");
+    }
+}
+
 /// <summary>The bank, and every end that a purchase can have.</summary>
 public sealed class BankStop : ITourStop
 {

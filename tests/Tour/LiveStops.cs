@@ -77,7 +77,8 @@ public sealed class PresentsStop : ITourStop
         game.Press(Key.Escape);
         game.Get<DailyGiftManager>().SetGiftDay(7);
         game.CloseFor(Day + 60);
-        game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
+        game.RunUntil(() => game.Get<DailyGiftManager>().IsGiftInReach, 20);
+        game.Get<DailyGiftManager>().ShowGifts();
         game.Seconds(1.5f);
         album.Add(game, "daily-gift-last");
         game.CloseFor(15 * Day);
