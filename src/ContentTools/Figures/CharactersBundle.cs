@@ -23,6 +23,7 @@ public sealed class CharactersBundle : IBundleSource
         ["tobo"] = 0.72f,
         ["bram"] = GrownUp,
         ["fenn"] = GrownUp,
+        ["roon"] = GrownUp,
     };
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>

@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Map.Characters;
 /// <inheritdoc cref="ICharacterManager"/>
 public sealed class CharacterManager : Manager, ICharacterManager
 {
-    public static readonly IReadOnlyList<string> CharacterList = ["Maren", "Arlen", "Tobo", "DreamMaren", "Bram", "Fenn"];
+    public static readonly IReadOnlyList<string> CharacterList = ["Maren", "Arlen", "Tobo", "DreamMaren", "Bram", "Fenn", "Roon"];
 
     /// <summary>They take part in scenes, and leave with them. Nobody sends them to work.</summary>
     public static readonly IReadOnlyList<string> AnimalList = ["Fox", "FoxFamily", "Goat", "Hedgehogs", "Folio", "Octavia", "PaperFlock"];

@@ -8,7 +8,7 @@ public sealed class CharacterFigureManager : Manager
 {
     public const string Bundle = "characters";
     private const string ShadowSlot = "shadow";
-    private static readonly string[] FigureNames = ["Maren", "Arlen", "Tobo", "Bram", "Fenn"];
+    private static readonly string[] FigureNames = ["Maren", "Arlen", "Tobo", "Bram", "Fenn", "Roon"];
 
     private readonly Dictionary<string, RigShape> _shapes = new(StringComparer.Ordinal);
     private Sprite? _barTrack;
