@@ -29,6 +29,7 @@ public sealed class FinaleStop : ITourStop
                 game.Seconds(2);
                 album.Add(game, scene);
                 if (game.IsShown("NextSpeech")) game.Tap("NextSpeech");
+                else if (game.IsShown("LastTouch")) game.Tap("LastPicture");
             }
         }
     }

@@ -32,6 +32,7 @@ public static class StoryScene
         var dialogues = NewLayer(b, canvas, "DialogueContainer");
         var choices = NewLayer(b, canvas, "ChoiceContainer");
         AddFade(b, NewLayer(b, canvas, "CutsceneFade"));
+        AddLastWords(b, NewLayer(b, canvas, "LastWords"));
         AddSkipButton(b, NewLayer(b, canvas, "CutsceneSkip"));
         var card = AddTitleCard(b, NewLayer(b, canvas, "TitleCard"));
         var screenArrows = NewLayer(b, canvas, "ScreenArrows");
@@ -78,6 +79,24 @@ public static class StoryScene
         fade.Text = b.Label(cover, TextStyle.On(Ink.OnCounter, 56), "", 1300, 240).At(Align.MiddleCenter);
         cover.Object.SetActive(false);
         b.Container.BindSelf<CutsceneFadeComponent>().AsInstance(fade);
+    }
+
+    private static void AddLastWords(SceneBuilder b, RectTransform layer)
+    {
+        var lastWords = layer.Object.Add<LastWords>();
+        lastWords.Picture = b.TapArea(layer, "LastPicture");
+        lastWords.Canvas = lastWords.Picture.Object;
+        var words = b.Group(lastWords.Picture, "Words").Sized(1500, 460).At(Align.UpperCenter, -130, -130); // on the sea before the lamp
+        lastWords.Words = words.Object.Add<CanvasGroup>();
+        lastWords.Title = b.CardTitle(words);
+        b.Divider(words, 620).At(Align.MiddleCenter, 0, -34);
+        lastWords.Lines = b.Label(words, TextStyle.On(Ink.OnCounter, 46), "", 1300, 130).At(Align.UpperCenter, 0, -282);
+        lastWords.Names = b.Label(lastWords.Picture, TextStyle.On(Ink.OnCounter, 46), "", 1300, 400).At(Align.UpperCenter, -130, -160);
+        var mark = b.Picture(lastWords.Picture, Pictures.Ui("guide-arrow"), 56).CenteredAt(Align.LowerCenter, 0, 40); // in the bar, not in the picture
+        mark.Named("LastTouch").Object.Add<Bobbing>();
+        lastWords.TouchMark = mark.Object;
+        lastWords.Canvas.SetActive(false);
+        b.Container.BindSelf<LastWords>().AsInstance(lastWords);
     }
 
     private static void AddSkipButton(SceneBuilder b, RectTransform layer)

@@ -227,7 +227,7 @@ public class CutsceneTests
     {
         using var game = Start();
         Play(game, Scenes["night"]);
-        Assert.Equal(7, Engine.Objects.Scenes.First<NightSky>()!.Transform.Children.Count);
+        Assert.Equal(7, Engine.Objects.Scenes.All<NightBoat>().Count());
         game.Seconds(2);
         Assert.Null(Engine.Objects.Scenes.First<NightSky>());
         Assert.Empty(Engine.Objects.Scenes.First<NightSky>(inactive: true)!.Transform.Children);

@@ -8,6 +8,7 @@ using BrindleCove.Framework.Ui.Texts.Choice;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Thanks;
 
 namespace BrindleCove.Game.Hud.Popup;
 
@@ -33,6 +34,9 @@ public sealed class SettingsPopup : BrcBasePopup
 
     public RectTransform Rows { get; set; } = null!; // all of these are set by the template
     public VelButton LanguageButton { get; set; } = null!;
+
+    /// <summary>To those on whose work the game stands.</summary>
+    public VelButton ThanksButton { get; set; } = null!;
     public SettingsToggle SoundToggle { get; set; } = null!;
     public Slider SoundSlider { get; set; } = null!;
     public SettingsToggle MusicToggle { get; set; } = null!;
@@ -67,6 +71,7 @@ public sealed class SettingsPopup : BrcBasePopup
         LogManager.LogAction(LogConstants.SETTINGS_OPEN);
         foreach (var row in _rows) row.AddTo(Rows).Transform.MoveToBack();
         LanguageButton.Clicked.Add(() => PopupManager.Show<LanguageSelectPopup>());
+        ThanksButton.Clicked.Add(() => PopupManager.Show<ThanksPopup>());
         Bind(SoundToggle, SoundSlider, _soundManager.SoundEnable, () => _soundManager.SoundVolume, volume => _soundManager.SoundVolume = volume, isOn =>
         {
             LogManager.LogAction(isOn ? LogConstants.SETTINGS_SOUND_ON : LogConstants.SETTINGS_SOUND_OFF);

@@ -27,6 +27,7 @@ public static class SettingsTemplates
         popup.GemSpendToggle = b.Switch(popup.Body, "gem", "ui.popup.settings.gemconfirmation");
         popup.LanguageButton = b.Button<VelButton>(b.Row(popup.Body, "language", "ui.popup.settings.language"), ButtonColor.Wood, "ui.popup.settings.languagename", 210, 70)
             .At(Align.MiddleRight, -18, 2);
+        popup.ThanksButton = b.Link(popup.Body, "thanks.title");
         b.Text(popup.Frame().Window, TextStyle.Hint.Sized(27), "ui.popup.settings.saved", RowWidth, 40).CenteredAt(Align.UpperCenter, 0, -68);
         return popup;
     });
@@ -40,6 +41,14 @@ public static class SettingsTemplates
 
     private static SettingsToggle Switch(this Builder b, Component body, string icon, string key) =>
         b.SettingsToggle(b.Row(body, icon, key)).At(Align.MiddleRight, -24, 3);
+
+    private static VelButton Link(this Builder b, Component body, string key)
+    {
+        var ground = b.New<Image>("Link", body.Transform).Sized(RowWidth, 46);
+        ground.Color = Color.Clear;
+        b.Text(ground, TextStyle.Hint.Sized(27).Colored(Ink.OnTeal), key, RowWidth, 40).At(Align.MiddleCenter);
+        return ground.Object.Add<VelButton>();
+    }
 
     private static Image Row(this Builder b, Component body, string icon, string key)
     {

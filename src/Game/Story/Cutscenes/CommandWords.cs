@@ -26,6 +26,7 @@ public static class CommandWords
         ["SetMapItemCustomState"] = new(["MapItemDefinitionId", "CustomStateKey", "CustomStateValue"]),
         ["Nightfall"] = new([], "Darkness", "Duration"),
         ["SendBoats"] = new(["CellX", "CellY", .. Cell], "Count", "Duration"),
+        ["LastWords"] = new(["TranslationKey"]),
         ["PlayMusic"] = new(["Tune"], "IsSudden"),
         ["SaveState"] = new(["EnableSave"]),
         ["MoveCamera"] = new(Cell, "Duration"),

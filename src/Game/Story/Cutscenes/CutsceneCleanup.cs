@@ -13,6 +13,7 @@ public sealed class CutsceneCleanup : IInitializable, IDisposable
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
     [Inject] private readonly CutsceneFadeComponent _cutsceneFade = null!;
+    [Inject] private readonly LastWords _lastWords = null!;
     [Inject] private readonly CutsceneChoiceManager _cutsceneChoiceManager = null!;
     [Inject] private readonly Nightfall _nightfall = null!;
 
@@ -26,6 +27,7 @@ public sealed class CutsceneCleanup : IInitializable, IDisposable
         SaveStateExecutor.Release(_dataManager);
         _cutscenePlayer.SkipLockBin.Remove(CutsceneFadeInExecutor.SkipLock);
         _cutsceneFade.Reset();
+        _lastWords.Reset();
         _cutsceneChoiceManager.Close();
         if (signal.CutsceneInfo.Data.Exists(command => command.CommandName == PlayMusicExecutor.Name)) _signalBus.Fire(new OtherTuneSignal(null));
         _nightfall.End();

@@ -22,7 +22,7 @@ public sealed class Nightfall : Component
     private const string Name = "Nightfall";
     private const float DawnSeconds = 1.5f;
     private const float SecondsForTurn = 18;
-    private const float BoatScale = 0.55f;
+    private const float BetweenBoats = 4.2f;
 
     /// <summary>The first light goes out to sea.</summary>
     private const float FirstAngle = -0.7f;
@@ -35,8 +35,8 @@ public sealed class Nightfall : Component
     private static readonly string[] ShiningThings = ["shard-1", "shard-2", "shard-3", "shard-4", "far-light"];
     private static readonly Vector2 Masthead = new(0, 1.6f);
 
-    /// <summary>Of the boats from the first one, in cells, again and again.</summary>
-    private static readonly Vector3[] Row = [new(0, 0, 0), new(-5, 0, 1), new(-1, 0, 6), new(-7, 0, 7), new(2, 0, 10), new(-5, 0, 12)];
+    /// <summary>Where the water throws the lantern's light back.</summary>
+    private static readonly Vector2 BelowKeel = new(0, -0.7f);
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -72,18 +72,18 @@ public sealed class Nightfall : Component
         Change(darkness, seconds, onDark);
     }
 
-    /// <summary>They come in a loose row, each with a lantern at her mast, and are gone in the morning.</summary>
+    /// <summary>They come one behind the other, each with a lantern at her mast that shines on the water, and are gone in the morning.</summary>
     public void SendBoats(int count, Vector2I from, Vector2I to, float seconds) => Assets.Load<Sprite>(MapItemBuilder.WorldAtlas, "cutter", picture =>
     {
+        var water = new SceneObject("NightWater", _sky.Transform).Add<NightWater>();
         for (var i = 0; i < count; i++)
         {
-            var behind = Row[i % Row.Length] + (new Vector3(-3, 0, 14) * (i / Row.Length));
-            var boat = new SceneObject("NightBoat", _sky.Transform).Add<SpriteRenderer>();
-            (boat.Sprite, boat.SortingLayer, boat.Order) = (picture, MapLayers.MapItem, short.MaxValue);
-            (boat.Transform.LocalRotation, boat.Transform.LocalScale) = (MapConstants.CameraLookRotation, new(BoatScale));
-            boat.Transform.Position = CellPlaces.CenterOf(from) + behind;
-            boat.Transform.MoveTo(CellPlaces.CenterOf(to) + behind, seconds).Eased(Ease.OutSine);
-            _sky.Lights.Add(new(boat.Transform, Masthead, 2.2f));
+            var look = new SceneObject("NightBoat", _sky.Transform).Add<SpriteRenderer>();
+            (look.Sprite, look.SortingLayer, look.Order) = (picture, MapLayers.MapItem, short.MaxValue);
+            look.Object.Add<NightBoat>().SetSail(CellPlaces.CenterOf(from), CellPlaces.CenterOf(to), i * BetweenBoats, seconds);
+            water.Boats.Add(look.Transform);
+            _sky.Lights.Add(new(look.Transform, Masthead, 2.2f));
+            _sky.Lights.Add(new(look.Transform, BelowKeel, 1.6f));
         }
     });
 
@@ -157,7 +157,7 @@ public sealed class Nightfall : Component
 
     private void Clear()
     {
-        foreach (var boat in _sky.Transform.Children.ToList()) boat.Object.Destroy();
+        foreach (var guest in _sky.Transform.Children.ToList()) guest.Object.Destroy();
         LowerLampLight();
         _sky.Lights.Clear();
         _sky.LightsInHands.Clear();

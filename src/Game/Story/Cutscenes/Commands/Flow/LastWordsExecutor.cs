@@ -1,0 +1,24 @@
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Story.Cutscenes.Overlay;
+
+namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
+
+/// <summary>Writes over the picture, which stays until the player touches it.</summary>
+public sealed class LastWordsExecutor : CutsceneCommandExecutor, INonSkippableCommandExecutor, IPatientCommandExecutor
+{
+    [Inject] private readonly LastWords _lastWords = null!;
+
+    private string _translationKey = "";
+
+    public override void Execute() => _lastWords.Show(_translationKey, Complete);
+
+    public override void Skip()
+    {
+        _lastWords.Reset();
+        Complete();
+    }
+
+    public override void ExecuteSkipped() => Complete();
+
+    protected override void Read(KeyValueParameters parameters) => _translationKey = parameters.GetParam("TranslationKey");
+}

@@ -1,0 +1,104 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Thanks;
+
+namespace BrindleCove.Game.Story.Cutscenes.Overlay;
+
+/// <summary>
+/// What is written over the last picture of a story, in the letters of an island's name. After a while it thanks those on whose work the
+/// game stands. Then the picture stays until the player touches it: some want to keep it.
+/// </summary>
+public sealed class LastWords : Component
+{
+    private const float FadeSeconds = 0.8f;
+    private const float SecondsOfWords = 10.5f;
+    private const float SecondsOfNames = 3.4f;
+    private const int NamesAtOnce = 4;
+
+    /// <summary>Whoever was still clicking through the scene hasn't seen the picture yet.</summary>
+    private const float SecondsToSee = 3;
+
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private Routine? _show;
+    private Action? _onTouched;
+    private double _heedsTouchesAt;
+
+    public SceneObject Canvas { get; set; } = null!; // these are set by whoever builds the scene
+    public Button Picture { get; set; } = null!;
+    public CanvasGroup Words { get; set; } = null!;
+    public Label Title { get; set; } = null!;
+    public Label Lines { get; set; } = null!;
+    public Label Names { get; set; } = null!;
+
+    /// <summary>Beckons when nothing more comes.</summary>
+    public SceneObject TouchMark { get; set; } = null!;
+
+    /// <param name="key">The first line is the title.</param>
+    /// <param name="onTouched">The words are gone. Not called after <see cref="Reset"/>.</param>
+    public void Show(string key, Action onTouched)
+    {
+        Reset();
+        var words = _localizationManager.GetLocalizedString(key).Split('\n', 2);
+        (Title.Text, Lines.Text, _onTouched, _heedsTouchesAt) = (words[0], words[^1], onTouched, Time.UnscaledNow + SecondsToSee);
+        Canvas.SetActive(true);
+        _show = StartRoutine(Play());
+    }
+
+    public void Reset()
+    {
+        _show?.Stop();
+        _onTouched = null;
+        Tween.Kill(Words);
+        Tween.Kill(Names);
+        (Words.Alpha, Names.Color) = (0, Names.Color.WithAlpha(0));
+        TouchMark.SetActive(false);
+        Canvas.SetActive(false);
+    }
+
+    protected override void OnStart()
+    {
+        Picture.Clicked.Add(Leave);
+        if (_onTouched == null) Reset();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_onTouched != null && (Input.KeyDown(Key.Space) || Input.KeyDown(Key.Enter) || Input.KeyDown(Key.Escape))) Leave();
+    }
+
+    private IEnumerator Play()
+    {
+        yield return Words.FadeTo(1, FadeSeconds).On(Words);
+        yield return Wait.Seconds(SecondsOfWords);
+        yield return Words.FadeTo(0, FadeSeconds).On(Words);
+        foreach (var names in ThanksTo.Names.Chunk(NamesAtOnce)) yield return Thank("thanks.to", string.Join('\n', names));
+        yield return Thank("thanks.you", "");
+        yield return Words.FadeTo(1, FadeSeconds).On(Words);
+        TouchMark.SetActive(true);
+    }
+
+    private IEnumerator Thank(string key, string names)
+    {
+        Names.Text = $"{_localizationManager.GetLocalizedString(key)}\n{names}".TrimEnd();
+        yield return Names.FadeTo(1, FadeSeconds).On(Names);
+        yield return Wait.Seconds(SecondsOfNames);
+        yield return Names.FadeTo(0, FadeSeconds).On(Names);
+    }
+
+    private void Leave()
+    {
+        if (_onTouched is not { } onTouched || Time.UnscaledNow < _heedsTouchesAt) return;
+        _onTouched = null;
+        _show?.Stop();
+        TouchMark.SetActive(false);
+        Tween.Kill(Words);
+        Tween.Kill(Names);
+        Names.FadeTo(0, FadeSeconds).On(Names);
+        Words.FadeTo(0, FadeSeconds).On(Words).OnComplete(() =>
+        {
+            Canvas.SetActive(false);
+            onTouched();
+        });
+    }
+}

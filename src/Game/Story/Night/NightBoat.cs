@@ -1,0 +1,46 @@
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Story.Night;
+
+/// <summary>A late boat on her way home. All that sail for the same place come in one line, each in the wake of the one before her.</summary>
+public sealed class NightBoat : Component
+{
+    private const float Scale = 0.55f;
+
+    /// <summary>How far the line bends to the open sea, in units for the square of those that are still to go.</summary>
+    private const float Bend = 0.0045f;
+
+    private const float RockingAngle = 0.045f;
+    private const float RockingsPerSecond = 0.24f;
+
+    private Vector3 _goal;
+    private Vector3 _astern;
+    private float _way;
+    private float _behind;
+    private float _seconds;
+    private float _elapsed;
+
+    /// <param name="from">Where the first boat of the line sets off.</param>
+    /// <param name="to">Where she arrives.</param>
+    /// <param name="behind">How far this one sails behind her, in units.</param>
+    /// <param name="seconds">How long they take.</param>
+    public void SetSail(Vector3 from, Vector3 to, float behind, float seconds)
+    {
+        (_goal, _way, _behind, _seconds) = (to, Vector3.Distance(from, to), behind, seconds);
+        _astern = Vector3.Normalize(from - to);
+        var isToTheRight = from.X - from.Z < to.X - to.Z; // her picture sails to the left
+        Transform.LocalScale = new(isToTheRight ? -Scale : Scale, Scale, Scale);
+        Sail(0);
+    }
+
+    protected override void OnUpdate() => Sail(Time.Delta);
+
+    private void Sail(float seconds)
+    {
+        _elapsed += seconds;
+        var left = (_way * (1 - Easing.Evaluate(Ease.OutSine, Math.Min(1, _elapsed / _seconds)))) + _behind;
+        Transform.Position = _goal + (_astern * left) + (new Vector3(-_astern.Z, 0, _astern.X) * (Bend * left * left));
+        var roll = MathF.Sin((_elapsed * RockingsPerSecond * MathF.Tau) + _behind) * RockingAngle;
+        Transform.LocalRotation = MapConstants.CameraLookRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, roll);
+    }
+}

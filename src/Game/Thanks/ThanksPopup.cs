@@ -1,0 +1,22 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Game.Thanks;
+
+/// <summary>Names those on whose work the game stands. Their licences lie beside the program.</summary>
+public sealed class ThanksPopup : BrcBasePopup
+{
+    private const float Width = 600;
+
+    public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(ThanksPopup), b =>
+    {
+        var popup = b.Popup<ThanksPopup>(700, 0, "thanks.title", footer: false);
+        popup.Body.Object.Get<Column>()!.Spacing = 6;
+        b.Text(popup.Body, TextStyle.Body, "thanks.text", Width, 90);
+        b.Label(popup.Body, TextStyle.Heading, string.Join('\n', ThanksTo.Names), Width, 44 * ThanksTo.Names.Count);
+        b.Text(popup.Body, TextStyle.Hint.Sized(27), "thanks.licences", Width, 80);
+        return popup;
+    });
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+}

@@ -1,0 +1,25 @@
+namespace BrindleCove.Game.Thanks;
+
+/// <summary>Those on whose work the game stands. The file with their licences names them, and goes along with the game.</summary>
+public static class ThanksTo
+{
+    private const string File = "licences.txt";
+    private const string Indent = "  ";
+
+    /// <summary>As they call themselves.</summary>
+    public static IReadOnlyList<string> Names { get; } = [.. ReadNames()];
+
+    /// <summary>The list at the top of the file; what stands in brackets says which package brings it.</summary>
+    private static IEnumerable<string> ReadNames()
+    {
+        using var file = new StreamReader(typeof(ThanksTo).Assembly.GetManifestResourceStream(File)
+            ?? throw new InvalidOperationException($"The program was built without \"{File}\""));
+        var isInList = false;
+        while (file.ReadLine() is { } line)
+        {
+            if (line.StartsWith(Indent, StringComparison.Ordinal)) yield return line.Split(" (")[0].Trim();
+            else if (isInList) yield break;
+            isInList = line.StartsWith(Indent, StringComparison.Ordinal);
+        }
+    }
+}
