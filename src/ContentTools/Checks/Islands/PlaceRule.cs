@@ -66,6 +66,10 @@ public sealed class PlaceRule : IContentRule
             .Where(meta => meta.Type is MetaType.QuestRequirement or MetaType.QuestVisibility or MetaType.QuestHide))
             if (meta.Data is not [var id] || !int.TryParse(id, out var quest) || !content.Story.Exists(info => info.QuestId == quest))
                 yield return Wrong(island, $"{meta.Type}", "its \"data\" is the number of one quest.");
+
+        foreach (var meta in island.Source.Metas.Where(meta => meta.Type is MetaType.QuestVisibility or MetaType.QuestHide))
+            foreach (var cells in meta.Cells.Where(cells => !island.Items.Exists(item => item.Rect.Overlaps(cells))))
+                yield return Wrong(island, $"{meta.Type} {string.Join(", ", meta.Data)}", $"nothing lies on {cells}. What was moved from there is seen from the beginning.");
     }
 
     private static IEnumerable<Mistake> Gates(MapLayout island) =>
