@@ -23,7 +23,7 @@ public static class CommandWords
         ["CutsceneFadeOut"] = new([]),
         ["ActivateMap"] = new(Island),
         ["ChangeMap"] = new(Island),
-        ["SetMapItemCustomState"] = new(["MapItemDefinitionId", "CustomStateKey", "CustomStateValue"]),
+        ["SetMapItemCustomState"] = new(["MapItemDefinitionId", "CustomStateKey", "CustomStateValue"], "IsForScene"),
         ["Nightfall"] = new([], "Darkness", "Duration"),
         ["SendBoats"] = new(["CellX", "CellY", .. Cell], "Count", "Duration"),
         ["LastWords"] = new(["TranslationKey"]),

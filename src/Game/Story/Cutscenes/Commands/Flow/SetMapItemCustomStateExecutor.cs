@@ -4,6 +4,7 @@ using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 
+/// <summary>Changes how a thing looks, for good or for the scene only: then the save knows nothing of it, whenever the game ends.</summary>
 public sealed class SetMapItemCustomStateExecutor : InstantCommandExecutor
 {
     [Inject] private readonly IMapItemCustomStateDataManager _customStateDataManager = null!;
@@ -12,13 +13,16 @@ public sealed class SetMapItemCustomStateExecutor : InstantCommandExecutor
     private string _mapItem = "";
     private string _key = "";
     private string _value = "";
+    private bool _isForScene;
 
     protected override void Run()
     {
-        if (_mapLoadManager.GetActiveMapIndex() is { } map) _customStateDataManager.AddCustomState(map, _mapItem, _key, _value, notify: true);
+        if (_mapLoadManager.GetActiveMapIndex() is not { } map) return;
+        if (_isForScene) _customStateDataManager.NotifyCustomState(map, _mapItem, _key, _value);
+        else _customStateDataManager.AddCustomState(map, _mapItem, _key, _value, notify: true);
     }
 
-    protected override void Read(KeyValueParameters parameters) => (_mapItem, _key, _value) = (
+    protected override void Read(KeyValueParameters parameters) => (_mapItem, _key, _value, _isForScene) = (
         parameters.GetOptionalParam("MapItemDefinitionId", ""), parameters.GetOptionalParam("CustomStateKey", ""),
-        parameters.GetOptionalParam("CustomStateValue", ""));
+        parameters.GetOptionalParam("CustomStateValue", ""), parameters.GetOptionalBoolParam("IsForScene", false));
 }
