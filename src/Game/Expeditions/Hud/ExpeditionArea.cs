@@ -8,6 +8,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 
@@ -28,6 +29,7 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly ScriptedReveals _reveals = null!;
+    [Inject] private readonly StoryAhead _storyAhead = null!;
 
     private bool _isLocked;
     private Routine? _announcement;
@@ -47,9 +49,10 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     {
         base.OnStart();
         Button.Clicked.Add(OnClick);
-        Listen<StoryQuestFinishedSignal>(() =>
+        Listen<StoryQuestFinishedSignal>(signal =>
         {
             Refresh();
+            if (!_storyAhead.Leads(signal.StoryQuestModel)) return;
             _announcement?.Stop();
             _announcement = StartRoutine(AnnounceMore());
         });
@@ -80,7 +83,7 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
         yield return Wait.Frames(2); // what follows has begun by then
         while (!_cutscenePlayQueue.IsIdle || _popupManager.IsAnyPopupOpen() || !_popupManager.IsQueueEmpty()) yield return null;
         yield return Wait.Seconds(SecondsOfRest);
-        if (_storyQuestManager.GetActiveQuests().Count == 0 && _expeditionManager.GetLastPlayableExpeditionInfo() is { } last
+        if (!_storyAhead.Open.Any() && _expeditionManager.GetLastPlayableExpeditionInfo() is { } last
             && _expeditionManager.GetExpeditionState(last.TemplateName) >= ExpeditionState.Playing && !_popupManager.IsOpen<MapComingSoonPopup>())
             _popupManager.Queue(new MapComingSoonPopupData());
     }

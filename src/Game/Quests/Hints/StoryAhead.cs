@@ -11,8 +11,10 @@ public sealed class StoryAhead
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
 
-    public IEnumerable<StoryQuestInfo> Open => _storyQuestManager.GetActiveQuests()
-        .Where(quest => !_storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder)).Select(quest => quest.QuestInfo);
+    public IEnumerable<StoryQuestInfo> Open => _storyQuestManager.GetActiveQuests().Where(Leads).Select(quest => quest.QuestInfo);
+
+    /// <summary>It belongs to the way, and not to the table beside it.</summary>
+    public bool Leads(StoryQuestModel quest) => !_storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder);
 
     /// <summary>How the story gets to an island that is still shut. None: it won't, or nobody knows yet.</summary>
     public WayToIsland? FindWayTo(string mapIndex)

@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Start.MainScene;
@@ -53,6 +54,9 @@ public sealed class UnaskedWindows : Component
     [Inject] private readonly MapDescriptorCinematic _titleCard = null!;
 
     private double _notBefore;
+
+    /// <summary>After a scene of the story one may want to sit there and look.</summary>
+    private bool _waitsForTouch;
     private double _cameHomeAt;
     private int _greetings;
 
@@ -68,9 +72,11 @@ public sealed class UnaskedWindows : Component
         });
         Listen<ExpeditionVisibleSignal>(LeaveAlone);
         Listen<StoryQuestFinishedSignal>(() => LeaveAloneFor(SecondsAfterQuest));
+        Listen<CutscenePlayFinishedSignal>(() => _waitsForTouch = true);
         Listen<TaskHintStartedSignal>(() => LeaveAloneFor(SecondsOnTheWay));
         Listen<AnyScreenInteractionStartedSignal>(() =>
         {
+            _waitsForTouch = false;
             if (!_titleCard.IsPlaying) HoldFor(SecondsOfRestKey, 25); // he is at work, and may think before he goes on
         });
         Listen<PopupHideEndedSignal>(signal =>
@@ -101,7 +107,7 @@ public sealed class UnaskedWindows : Component
         while (true)
         {
             if (_titleCard.IsPlaying) LeaveAlone();
-            if (Time.SceneNow >= _notBefore && !(IsFirstEvening && HasArrived) && _quietMoment.IsNow) _popupManager.ShowNextUnasked(withTreats: !IsFirstEvening);
+            if (!_waitsForTouch && Time.SceneNow >= _notBefore && !(IsFirstEvening && HasArrived) && _quietMoment.IsNow) _popupManager.ShowNextUnasked(withTreats: !IsFirstEvening);
             yield return Wait.Seconds(SecondsBetweenLooks);
         }
     }
