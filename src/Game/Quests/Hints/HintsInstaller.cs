@@ -15,6 +15,7 @@ public sealed class HintsInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<ResourceItemSearcher>().AsObject().Single();
         Container.BindSelf<DecorationItemSearcher>().AsObject().Single();
         Container.BindSelfAndInterfaces<TaskGoals>().AsObject().Single();
+        Container.BindSelfAndInterfaces<TrailEnd>().AsObject().Single();
         Container.BindSelf<GoodsSources>().AsObject().Single();
         Container.BindSelf<QuestsRewardsSearcher>().AsObject().Single();
         Container.BindSelf<QuestsTaskTypeSearcher>().AsObject().Single();

@@ -14,4 +14,7 @@ public sealed class TaskInfo
     public KeyValueParameters TaskParameters { get; set; } = new();
     public int Target { get; set; }
     public string ThumbnailName { get; set; } = "";
+
+    /// <summary>The task of the same quest that must be done before; 0 for none. What this one wants cleared waits for it.</summary>
+    public int AfterTaskId { get; set; }
 }

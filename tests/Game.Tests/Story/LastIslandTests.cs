@@ -1,0 +1,124 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Thanks;
+using BrindleCove.Support.Saves;
+
+namespace BrindleCove.Game.Tests.Story;
+
+public sealed class LastIslandTests
+{
+    private const int FirstQuest = 2043;
+    private const string Island = "HiddenLibrary";
+    private const string Lighthouse = "RestorableBuilding_Lighthouse_1_1";
+
+    /// <summary>Whoever looked into it first had to follow the prints to a boot that was gone.</summary>
+    [Fact]
+    public void The_boot_waits_until_somebody_has_followed_the_prints()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(FirstQuest);
+        game.Seconds(5);
+        Take(game, "RightBoot");
+        Assert.Single(Find(game, "RightBoot"));
+
+        Take(game, "PawPrints");
+        Take(game, "PawPrints");
+        Take(game, "RightBoot");
+        Assert.Empty(Find(game, "RightBoot"));
+        game.RunUntil(() => game.Get<IStoryQuestManager>().IsFinished(FirstQuest), maxSeconds: 60);
+    }
+
+    /// <summary>Before there was another island the story ended with the lamp.</summary>
+    [Fact]
+    public void Whoever_had_reached_the_earlier_end_of_the_story_goes_on()
+    {
+        using var device = new DeviceFolder();
+        using (var earlier = TestGame.Start(options =>
+        {
+            (options.Save, options.IsStaff) = (Path.Combine(device.Path, "player"), true);
+            options.Content = content =>
+            {
+                content.ChangeTable("MapInfos", table => table["Maps"]!.AsArray().Single(map => (string?)map!["TemplateName"] == Island)!["IsPlayable"] = false);
+                content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray().RemoveAll(quest => (int)quest!["QuestId"]! is >= FirstQuest and <= 2047 or 3207 or >= 3301));
+            };
+        }))
+        {
+            earlier.JumpTo(FirstQuest - 1);
+            var story = earlier.Get<IStoryQuestManager>();
+            story.AutoFinishQuest(story.GetStoryQuestModel(FirstQuest - 1)!, giveRewards: true);
+            earlier.Seconds(5);
+            Assert.DoesNotContain(FirstQuest, story.GetActiveQuestsIds());
+            earlier.CloseFor(1);
+        }
+
+        using var game = TestGame.Start(options => (options.Save, options.Later) = (Path.Combine(device.Path, "player"), 3600));
+        game.Seconds(5);
+        Assert.Contains(FirstQuest, game.Get<IStoryQuestManager>().GetActiveQuestsIds());
+        game.Get<IStoryQuestManager>().AutoFinishQuest(game.Get<IStoryQuestManager>().GetStoryQuestModel(FirstQuest)!, giveRewards: true);
+        game.RunUntil(() => game.Get<IExpeditionManager>().GetExpeditionState(Island) >= ExpeditionState.Activated, maxSeconds: 120);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Whoever closes the game while somebody goes up to light the lamp finds it lit.</summary>
+    [Fact]
+    public void What_a_scene_changes_for_itself_is_in_no_save()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var states = game.Get<IMapItemCustomStateDataManager>();
+        states.AddCustomState("Base", Lighthouse, VisualStateItemBehaviour.CUSTOM_STATE_KEY, "4", notify: true);
+        var lamp = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Single(item => item.Definition.Id == Lighthouse);
+        var looks = lamp.GetMapItemBehaviour<VisualStateItemBehaviour>()!.VisualRoots;
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(
+            ["SetMapItemCustomState", "MapItemDefinitionId", Lighthouse, "CustomStateKey", "VisualState", "CustomStateValue", "0", "IsForScene", "true"],
+            ["Wait", "Duration", "50"]));
+        game.RunUntil(() => looks[0].ActiveSelf && !looks[4].ActiveSelf);
+        Assert.Equal("4", states.GetCustomState("Base", Lighthouse, VisualStateItemBehaviour.CUSTOM_STATE_KEY));
+    }
+
+    [Fact]
+    public void The_last_picture_stays_until_somebody_touches_it()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var isOver = false;
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["Nightfall"], ["LastWords", "TranslationKey", "story.lent"])).Then(() => isOver = true);
+        game.Seconds(600);
+        Assert.True(game.IsShown("LastTouch"));
+        Assert.False(isOver);
+        game.Tap("LastPicture");
+        game.RunUntil(() => isOver, maxSeconds: 5);
+        game.Seconds(3);
+        Assert.False(game.IsShown("LastPicture"));
+    }
+
+    [Fact]
+    public void The_settings_lead_to_those_on_whose_work_the_game_stands()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Get<PopupManager>().Show(new SettingsPopupData());
+        game.Seconds(1);
+        game.Tap("Link");
+        game.RunUntil(() => game.IsShown(nameof(ThanksPopup)));
+        Assert.Contains("SQLite", ThanksTo.Names);
+        Assert.Empty(game.Errors);
+    }
+
+    private static List<MapItem> Find(TestGame game, string kind) =>
+        game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().FindAll(item => item.Definition.ItemSubType == kind);
+
+    private static void Take(TestGame game, string kind)
+    {
+        game.Get<IBasicMapItemInteractionHandler>().OnRemoveItemClick(Find(game, kind)[0]);
+        game.Seconds(15);
+    }
+}
