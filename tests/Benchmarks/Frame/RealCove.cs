@@ -18,19 +18,26 @@ internal static class RealCove
 
     /// <summary>Real ones, in which the runtime makes busy code faster.</summary>
     private const int SecondsToWarmUp = 3;
-    private static readonly Vector2I Farm = new(7, 70);
+
+    /// <summary>Where most is to be seen: the farm, and the great hall.</summary>
+    private static readonly (string Island, string Name, Vector2I Middle)[] Views = [("Base", "cove", new(7, 70)), ("HiddenLibrary", "library", new(33, 30))];
 
     public static void Measure(Figures figures)
     {
+        foreach (var (island, name, middle) in Views) Measure(figures, island, name, middle);
+    }
+
+    private static void Measure(Figures figures, string island, string view, Vector2I middle)
+    {
         using var surface = DriverlessSurface.Open();
-        using var game = TestGame.Start(options => (options.Island, options.IsMeasured, options.Surface) = ("Base", true, surface));
+        using var game = TestGame.Start(options => (options.Island, options.IsMeasured, options.Surface) = (island, true, surface));
         game.TapTitleAway();
         WarmUp.Run(game);
         foreach (var (name, zoom) in new[] { ("near", 0f), ("half", 0.5f), ("far", 1f) })
         {
-            game.Get<ICameraController>().SetPositionAndZoom(Farm, zoom);
+            game.Get<ICameraController>().SetPositionAndZoom(middle, zoom);
             game.Seconds(SecondsToSettle);
-            Compare(figures, name, game, surface);
+            Compare(figures, $"{view}.{name}", game, surface);
         }
     }
 
@@ -51,8 +58,8 @@ internal static class RealCove
             baseline.Add(least);
         }
 
-        figures.Add($"cove.{name} ({pieces} pieces)", Figures.Quarter(frames), "ms", Figures.Quarter(baseline), FrameBenchmark.MostTimesBareBatch);
-        figures.Add($"cove.{name} calls", calls, "", most: MostCalls);
+        figures.Add($"{name} ({pieces} pieces)", Figures.Quarter(frames), "ms", Figures.Quarter(baseline), FrameBenchmark.MostTimesBareBatch);
+        figures.Add($"{name} calls", calls, "", most: MostCalls);
     }
 
     /// <summary>In most frames: now and then a counter is painted anew.</summary>
