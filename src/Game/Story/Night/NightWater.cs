@@ -23,6 +23,7 @@ public sealed class NightWater : CustomRenderer
     private static readonly Vector2 Spread = new(0.7548777f, 0.5698403f);
 
     private readonly SKPaint _paint = new() { IsAntialias = true };
+    private float _strength = 1;
 
     public List<Transform> Boats { get; } = [];
 
@@ -41,6 +42,7 @@ public sealed class NightWater : CustomRenderer
     protected override void Draw(SKCanvas canvas, in DrawInfo info)
     {
         var now = (float)(Time.Now % 3600);
+        _strength = info.Tint.A;
         for (var i = 0; i < Boats.Count; i++)
         {
             var away = Vector3.Transform(Boats[i].Position - Transform.Position, Quaternion.Conjugate(MapConstants.CameraLookRotation));
@@ -58,7 +60,7 @@ public sealed class NightWater : CustomRenderer
             var place = (new Vector2(share.X % 1, share.Y % 1) * 2) - Vector2.One;
             var twinkle = MathF.Sin((now * (0.9f + (i % 5 * 0.23f))) + (i * 2.4f) + number);
             if (twinkle <= 0 || place.LengthSquared() > 1) continue;
-            _paint.Color = Pale.WithAlpha((byte)(200 * twinkle * twinkle * (1 - place.LengthSquared())));
+            _paint.Color = Pale.WithAlpha((byte)(200 * _strength * twinkle * twinkle * (1 - place.LengthSquared())));
             canvas.DrawOval(boat.X + (place.X * Reach.X), boat.Y + (place.Y * Reach.Y), 0.1f + (0.16f * twinkle), 0.03f, _paint);
         }
     }
@@ -69,7 +71,7 @@ public sealed class NightWater : CustomRenderer
         for (var i = 0; i < Streaks; i++)
         {
             var sway = MathF.Sin((now * 1.7f) + (i * 1.3f) + number);
-            _paint.Color = Golden.WithAlpha((byte)(220 - (i * 26)));
+            _paint.Color = Golden.WithAlpha((byte)((220 - (i * 26)) * _strength));
             canvas.DrawOval(boat.X + (sway * 0.12f), boat.Y + 0.15f + (i * 0.24f), 0.62f - (i * 0.06f) + (sway * 0.08f), 0.055f, _paint);
         }
     }

@@ -36,7 +36,7 @@ public sealed class Nightfall : Component
     private static readonly Vector2 Masthead = new(0, 1.6f);
 
     /// <summary>Where the water throws the lantern's light back.</summary>
-    private static readonly Vector2 BelowKeel = new(0, -0.7f);
+    private static readonly Vector2 BelowKeel = new(0, -0.45f);
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -83,7 +83,7 @@ public sealed class Nightfall : Component
             look.Object.Add<NightBoat>().SetSail(CellPlaces.CenterOf(from), CellPlaces.CenterOf(to), i * BetweenBoats, seconds);
             water.Boats.Add(look.Transform);
             _sky.Lights.Add(new(look.Transform, Masthead, 2.2f));
-            _sky.Lights.Add(new(look.Transform, BelowKeel, 1.6f));
+            _sky.Lights.Add(new(look.Transform, BelowKeel, 1.5f));
         }
     });
 
@@ -91,6 +91,7 @@ public sealed class Nightfall : Component
     {
         if (!_sky.Object.ActiveSelf) return;
         _signalBus.Fire(new NightSignal(false));
+        foreach (var guest in _sky.Transform.Children) guest.Object.Get<Renderer>()?.FadeTo(0, DawnSeconds);
         Change(0, DawnSeconds, Clear);
     }
 
