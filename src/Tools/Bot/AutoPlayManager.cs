@@ -24,6 +24,9 @@ public sealed class AutoPlayManager : Manager
 
     /// <summary>So often it begins again without having got anywhere.</summary>
     private const int MostVainRestarts = 4;
+
+    /// <summary>So many windows may come one after the other, say for presents and a new level.</summary>
+    private const int MostWindowsInARow = 12;
     private const float RemarkSeconds = 1;
     private const float ReasonSeconds = 5;
 
@@ -47,6 +50,7 @@ public sealed class AutoPlayManager : Manager
     private bool _isPaused;
     private bool _isInitialized;
     private int _vainRestarts;
+    private int _windowsInARow;
 
     /// <summary>
     /// For long tests: he plays every kind of task with his own hands, at home, too, and gives himself nothing. The bar leaves it off.
@@ -74,6 +78,14 @@ public sealed class AutoPlayManager : Manager
     /// <summary>Begins with the most urgent quest, also if it plays already.</summary>
     public void StartAutoPlay() => _utils.StartCoroutine(AutoPlayCo());
 
+    /// <summary>A window was in the way. Gives up if nothing else happens any more.</summary>
+    /// <param name="window">The last one.</param>
+    public void StartAfterWindow(string window)
+    {
+        if (++_windowsInARow > MostWindowsInARow) GiveUp($"{window} keeps coming back.");
+        else StartAutoPlay();
+    }
+
     /// <summary>Whoever calls it starts it again.</summary>
     public void PauseAutoPlay()
     {
@@ -92,7 +104,8 @@ public sealed class AutoPlayManager : Manager
         Reset();
         _toolTipHandler.Animate(AutoPlayToolTipReason.Stop, "", RemarkSeconds);
         if (reason is { } why) _toolTipHandler.Animate(why, details, _reportHandler.IsRecording ? RemarkSeconds : ReasonSeconds); // it covers the report
-        (_isPlaying, _isPaused, _vainRestarts) = (false, false, 0);
+        (_isPlaying, _isPaused) = (false, false);
+        NoteProgress();
         if (_reportHandler.IsRecording) _reportHandler.StopRecording();
         _signalBus.Fire<AutoPlayStoppedSignal>();
     }
@@ -153,7 +166,7 @@ public sealed class AutoPlayManager : Manager
         ? _toolTipHandler.IsNoActionAwhile() && !_taskController.IsTaskRunning
         : _toolTipHandler.IsNoActionAwhile() || _jobController.IsExceedsMaxJobAmount() || _jobController.IsLastJobStuck();
 
-    private void NoteProgress() => _vainRestarts = 0;
+    private void NoteProgress() => (_vainRestarts, _windowsInARow) = (0, 0);
 
     private void Subscribe()
     {

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Exchange;
@@ -62,6 +63,38 @@ public sealed class AutoPlayTests
         game.Seconds(1);
         Assert.True(game.Get<PopupManager>().IsOpen<ReportPopup>());
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Its last errand asks whether he is ready to leave.</summary>
+    [Fact]
+    public void He_leaves_the_first_island_when_all_is_done()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(1145);
+        new Beachcomber(game).ListenToStory();
+        game.Cheat<CheatAutoPlay>().ApplyCheat();
+        game.Tap("PlayStopButton");
+        game.RunUntil(() => !game.Get<AutoPlayManager>().IsPlaying(), 600);
+        Assert.True(game.Get<IStoryQuestManager>().IsFinished(1145), game.Get<AutoPlayToolTipHandler>().LastTip);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Nothing else happens any more: he would close it for ever.</summary>
+    [Fact]
+    public void A_window_that_keeps_coming_back_stops_him()
+    {
+        using var game = Start("TreasureIsland");
+        game.Cheat<CheatAutoPlay>().ApplyCheat();
+        game.Tap("PlayStopButton");
+        var popups = game.Get<PopupManager>();
+        game.RunUntil(
+            () =>
+            {
+                if (!popups.IsAnyPopupOpen() && game.Get<AutoPlayManager>().IsPlaying()) popups.Show(new ConfirmationPopupData("Again", "", [], "Ok", () => { }));
+                return !game.Get<AutoPlayManager>().IsPlaying();
+            },
+            300);
+        Assert.Equal("Tool Stuck!\nConfirmationPopup keeps coming back.", game.Get<AutoPlayToolTipHandler>().LastTip);
     }
 
     [Theory]

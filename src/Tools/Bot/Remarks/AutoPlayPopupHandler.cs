@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Live.Boards.Popup;
 
 namespace BrindleCove.Tools.Bot.Remarks;
@@ -95,7 +96,7 @@ public sealed class AutoPlayPopupHandler
         if (popup.IsAlive() && !popup.IsClosing) Finish(popup);
         yield return Wait.Seconds(0.5f);
         _handlePopupRoutine = null;
-        _manager.StartAutoPlay();
+        _manager.StartAfterWindow(popup.GetType().Name);
     }
 
     private void Finish(BasePopup popup)
@@ -110,6 +111,9 @@ public sealed class AutoPlayPopupHandler
                 break;
             case LeaderboardEntryInfoPopup invitation:
                 invitation.Frame().CloseButton.Clicked.Invoke();
+                break;
+            case LastGoodbyePopup question:
+                question.LeaveButton.Clicked.Invoke(); // else it comes back whenever he takes up the last errand
                 break;
             default:
                 _popupManager.Hide(popup);
