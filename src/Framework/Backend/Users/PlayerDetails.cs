@@ -13,6 +13,7 @@ internal sealed class PlayerDetails(string appId)
     private const string CreationTimeKey = "PelkoUserCreationTime";
 
     private UserDetailsResponse? _details;
+    private UserType? _type;
 
     public static bool HasCopy => Preferences.Has(DetailsKey);
 
@@ -21,7 +22,7 @@ internal sealed class PlayerDetails(string appId)
         get => _details ??= ReadCopy();
         set
         {
-            _details = value;
+            (_details, _type) = (value, null);
             RememberCreation(value);
             if (value?.vendors?.Exists(IsPage) == true) KnownPlayers.NotePage(App?.appuid);
             Preferences.Set(DetailsKey, Json.toJson(value) ?? "null");
@@ -35,8 +36,8 @@ internal sealed class PlayerDetails(string appId)
     /// <summary>The player's entry for this game.</summary>
     public UserApp? App => Details?.apps?.FirstOrDefault(app => app.appuid?.Contains(appId, StringComparison.Ordinal) == true);
 
-    /// <summary>None while nothing is known of the player, or he has no account yet.</summary>
-    public UserType? Type => App switch
+    /// <summary>None while nothing is known of the player, or he has no account yet. The copy may know less than the next login.</summary>
+    public UserType? Type => _type ??= App switch
     {
         null or { cntc: "invalid" } => null,
         { sut: "staff" } => UserType.Staff,

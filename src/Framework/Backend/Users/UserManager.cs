@@ -34,7 +34,6 @@ public sealed class UserManager : Service, IUserManager
     private ServerConnection _connection = null!;
     private Login _login = null!;
     private int? _testId;
-    private UserType? _userType;
 
     /// <inheritdoc/>
     public event Action OnWispConnect
@@ -125,7 +124,7 @@ public sealed class UserManager : Service, IUserManager
     public UserVendor? GetSocialDetails(VendorType vt) => _details.Vendor(vt);
     public string? GetVendorId(VendorType vt) => GetSocialDetails(vt)?.vuid;
     public IReadOnlyList<string> GetVendorUserIds() => [.. (UserDetail?.vendors ?? []).Select(vendor => vendor.vuid).OfType<string>()];
-    public UserType GetUserType() => (_userType ??= _details.Type) ?? UserType.Player;
+    public UserType GetUserType() => _details.Type ?? UserType.Player;
 
     public UserRequestDevice GetDeviceInfo() => WispCoreClient.device ??= DeviceDescription.Make(_connectionManager.GetNetworkType());
 
