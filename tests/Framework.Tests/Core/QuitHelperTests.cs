@@ -119,6 +119,17 @@ public sealed class QuitHelperTests
         framework.Game.RunUntil(() => framework.Game.Loop.IsQuitting);
     }
 
+    /// <summary>Something may set out to start the game again while its player closes it.</summary>
+    [Fact]
+    public void A_restart_in_the_middle_of_a_quit_ends_the_game()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        Quit.QuitGame("test");
+        Quit.RestartGame("test", "Test");
+        framework.Game.RunUntil(() => framework.Game.Loop.IsQuitting);
+        Assert.Empty(framework.Game.Errors);
+    }
+
     [Fact]
     public void A_pause_saves_and_holds_the_save_until_the_screen_is_given_back()
     {

@@ -44,7 +44,7 @@ public sealed class QuitHelper
 
     /// <summary>
     /// Ends everything that runs and loads the scene as if the program had just started. The records of the save begin
-    /// anew and are loaded again. If that fails, the game quits.
+    /// anew and are loaded again. If that fails, the game quits. Who has just closed the window isn't asked twice: it ends here.
     /// </summary>
     public void RestartGame(string source, string sceneToLoad)
     {
@@ -56,8 +56,12 @@ public sealed class QuitHelper
             Tween.KillAll();
             Contexts.DestroyAll();
             _routineHost.Alive()?.StopAllRoutines();
-            // A quit that was waiting has just died with its routine.
-            IsQuitting = false;
+            if (IsQuitting)
+            {
+                End(source); // its own routine has just died
+                return;
+            }
+
             WispDataConstants.ResetRecords();
             if (source == "CheatUninstall") BundleStore.Clear();
             HasRestarted.Value = true;
