@@ -115,6 +115,8 @@ public sealed class OverlayTests
         });
         Assert.False(game.IsShown("ApplyButton"));
         game.RunUntil(() => game.IsShown("ApplyButton"), maxSeconds: 60);
+        game.Frames(1);
+        Assert.False(game.IsShown("NeedsIsland")); // its place would stay empty
         Assert.False(game.IsInMainScene);
         Assert.Contains("int_QuestId", game.Cheat<CheatStoryQuest>().ArgumentDictionary.Keys);
         Assert.Empty(game.Errors);

@@ -172,7 +172,8 @@ public sealed class RemoteConfigSyncManager : Manager
     private void AddToCollection(RemoteConfigSyncModel pin)
     {
         if (!_pins.TryAdd(pin.ConfigKey, pin)) App.Log(LogKind.Error, "Remote Config already exists!");
-        if (!_testGroupNames.TryAdd(pin.ConfigTestGroupKey!, pin.ConfigTestGroupValue!))
+        var isTaken = !_testGroupNames.TryAdd(pin.ConfigTestGroupKey!, pin.ConfigTestGroupValue!);
+        if (isTaken && _pins.Values.Any(other => other.ConfigKey != pin.ConfigKey && other.ConfigTestGroupKey == pin.ConfigTestGroupKey))
             App.Log(LogKind.Error, "Remote Config group name already exists!");
     }
 }

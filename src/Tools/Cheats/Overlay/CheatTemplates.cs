@@ -17,10 +17,11 @@ internal static class CheatTemplates
 
     public static readonly Template<CheatButtonItem> ListRow = new("CheatRow", BuildRow);
     public static readonly Template<Image> ListLine = new("Line", b => b.Divider(b.New<RectTransform>("Line").Sized(RowWidth, 24), RowWidth - 40).At(Align.MiddleCenter));
-    public static readonly Template<Label> NeedsIsland = new("NeedsIsland", b =>
+    public static readonly Template<RectTransform> NeedsIsland = new("NeedsIsland", b =>
     {
         var place = b.New<RectTransform>("NeedsIsland").Sized(EntryWidth - 24, 300);
-        return b.Label(place, TextStyle.Hint, "Needs the island", EntryWidth - 24, 60).At(Align.MiddleCenter);
+        b.Label(place, TextStyle.Hint, "Needs the island", EntryWidth - 24, 60).At(Align.MiddleCenter);
+        return place;
     });
 
     public static readonly Template<CheatGUIView> Pinned = new(nameof(CheatGUIView), BuildPinned);

@@ -43,7 +43,7 @@ public sealed class FriendClanInfoManager : ClanService
     }
 
     /// <summary>For the staff, like <see cref="PrintInfo"/>.</summary>
-    public void DebugRefresh() => Refresh(() => App.Log(LogKind.Info, "Refreshed"), e => App.Log(LogKind.Exception, e.ToString()));
+    public void DebugRefresh() => Refresh(() => App.Log(LogKind.Info, "Refreshed"), e => App.Log(LogKind.Warning, e.ToString()));
 
     public void PrintInfo()
     {
