@@ -313,6 +313,30 @@ public sealed class DesignTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_new_step_brings_people_ashore_and_offers_what_they_can_say()
+    {
+        using var game = SitAtDesk();
+        var (draft, fields) = (game.Get<SceneDraft>(), Scenes.First<SceneStepFields>()!);
+        game.Tap("NewSceneButton");
+        var map = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions;
+        game.Get<ICameraController>().SetPositionAndZoom(map.MapRect.Position, 0); // there is only sea
+        game.Frames(2);
+        Add("ShowCharacter");
+        var place = new Vector2I(int.Parse(draft.Chosen!.Parameters.Values["CellX"], null), int.Parse(draft.Chosen.Parameters.Values["CellY"], null));
+        Assert.False(game.Get<MetaManager>().HasMetaType(map.Index, place, MetaType.NavigationBlock), $"{place}");
+
+        Add("Dialogue");
+        Assert.Contains("dlg_20101_choir", Scenes.All<Dropdown>().Single(list => list.Object.Name == "FieldDialogueName").Options);
+        Assert.Empty(game.Errors);
+
+        void Add(string command)
+        {
+            fields.NewCommand.Value = fields.NewCommand.Options.IndexOf(command);
+            game.Frames(2);
+        }
+    }
+
     [Theory]
     [InlineData("cs_992_post")]
     [InlineData("cs_3105_post")]
@@ -420,6 +444,13 @@ public sealed class DesignTests
         maker.Hear("checked");
         game.Frames(2);
         Assert.True(game.IsShown(nameof(MistakeList)));
+
+        maker.Blame("One", "Two", "Three", "Four");
+        game.Frames(2);
+        Assert.EndsWith("Three\n1 to 3 of 4. Click for more", Scenes.First<MistakeList>()!.Text.Text, StringComparison.Ordinal);
+        game.Tap(nameof(MistakeList));
+        game.Frames(2);
+        Assert.StartsWith("Four\n", Scenes.First<MistakeList>()!.Text.Text, StringComparison.Ordinal);
         Assert.Empty(game.Errors);
     }
 

@@ -1,9 +1,10 @@
+using System.Globalization;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Tools.Kit;
 
 namespace BrindleCove.Tools.Designer.Making;
 
-/// <summary>What is wrong in the files. It is there only as long as something is.</summary>
+/// <summary>What is wrong in the files, a few at a time. It is there only as long as something is.</summary>
 public sealed class MistakeList : Component
 {
     private const int ShownMistakes = 3;
@@ -18,6 +19,7 @@ public sealed class MistakeList : Component
     [Inject] private readonly IslandMaker _maker = null!;
 
     private IReadOnlyList<string> _shown = [];
+    private int _first;
 
     public Glass Area { get; set; } = null!; // both are set by the scene
     public Label Text { get; set; } = null!;
@@ -30,6 +32,7 @@ public sealed class MistakeList : Component
         b.Icon(list.Area, "warning", 56).CenteredAt(Align.MiddleLeft, 50, 0);
         list.Text = b.Label(list.Area, TextStyle.OnGlass.Sized(21).Aligned(Align.MiddleLeft), "", TextWidth, LeastHeight).At(Align.MiddleLeft, 94, 0);
         list.Text.FitFontSize = null;
+        list.Area.Object.Add<Button>().Clicked.Add(list.ShowNext);
         list.Area.Object.SetActive(false);
         return list.Area;
     }
@@ -37,10 +40,22 @@ public sealed class MistakeList : Component
     protected override void OnUpdate()
     {
         if (_maker.Mistakes == _shown) return;
-        _shown = _maker.Mistakes;
+        (_shown, _first) = (_maker.Mistakes, 0);
         Area.Object.SetActive(_shown.Count > 0);
-        var more = _shown.Count - ShownMistakes;
-        Text.Text = string.Join('\n', _shown.Take(ShownMistakes).Select(Write)) + (more > 0 ? $"\n{more} more" : "");
+        Show();
+    }
+
+    private void ShowNext()
+    {
+        _first = _first + ShownMistakes < _shown.Count ? _first + ShownMistakes : 0;
+        Show();
+    }
+
+    private void Show()
+    {
+        var last = Math.Min(_first + ShownMistakes, _shown.Count);
+        var place = string.Create(CultureInfo.InvariantCulture, $"\n{_first + 1} to {last} of {_shown.Count}. Click for more");
+        Text.Text = string.Join('\n', _shown.Take(_first..last).Select(Write)) + (_shown.Count > ShownMistakes ? place : "");
         Text.RectTransform.SetSize(new(TextWidth, Text.PreferredSize.Y));
         Area.RectTransform.SetSize(new(Width, Math.Max(LeastHeight, Text.PreferredSize.Y + Margin)));
         Area.Transform.MoveToFront(); // no list of something else covers it

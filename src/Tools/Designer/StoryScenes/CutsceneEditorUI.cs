@@ -4,7 +4,9 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Tools.Designer.Making;
 using BrindleCove.Tools.Designer.Start;
@@ -28,6 +30,7 @@ public sealed class CutsceneEditorUI : Component
     [Inject] private readonly MapDesignerSceneLoader _sceneLoader = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
 
     /// <summary>Only where nobody has named an island.</summary>
     [Inject(Optional = true)] private readonly IslandsFirst? _islandsFirst = null;
@@ -138,8 +141,23 @@ public sealed class CutsceneEditorUI : Component
         ShowSteps();
     }
 
-    private SceneView CurrentView =>
-        new(CutscenePositionSelector.CellOf(_cameraController.GetCamera().OnGround(Screen.Size / 2)), _cameraController.CameraZoomController.GetNormalizedZoom());
+    private SceneView CurrentView
+    {
+        get
+        {
+            var middle = CutscenePositionSelector.CellOf(_cameraController.GetCamera().OnGround(Screen.Size / 2));
+            return new(middle, _cameraController.CameraZoomController.GetNormalizedZoom(), NearestGround(middle));
+        }
+    }
+
+    private Vector2I NearestGround(Vector2I place)
+    {
+        if (_mapLoadManager.GetActiveMap()?.MapDefinitions is not { } map) return place;
+        var ground = new List<Vector2I>();
+        foreach (var cell in map.MapRect)
+            if (!_metaManager.HasMetaType(map.Index, cell, MetaType.NavigationBlock)) ground.Add(cell);
+        return ground.DefaultIfEmpty(place).MinBy(cell => (cell - place).ToVector2().LengthSquared());
+    }
 
     /// <summary>It begins to look where its author does.</summary>
     private void BeginScene()

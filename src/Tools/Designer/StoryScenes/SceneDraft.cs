@@ -9,11 +9,14 @@ namespace BrindleCove.Tools.Designer.StoryScenes;
 /// <summary>What its author sees of the island while he writes.</summary>
 /// <param name="Cell">In the middle.</param>
 /// <param name="Zoom">0 is the nearest view, 1 the farthest.</param>
-public readonly record struct SceneView(Vector2I Cell, float Zoom)
+/// <param name="Ground">The nearest place to it where people can stand.</param>
+public readonly record struct SceneView(Vector2I Cell, float Zoom, Vector2I Ground)
 {
     /// <returns>What a new step says at first; none: nothing.</returns>
-    public object? ValueOf(string key) => key switch
+    public object? ValueOf(string key, bool isForPeople) => key switch
     {
+        "CellX" when isForPeople => Ground.X,
+        "CellY" when isForPeople => Ground.Y,
         "CellX" or "TargetCellX" => Cell.X,
         "CellY" or "TargetCellY" => Cell.Y,
         "TargetZoom" => Math.Round(Zoom, 2),
@@ -127,7 +130,8 @@ public sealed class SceneDraft
         if (Chosen is not { CommandName: not CutsceneCommands.End } before) return;
         Remember();
         var step = new CutsceneCommandInfo { Id = Scene.Data.Max(other => other.Id) + 1, CommandName = command };
-        step.Parameters = KeyValueParameters.Of([.. SceneTables.KeysOf(command).Select(key => (key, view.ValueOf(key))).Where(pair => pair.Item2 != null).Select(pair => (pair.key, pair.Item2!))]);
+        var keys = SceneTables.KeysOf(command);
+        step.Parameters = KeyValueParameters.Of([.. keys.Select(key => (key, view.ValueOf(key, SceneTables.IsForPeople(keys)))).Where(pair => pair.Item2 != null).Select(pair => (pair.key, pair.Item2!))]);
         Scene.Data.Insert(Scene.Data.IndexOf(before) + 1, step);
         var links = new SceneLinks(Scene);
         links.PutBehind(step.Id, before.Id);

@@ -166,7 +166,7 @@ public sealed class SceneStepFields : Component
 
     private void AddField(Builder b, Row row, string key, string value)
     {
-        if (Choices.GetValueOrDefault(key) is { } choices)
+        if ((Choices.GetValueOrDefault(key) ?? _tables.GetWords(key)) is { } choices)
         {
             List<string> options = [.. choices.Prepend(value).Distinct()];
             var list = b.LongDropdown(MakePlaceFor(b, row, key), FieldWidth, 56, options).At(Align.LowerLeft).Named("Field" + key).Flat();

@@ -10,6 +10,9 @@ namespace BrindleCove.Tools.Designer.StoryScenes;
 /// <summary>The scenes as the files have them now. Reading them anew takes no other island.</summary>
 public sealed class SceneTables
 {
+    private const string DialogueKey = "DialogueName";
+    private const string BubbleKey = "SpeechBubbleName";
+
     [Inject] private readonly CutsceneManager _cutsceneManager = null!;
     [Inject] private readonly DialogueManager _dialogueManager = null!;
     [Inject] private readonly SpeechBubbleManager _speechBubbleManager = null!;
@@ -43,9 +46,17 @@ public sealed class SceneTables
     /// <returns>A sentence for each step in which people would say something that no file has. Such a step is passed over in play.</returns>
     public List<string> FindMissingWords(CutsceneInfo scene) =>
     [
-        .. FindMissing(scene, "DialogueName", "Dialogues", _dialogueManager.GetDialogueNames()),
-        .. FindMissing(scene, "SpeechBubbleName", "SpeechBubbles", _speechBubbleManager.GetSpeechBubbleNames()),
+        .. FindMissing(scene, DialogueKey, "Dialogues", _dialogueManager.GetDialogueNames()),
+        .. FindMissing(scene, BubbleKey, "SpeechBubbles", _speechBubbleManager.GetSpeechBubbleNames()),
     ];
+
+    /// <returns>What people can say, by name. None: the field holds something else.</returns>
+    public IReadOnlyList<string>? GetWords(string key) => key switch
+    {
+        DialogueKey => [.. _dialogueManager.GetDialogueNames().Order(StringComparer.Ordinal)],
+        BubbleKey => [.. _speechBubbleManager.GetSpeechBubbleNames().Order(StringComparer.Ordinal)],
+        _ => null,
+    };
 
     private static IEnumerable<string> FindMissing(CutsceneInfo scene, string key, string table, List<string> known) =>
         from step in scene.Data
