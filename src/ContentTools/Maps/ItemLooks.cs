@@ -14,18 +14,18 @@ public sealed class ItemLooks
 {
     private const string Bundle = "generated-map-items";
 
-    /// <summary>The order of drawing needs the size of a picture, not its edges.</summary>
-    private const float MeasuringScale = 0.25f;
-
     private readonly IReadOnlyDictionary<string, JsonNode?> _rows;
     private readonly string _art;
     private readonly ConcurrentDictionary<string, SvgPicture> _pictures = new();
+    private readonly ConcurrentDictionary<SvgPicture, string> _files = new();
     private readonly ConcurrentDictionary<string, Rect> _extents = new();
+    private readonly Lazy<PaintedAreas> _areas;
 
     public ItemLooks(ContentFolders folders)
     {
         _art = folders.Art;
         _rows = ContentJson.JoinFlat(FilesIn(folders));
+        _areas = new(() => new(folders));
     }
 
     public static string[] FilesIn(ContentFolders folders)
@@ -76,10 +76,16 @@ public sealed class ItemLooks
     /// <summary>The room that all pictures of the kind take, in units of the world from their anchor, y upwards.</summary>
     public Rect ExtentOf(string kind) => _extents.GetOrAdd(kind, _ =>
     {
-        var all = PicturesOf(kind, out var _).Concat(TreesOf(kind)).Select(PaintedAreaOf).Aggregate(SKRect.Union);
+        var all = PicturesOf(kind, out var _).Concat(TreesOf(kind)).Select(picture => _areas.Value.Of(picture, _files[picture])).Aggregate(SKRect.Union);
         var unit = WorldSprites.PixelsPerUnit;
         return new(all.Left / unit, -all.Bottom / unit, all.Width / unit, all.Height / unit);
     });
+
+    /// <summary>Nobody has to measure the same pictures again.</summary>
+    public void KeepExtents()
+    {
+        if (_areas.IsValueCreated) _areas.Value.Save();
+    }
 
     /// <summary>What grows high above the picture of a kind.</summary>
     private IEnumerable<SvgPicture> TreesOf(string kind)
@@ -92,18 +98,12 @@ public sealed class ItemLooks
     private JsonObject RowOf(string kind) => _rows.GetValueOrDefault(kind) as JsonObject
         ?? throw new ContentException($"content/bundles/{Bundle}.json: a row \"{kind}\" is missing. It tells what the item looks like.");
 
-    private static SKRect PaintedAreaOf(SvgPicture picture)
-    {
-        var anchor = picture.Anchor ?? new SKPoint(picture.Box.MidX, picture.Box.Bottom);
-        using var whole = BakedSprite.Trimmed(picture.Name, picture.Body(), picture.Box, anchor, MeasuringScale, MeasuringScale);
-        return SKRect.Create(
-            -whole.Pivot.X / MeasuringScale, -whole.Pivot.Y / MeasuringScale, whole.Pixels.Width / MeasuringScale, whole.Pixels.Height / MeasuringScale);
-    }
-
     private SvgPicture Load(string kind, string atlas, string name)
     {
         var folder = Path.Combine(_art, atlas);
         var file = Directory.Exists(folder) ? Directory.GetFiles(folder, name + ".svg", SearchOption.AllDirectories).FirstOrDefault() : null;
-        return SvgPicture.Load(file ?? throw new ContentException($"content/bundles/{Bundle}.json: \"{kind}\" names the picture \"{name}\", which isn't in content/art/{atlas}."));
+        var picture = SvgPicture.Load(file ?? throw new ContentException($"content/bundles/{Bundle}.json: \"{kind}\" names the picture \"{name}\", which isn't in content/art/{atlas}."));
+        _files[picture] = file;
+        return picture;
     }
 }

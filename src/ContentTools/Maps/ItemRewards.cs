@@ -15,16 +15,23 @@ namespace BrindleCove.ContentTools.Maps;
 /// <summary>What clearing items and finishing quests pays, so that the game can show the way to whatever a player lacks.</summary>
 public sealed class ItemRewards
 {
+    private const string Items = "MapItems";
+    private const string Quests = "StoryQuests";
+    private const string SideQuests = "MapSideQuests";
+
     private readonly Dictionary<(MapItemType, string), List<ExchangeData>> _byKind = [];
     private readonly List<StoryQuestInfo> _quests;
     private readonly HashSet<(string Map, string Kind)> _countedAside;
 
     public ItemRewards(ContentFolders folders)
     {
-        foreach (var info in Read<MapItemInfoCollection>(folders, "MapItems").MapItemInfos) _byKind[(info.Type, info.SubType)] = info.BaseRewards;
-        _quests = Read<StoryQuestCollection>(folders, "StoryQuests").StoryQuests;
-        _countedAside = [.. CountedBySideQuests(Read<Dictionary<string, JsonArray>>(folders, "MapSideQuests"))];
+        foreach (var info in Read<MapItemInfoCollection>(folders, Items).MapItemInfos) _byKind[(info.Type, info.SubType)] = info.BaseRewards;
+        _quests = Read<StoryQuestCollection>(folders, Quests).StoryQuests;
+        _countedAside = [.. CountedBySideQuests(Read<Dictionary<string, JsonArray>>(folders, SideQuests))];
     }
+
+    /// <summary>All tables that have a hand in it.</summary>
+    public static IEnumerable<string> FilesIn(ContentFolders folders) => new[] { Items, Quests, SideQuests }.SelectMany(table => FilesOf(folders, table));
 
     public bool PaysResource(MapItemDefinition item) => RewardsOf(item).Exists(reward => reward.Type == ExchangeType.ResourceItem);
 
@@ -58,10 +65,7 @@ public sealed class ItemRewards
 
     private static T Read<T>(ContentFolders folders, string collection) where T : new()
     {
-        var folder = Path.Combine(folders.Sources, "collections");
-        string[] files = Directory.Exists(folder)
-            ? [.. Directory.GetFiles(folder, collection + ".json").Concat(Directory.GetFiles(folder, collection + ".*.json"))]
-            : [];
+        var files = FilesOf(folders, collection);
         if (files.Length == 0) return new();
         try
         {
@@ -71,5 +75,11 @@ public sealed class ItemRewards
         {
             throw new ContentException($"Collection \"{collection}\": {mistake.Message}");
         }
+    }
+
+    private static string[] FilesOf(ContentFolders folders, string collection)
+    {
+        var folder = Path.Combine(folders.Sources, "collections");
+        return Directory.Exists(folder) ? [.. Directory.GetFiles(folder, collection + ".json").Concat(Directory.GetFiles(folder, collection + ".*.json"))] : [];
     }
 }

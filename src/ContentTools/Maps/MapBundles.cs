@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Text.Json;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Ground;
@@ -13,12 +12,19 @@ public sealed class MapBundles : IBundleSource
 {
     private static readonly string[] Code = ["src/ContentTools/Maps", "src/Game/Map/Items/Definitions", "src/Game/Map/Model", "src/Game/Map/Sorting", .. MapPainter.Code];
 
-    /// <summary>What lies under each island, by what it was worked out from: that takes longer than all the rest, and items change more often.</summary>
-    private readonly ConcurrentDictionary<string, (string Sources, IReadOnlyList<object> Ground)> _grounds = new(StringComparer.Ordinal);
+    private const string Ground = "ground";
+
+    /// <summary>Names what the ground was worked out from.</summary>
+    private const string GroundFile = ".made-ground";
+
+    private readonly FileSums _sums = new();
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => MapSource.AllNames(folders).Select(map => new BundleRecipe(
         BundleHelper.GetMapBundleName(map),
-        [$"maps/{map}/map.json", $"maps/{map}/fillers.json", $"maps/{map}/ground.txt", "collections", "art/world", .. ItemLooks.FilesIn(folders).Select(file => Path.GetRelativePath(folders.Sources, file))],
+        [
+            $"maps/{map}/map.json", $"maps/{map}/fillers.json", $"maps/{map}/ground.txt", "art/world",
+            .. ItemLooks.FilesIn(folders).Concat(ItemRewards.FilesIn(folders)).Select(file => Path.GetRelativePath(folders.Sources, file)),
+        ],
         Code,
         bundle => Make(bundle, folders, map)));
 
@@ -26,7 +32,9 @@ public sealed class MapBundles : IBundleSource
     public static MapDefinitions Compile(ContentFolders folders, string map)
     {
         var looks = new ItemLooks(folders);
-        return new MapCompiler(looks, new(folders)).Compile(LayoutOf(folders, map, looks));
+        var definitions = new MapCompiler(looks, new(folders)).Compile(LayoutOf(folders, map, looks));
+        looks.KeepExtents();
+        return definitions;
     }
 
     internal static MapLayout LayoutOf(ContentFolders folders, string map, ItemLooks looks) =>
@@ -40,31 +48,31 @@ public sealed class MapBundles : IBundleSource
         bundle.Add(new BundleRow("ProcessedMap" + map, BundleRowKind.Template)
         {
             Use = MapTemplates.Map,
-            Arguments = new() { ["ground"] = JsonSerializer.SerializeToElement(GroundOf(folders, map)) },
+            Arguments = new() { [Ground] = GroundOf(bundle, folders, map) },
         });
         return $"{definitions.MapItemDefinitions.Count} items";
     }
 
-    /// <summary>Another text as soon as the ground may have changed.</summary>
-    private static string SourcesOfGround(ContentFolders folders, string map)
+    /// <summary>What lies under the island. To work it out takes longer than all the rest, and items change more often: so it is kept.</summary>
+    private JsonElement GroundOf(BundleWriter bundle, ContentFolders folders, string map)
     {
-        var newestPicture = new DirectoryInfo(Path.Combine(folders.Art, "world")).EnumerateFiles().Max(file => file.LastWriteTimeUtc);
-        return $"{newestPicture:O}\n{File.ReadAllText(Path.Combine(folders.Maps, map, "ground.txt"))}";
+        var sources = new Fingerprints(folders, _sums).NameOf(new(Ground, [$"maps/{map}/ground.txt", "art/world"], MapPainter.Code, _ => ""));
+        File.WriteAllText(bundle.PathOf(GroundFile), sources);
+        if (FindKept(Path.Combine(folders.Bundles, BundleHelper.GetMapBundleName(map)), sources) is { } kept) return kept;
+        return JsonSerializer.SerializeToElement(GroundKinds.Of(MapPainter.PlanOf(folders, map), MapPainter.Of(folders, map).FindCover()).Select(part => new
+        {
+            kind = part.Kind.ToString(),
+            rects = part.Areas.ConvertAll(area => new[] { area.X, area.Y, area.Width, area.Height }),
+        }));
     }
 
-    private IReadOnlyList<object> GroundOf(ContentFolders folders, string map)
+    /// <param name="bundle">As it was last made.</param>
+    /// <param name="sources">It must have been worked out from the same.</param>
+    private static JsonElement? FindKept(string bundle, string sources)
     {
-        var sources = SourcesOfGround(folders, map);
-        if (_grounds.TryGetValue(map, out var known) && known.Sources == sources) return known.Ground;
-        List<object> ground =
-        [
-            .. GroundKinds.Of(MapPainter.PlanOf(folders, map), MapPainter.Of(folders, map).FindCover()).Select(part => new
-            {
-                kind = part.Kind.ToString(),
-                rects = part.Areas.ConvertAll(area => new[] { area.X, area.Y, area.Width, area.Height }),
-            }),
-        ];
-        _grounds[map] = (sources, ground);
-        return ground;
+        var (note, contents) = (Path.Combine(bundle, GroundFile), Path.Combine(bundle, BundleFile.Name));
+        if (!File.Exists(note) || File.ReadAllText(note) != sources) return null;
+        return JsonSerializer.Deserialize<BundleFile>(File.ReadAllText(contents), BundleFile.Json)!.Rows.Select(row => row.Arguments?.GetValueOrDefault(Ground))
+            .FirstOrDefault(ground => ground is { ValueKind: JsonValueKind.Array });
     }
 }
