@@ -10,13 +10,6 @@ namespace BrindleCove.Engine.Wiring;
 /// </summary>
 public static class KnownClasses
 {
-    /// <summary>The classes that derive directly from this one, in its own assembly. Of a generic one, name it without its arguments.</summary>
-    public static List<Type> HeirsOf(Type parent)
-    {
-        var (reader, wanted) = (ReaderOf(parent.Assembly), MetadataTokens.EntityHandle(parent.MetadataToken));
-        return [.. from handle in reader.TypeDefinitions where ParentOf(reader, handle) == wanted select Load(parent, handle)];
-    }
-
     /// <summary>The classes that bear this attribute, in its own assembly. It has one constructor.</summary>
     public static List<Type> MarkedWith(Type attribute)
     {
@@ -28,18 +21,6 @@ public static class KnownClasses
                where mark.Constructor == wanted
                select Load(attribute, mark.Parent),
         ];
-    }
-
-    private static EntityHandle ParentOf(MetadataReader reader, TypeDefinitionHandle type)
-    {
-        var parent = reader.GetTypeDefinition(type).BaseType;
-        if (parent.Kind != HandleKind.TypeSpecification) return parent;
-
-        // A generic class with its arguments: it is named after two signs that say so.
-        var signature = reader.GetBlobReader(reader.GetTypeSpecification((TypeSpecificationHandle)parent).Signature);
-        return signature.ReadSignatureTypeCode() == SignatureTypeCode.GenericTypeInstance && signature.ReadByte() == (byte)SignatureTypeKind.Class
-            ? signature.ReadTypeHandle()
-            : default;
     }
 
     private static unsafe MetadataReader ReaderOf(Assembly assembly) => assembly.TryGetRawMetadata(out var tables, out var length)

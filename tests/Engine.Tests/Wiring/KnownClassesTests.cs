@@ -3,23 +3,15 @@ namespace BrindleCove.Engine.Tests.Wiring;
 public class KnownClassesTests
 {
     [Fact]
-    public void Classes_are_found_by_what_they_derive_from_or_bear()
-    {
-        Assert.Equal([typeof(Oak)], KnownClasses.HeirsOf(typeof(Tree)));
-        Assert.Equal([typeof(Nest), typeof(Hive)], KnownClasses.HeirsOf(typeof(HomeOf<>)));
+    public void Classes_are_found_by_what_they_bear() =>
         Assert.Equal([typeof(Oak), typeof(Hive)], KnownClasses.MarkedWith(typeof(OldAttribute)));
-    }
 
     [AttributeUsage(AttributeTargets.Class)]
     private sealed class OldAttribute : Attribute;
 
-    private abstract class Tree;
+    [Old] private sealed class Oak;
 
-    private abstract class HomeOf<T>;
+    private sealed class Nest;
 
-    [Old] private sealed class Oak : Tree;
-
-    private sealed class Nest : HomeOf<string>;
-
-    [Old] private sealed class Hive : HomeOf<int>;
+    [Old] private sealed class Hive;
 }
