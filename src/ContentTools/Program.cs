@@ -8,6 +8,7 @@ using BrindleCove.ContentTools.Sounds;
 using BrindleCove.Framework.Content.Bundles.Downloads;
 
 // build                        makes the bundles whose sources have changed
+// build --check                also warns of what would go wrong in play
 // check                        tells what would go wrong in play
 // purse                        tells what each quest takes, and what a player has after it
 // fill MAP                     scatters the trees, bushes and stones that a map still lacks
@@ -25,6 +26,11 @@ try
     {
         case ["build"]:
             return ContentBuild.OfThisRepository(Console.WriteLine).Run() == 0 ? 0 : 1;
+        case ["build", "--check"]:
+            var check = Task.Run(() => ContentCheck.Run(ContentFolders.Find()));
+            var failed = ContentBuild.OfThisRepository(Console.WriteLine).Run();
+            foreach (var mistake in await check) Console.WriteLine(mistake.ToWarning());
+            return failed == 0 ? 0 : 1;
         case ["check"]:
             var mistakes = ContentCheck.Run(ContentFolders.Find());
             foreach (var mistake in mistakes) Console.WriteLine(mistake);
@@ -52,7 +58,7 @@ try
             SoundReport.Print(ContentFolders.Find().Sounds, partsOfNames, Console.WriteLine);
             return 0;
         default:
-            Console.Error.WriteLine("Say what to do: build, check, purse, fill MAP, renumber MAP --unplayed, picture MAP FILE.png [--fog] [--grid], serve MAP, publish FOLDER, or loudness [parts of names]");
+            Console.Error.WriteLine("Say what to do: build [--check], check, purse, fill MAP, renumber MAP --unplayed, picture MAP FILE.png [--fog] [--grid], serve MAP, publish FOLDER, or loudness [parts of names]");
             return 1;
     }
 }

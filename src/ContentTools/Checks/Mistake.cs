@@ -9,5 +9,10 @@ public sealed record Mistake(string File, string Row, string Cure)
     public static Mistake InTable(string table, string row, string cure) => new($"collections/{table}.json", row, cure);
 
     /// <summary>In the form in which builds understand errors.</summary>
-    public override string ToString() => $"content/{File}: error: {Row}: {Cure}";
+    public override string ToString() => Write("error");
+
+    /// <summary>The same for whoever only tries something out.</summary>
+    public string ToWarning() => Write("warning");
+
+    private string Write(string weight) => $"content/{File}: {weight}: {Row}: {Cure}";
 }
