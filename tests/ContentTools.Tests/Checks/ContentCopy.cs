@@ -21,8 +21,8 @@ public sealed class ContentCopy : IDisposable
 
         // The whole program, and beside it a window that may be broken.
         Directory.CreateDirectory(Path.Combine(_root, "src", "Game"));
-        foreach (var (link, code) in new[] { ("Game/Whole", "Game"), ("Framework", "Framework"), ("MergeGame", "MergeGame") })
-            Directory.CreateSymbolicLink(Path.Combine(_root, "src", link), Path.Combine(original.Repository, "src", code));
+        foreach (var code in Directory.GetDirectories(Path.Combine(original.Repository, "src")))
+            Directory.CreateSymbolicLink(Path.Combine(_root, "src", Path.GetFileName(code) is var name && name == "Game" ? "Game/Whole" : name), code);
         File.WriteAllText(Path.Combine(_root, "src", "Game", "Window.cs"), "Title = Text(\"ui.popup.settings.title\"); PlaySound(\"popupOpen\");");
         Directory.CreateSymbolicLink(Folders.Art, original.Art); // nobody breaks pictures
     }

@@ -14,6 +14,9 @@ public sealed class LookMistakeTests(ContentCopy content) : IClassFixture<Conten
     [InlineData("bundles/animal-thumbnails.json", "\"Goat\"", "\"Gaot\"", "animal-thumbnails.json: error: Goat")]
     [InlineData("bundles/building-thumbnails.json", "world/coop", "world/coup", "no picture \"world/coup\"")]
     [InlineData("bundles/generated-map-items.json", "\"bits\": \"clay\"", "\"bits\": \"mud\"", "Rock-ClayBank: its \"bits\" are one of")]
+    [InlineData("texts/en/places.json", "{", "{ \"nobody.asks\": \"Me\",", "nobody.asks: nobody reads this text")]
+    [InlineData("settings/cave.json", "{", "{ \"Nobody.Asks\": 1,", "Nobody.Asks: nothing reads this setting")]
+    [InlineData("bundles/tavern-food-images.json", "icons/beet-pot", "icons/wood", "content/art/icons/beet-pot.svg: error")]
     // Sounds and movements
     [InlineData("sounds/effects/mapItemClear_Rock.txt", null, null, "mapItemClear_Rock: Clearing a Rock plays this sound")]
     [InlineData("../src/Game/Window.cs", "popupOpen", "popupOpened", "popupOpened: Window.cs plays this sound")]

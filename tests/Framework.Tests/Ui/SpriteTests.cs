@@ -40,14 +40,14 @@ public sealed class SpriteTests : IDisposable
     {
         var image = new SceneObject("Image", Scenes.Find("MainCanvas")!.Transform).Add<Image>();
         var answers = "";
-        _sprites.CacheSprite("icons", "arrow-left");
+        _sprites.CacheSprite("icons", "arrow-right");
         _framework.Game.Seconds(1);
 
         // The first takes longer than the second, which is there already.
         _thumbnails.SetSprite(image, "icons", "basket", found => answers += $"basket {found} ");
-        _thumbnails.SetSprite(image, "icons", "arrow-left", found => answers += $"arrow {found} ");
+        _thumbnails.SetSprite(image, "icons", "arrow-right", found => answers += $"arrow {found} ");
         _framework.Game.Seconds(1);
-        Assert.Equal(("arrow-left", "arrow True "), (image.Sprite!.Name, answers));
+        Assert.Equal(("arrow-right", "arrow True "), (image.Sprite!.Name, answers));
 
         _thumbnails.SetSprite(image, "icons", "no such thing", found => answers = $"{found}");
         _framework.Game.Seconds(1);
