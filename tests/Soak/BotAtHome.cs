@@ -1,7 +1,7 @@
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Tutorial;
 using BrindleCove.Support;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Bot;

@@ -1,9 +1,9 @@
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.Tutorial;
 using BrindleCove.Support;
 using BrindleCove.Support.LongPlay;
 

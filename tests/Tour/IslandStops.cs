@@ -6,7 +6,7 @@ using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Wildlife;
+using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;

@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Tutorial;
 using BrindleCove.Support;
 using BrindleCove.Support.LongPlay;
 

@@ -1,7 +1,7 @@
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
-using BrindleCove.Game.Tutorial;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;

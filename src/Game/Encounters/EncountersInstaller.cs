@@ -26,5 +26,6 @@ public sealed class EncountersInstaller : FeatureInstaller
     {
         BindService<MainEncounterManager>();
         BindService<EncounterInteractionHandler>();
+        Container.BindSelfAndInterfaces<CompleteEncounterTaskHandler>().AsObject().Single();
     }
 }

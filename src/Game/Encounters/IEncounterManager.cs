@@ -1,3 +1,4 @@
+using BrindleCove.Game.Common.Encounters;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -8,10 +9,12 @@ namespace BrindleCove.Game.Encounters;
 /// Animals and others in the way who need the player's time. Every turn costs something, and an outcome that is drawn
 /// moves their hit points towards the goal.
 /// </summary>
-public interface IEncounterManager : IService
+public interface IEncounterManager : IEncounterProgress
 {
     /// <exception cref="KeyNotFoundException">Content doesn't know it.</exception>
     EncounterInfo GetEncounterInfo(string encounterType);
+
+    bool IEncounterProgress.Gives(string encounterType, int goods) => GetEncounterInfo(encounterType).Rewards.HasGoods(goods);
 
     /// <summary>How far the player is with it. Looking at it saves nothing.</summary>
     EncounterModel GetOrCreateEncounterModel(MapItemDefinition mapItemDefinition);
@@ -24,7 +27,6 @@ public interface IEncounterManager : IService
     /// <summary>Below 0 if the goal is 0.</summary>
     int GetSignedPlayerActionAmount(int amount, EncounterInfo info);
 
-    bool IsEncounterCompleted(MapItemDefinition mapItemDefinition);
     bool IsEncounterCompleted(EncounterModel model, EncounterInfo info);
 
     /// <summary>Gives what is given at once, and promises the rest until its icon arrives.</summary>
@@ -46,10 +48,4 @@ public interface IEncounterManager : IService
 
     /// <summary>What the player does there.</summary>
     PlayerActionType GetPlayerActionType(string encounterType);
-
-    /// <summary>Ends it without play, for a task that ends by itself.</summary>
-    void AutoCompleteEncounter(string mapIndex, MapItemDefinition mapItemDefinition);
-
-    /// <summary>Forgets how far the player got with it.</summary>
-    void RemoveEncounterData(MapItemDefinition mapItemDefinition);
 }

@@ -1,6 +1,6 @@
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Expeditions;
 

@@ -9,6 +9,7 @@ using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map.Characters;
@@ -19,7 +20,6 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Expeditions;
 

@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Common.Tutorial;
 
 namespace BrindleCove.Game.Hud;
 

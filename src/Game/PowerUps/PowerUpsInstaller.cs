@@ -1,5 +1,7 @@
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.PowerUps.Popup;

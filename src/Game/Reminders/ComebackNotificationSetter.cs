@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Game.Common.Reminders;
 
 namespace BrindleCove.Game.Reminders;
 

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Game.Common.Reminders;
 using BrindleCove.Game.Economy.Energy;
 
 namespace BrindleCove.Game.Reminders;

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Reminders;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Quests.Story;

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Reminders;
 
 namespace BrindleCove.Game.Reminders;
 

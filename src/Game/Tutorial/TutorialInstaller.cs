@@ -1,4 +1,3 @@
-using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Tutorial.Lessons;

@@ -2,11 +2,11 @@ using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Navigation.Reachability;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Tutorial.Lessons;
 
@@ -25,7 +25,7 @@ public sealed class TutorialManager : Manager, ITutorialManager
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
-    [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
+    [Inject] private readonly ILoadingScreen _loadingScreen = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly List<TutorialStep> _tutorialSteps = [];
 
@@ -77,7 +77,7 @@ public sealed class TutorialManager : Manager, ITutorialManager
         _signalBus.Subscribe<MainSceneVisibleSignal>(CheckTutorials);
         _signalBus.Subscribe<PathOpenedSignal>(CheckTutorials);
         _signalBus.Subscribe<StoryQuestAreaItemAddedSignal>(CheckTutorials);
-        while (!_mainSceneLoader.IsLoadingComplete()) yield return null;
+        while (!_loadingScreen.IsLoadingComplete()) yield return null;
         SetManagerReady();
         CheckTutorials();
     }

@@ -6,6 +6,7 @@ using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
@@ -17,7 +18,6 @@ using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Tests.Map;
-using BrindleCove.Game.Tutorial;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Game.Tests.Economy;

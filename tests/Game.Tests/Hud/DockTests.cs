@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Expeditions.Hud;
@@ -16,7 +17,6 @@ using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Shop.Ads;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Tests.Hud;
 

@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Unlocks;
@@ -30,7 +31,6 @@ using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Tests.Map;
 

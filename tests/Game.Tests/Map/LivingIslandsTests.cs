@@ -13,8 +13,8 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.RemoteItems;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Game.Quests.Hints;
-using BrindleCove.Game.Wildlife;
 
 namespace BrindleCove.Game.Tests.Map;
 

@@ -1,4 +1,4 @@
-using BrindleCove.Game.Wildlife.Animals;
+using BrindleCove.Game.Map.Wildlife.Animals;
 
 namespace BrindleCove.Game.Tests.Map;
 

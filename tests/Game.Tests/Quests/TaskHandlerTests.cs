@@ -1,6 +1,6 @@
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.Quests.Tasks.Trade;
 
 namespace BrindleCove.Game.Tests.Quests;
 

@@ -8,15 +8,15 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.PowerUps;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.PowerUps;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tests.Buildings;
-using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Lessons.Later;
 using BrindleCove.Support.LongPlay;
 

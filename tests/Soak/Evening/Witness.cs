@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
@@ -14,7 +15,6 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
-using BrindleCove.Game.Tutorial;
 using BrindleCove.Support;
 using BrindleCove.Tools.Bot.Hands;
 

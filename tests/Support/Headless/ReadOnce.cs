@@ -22,6 +22,7 @@ using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Moving;
+using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
@@ -30,7 +31,6 @@ using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Remarks;
-using BrindleCove.Game.Wildlife;
 
 namespace BrindleCove.Support.Headless;
 

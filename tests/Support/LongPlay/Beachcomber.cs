@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration.Popup;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
@@ -7,7 +8,6 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
-using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Tools.Bot.Hands;
 

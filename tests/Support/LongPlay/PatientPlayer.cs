@@ -1,10 +1,10 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Tutorial;
 using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Support.LongPlay;

@@ -1,9 +1,9 @@
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Live.Presents.Popup;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Tools.Bot.Hands;
 

@@ -1,12 +1,12 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Guides;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Animals;
 

@@ -3,8 +3,8 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.CargoPort;
 

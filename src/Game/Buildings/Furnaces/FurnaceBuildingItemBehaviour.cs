@@ -2,9 +2,9 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Story.Guides;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Furnaces;
 

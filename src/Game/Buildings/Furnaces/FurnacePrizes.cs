@@ -1,9 +1,9 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Furnaces;
 

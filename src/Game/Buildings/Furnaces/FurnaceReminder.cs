@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Program.Notifications;
-using BrindleCove.Game.Reminders;
+using BrindleCove.Game.Common.Reminders;
 
 namespace BrindleCove.Game.Buildings.Furnaces;
 

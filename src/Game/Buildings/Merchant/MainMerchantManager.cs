@@ -10,6 +10,7 @@ using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
@@ -20,7 +21,6 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Shop.Bank;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Merchant;
 

@@ -1,8 +1,8 @@
 using System.Collections;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Game.Buildings.Production.Work;
+using BrindleCove.Game.Common.Reminders;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Reminders;
 
 namespace BrindleCove.Game.Buildings.Production;
 

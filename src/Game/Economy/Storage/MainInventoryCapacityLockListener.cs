@@ -1,6 +1,6 @@
 using System.Collections;
 using BrindleCove.Game.Common.Moments;
-using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Common.Tutorial;
 
 namespace BrindleCove.Game.Economy.Storage;
 

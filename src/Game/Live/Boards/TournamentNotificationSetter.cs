@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Game.Common.Reminders;
 using BrindleCove.Game.Live.Boards.Contests;
-using BrindleCove.Game.Reminders;
 
 namespace BrindleCove.Game.Live.Boards;
 

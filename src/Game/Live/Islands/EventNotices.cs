@@ -3,9 +3,9 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Reminders;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Live.Islands.Popup;
-using BrindleCove.Game.Reminders;
 
 namespace BrindleCove.Game.Live.Islands;
 

@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Program.Notifications;
-using BrindleCove.Game.Reminders;
+using BrindleCove.Game.Common.Reminders;
 
 namespace BrindleCove.Game.Live.Season;
 

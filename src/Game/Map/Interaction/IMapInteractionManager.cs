@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Wildlife;
+using BrindleCove.Game.Map.Wildlife;
 
 namespace BrindleCove.Game.Map.Interaction;
 

@@ -6,7 +6,7 @@ using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Wildlife;
+using BrindleCove.Game.Map.Wildlife;
 
 namespace BrindleCove.Game.Map.Interaction;
 

@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Analytics;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
@@ -12,7 +13,6 @@ using BrindleCove.Game.Map.Respawn;
 using BrindleCove.Game.Map.Sorting;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Map.Scene;
 

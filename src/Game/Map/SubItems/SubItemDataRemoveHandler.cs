@@ -1,6 +1,6 @@
 using System.Collections;
 using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Common.Encounters;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
@@ -17,14 +17,14 @@ public sealed class SubItemDataRemoveHandler : Service
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
-    [Inject] private readonly IEncounterManager _encounterManager = null!;
+    [Inject] private readonly IEncounterProgress _encounters = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_mapPlacementDataManager, _encounterManager, _restorationManager];
+    public override IReadOnlyList<IService?> GetDependencies() => [_mapPlacementDataManager, _encounters, _restorationManager];
 
     protected override IEnumerator InitializeManager()
     {
-        _signalBus.Subscribe<SubItemEncounterCompletedSignal>(signal => _encounterManager.RemoveEncounterData(signal.MapItemDefinition));
+        _signalBus.Subscribe<SubItemEncounterCompletedSignal>(signal => _encounters.RemoveEncounterData(signal.MapItemDefinition));
         _signalBus.Subscribe<SubItemRestorationFinishedSignal>(OnRestorationFinished);
         SetManagerReady();
         yield break;

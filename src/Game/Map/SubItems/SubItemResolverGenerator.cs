@@ -1,5 +1,5 @@
 using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Common.Encounters;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
@@ -30,7 +30,7 @@ public sealed class SubItemResolverGenerator : Service, ISubItemResolverGenerato
 {
     [Inject] private readonly IMapPlacementDataManager _placements = null!;
     [Inject] private readonly MapClearDataManager _clears = null!;
-    [Inject] private readonly IEncounterManager _encounters = null!;
+    [Inject] private readonly IEncounterProgress _encounters = null!;
     [Inject] private readonly IRestorationManager _restorations = null!;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_placements, _clears, _encounters, _restorations];

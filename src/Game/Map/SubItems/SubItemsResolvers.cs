@@ -1,5 +1,5 @@
 using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Common.Encounters;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
@@ -29,20 +29,20 @@ public sealed class UnclearedSubItemsResolver(IMapPlacementDataManager placement
 
 /// <summary>Encounters; a subtype of none means any.</summary>
 public abstract class CompletionEncounterResolver(
-    IMapPlacementDataManager placements, MapClearDataManager clears, IEncounterManager encounterManager, string? subType, bool isCompleted)
+    IMapPlacementDataManager placements, MapClearDataManager clears, IEncounterProgress encounters, string? subType, bool isCompleted)
     : SubItemsResolver(placements, clears)
 {
     protected override SubItemPickMode PickMode => SubItemPickMode.ActiveItem | (isCompleted ? SubItemPickMode.ClearedItems : SubItemPickMode.UnclearedItems);
     protected override bool IsApplicableInactiveItem(MapItemTypeTuple kind) => kind.Type.IsEncounter() && (subType == null || subType == kind.Subtype);
 
     protected override bool IsApplicableActiveItem(MapItemDefinition rootItem, MapItemTypeTuple kind) =>
-        IsApplicableInactiveItem(kind) && encounterManager.IsEncounterCompleted(StandingThere(rootItem, kind)) == isCompleted;
+        IsApplicableInactiveItem(kind) && encounters.IsEncounterCompleted(StandingThere(rootItem, kind)) == isCompleted;
 }
 
-public sealed class CompletedEncountersResolver(IMapPlacementDataManager placements, MapClearDataManager clears, IEncounterManager encounters, string? subType)
+public sealed class CompletedEncountersResolver(IMapPlacementDataManager placements, MapClearDataManager clears, IEncounterProgress encounters, string? subType)
     : CompletionEncounterResolver(placements, clears, encounters, subType, isCompleted: true);
 
-public sealed class IncompletedEncountersResolver(IMapPlacementDataManager placements, MapClearDataManager clears, IEncounterManager encounters, string? subType)
+public sealed class IncompletedEncountersResolver(IMapPlacementDataManager placements, MapClearDataManager clears, IEncounterProgress encounters, string? subType)
     : CompletionEncounterResolver(placements, clears, encounters, subType, isCompleted: false);
 
 /// <summary>Ruins; a subtype of none means any.</summary>

@@ -1,10 +1,10 @@
 using System.Collections;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Map.TimerItems;
@@ -17,7 +17,7 @@ public sealed class TimerMapItemBehaviour : MapItemBehaviour, ITimerSubscriber
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly TimerMapItemManager _timerMapItemManager = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
-    [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
+    [Inject] private readonly ILoadingScreen _loadingScreen = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly GuidePictures _pictures = null!;
     [Inject(Optional = true)] private readonly TimelessIsland? _timelessIsland = null;
@@ -37,7 +37,7 @@ public sealed class TimerMapItemBehaviour : MapItemBehaviour, ITimerSubscriber
         SetTimers();
         if (!_timerManager.IsTimerExist(_timerIdentifier)) return; // it ran out while the game was closed
         _timerMapItemInteractionHandler.ShowTimerInteractionUI(MapItem, (int)_timerManager.GetSecondsToFinish(_timerIdentifier));
-        if (_mainSceneLoader.IsLoadingComplete() && !_expeditionManager.IsChangingExpedition()) _pictures.PlaceSignpost(MapItem.Definition); // he was here when it came
+        if (_loadingScreen.IsLoadingComplete() && !_expeditionManager.IsChangingExpedition()) _pictures.PlaceSignpost(MapItem.Definition); // he was here when it came
     }
 
     public override void Dispose()

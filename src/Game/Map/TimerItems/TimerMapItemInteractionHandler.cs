@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
@@ -14,7 +15,6 @@ using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.PowerUps;
 using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Map.TimerItems;

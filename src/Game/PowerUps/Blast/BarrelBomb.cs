@@ -1,3 +1,4 @@
+using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;

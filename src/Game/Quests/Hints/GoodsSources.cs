@@ -3,9 +3,9 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.TreeFarms;
+using BrindleCove.Game.Common.Encounters;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.SubItems;
@@ -20,14 +20,14 @@ public sealed class GoodsSources
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly IFarmManager _farmManager = null!;
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
-    [Inject] private readonly IEncounterManager _encounterManager = null!;
+    [Inject] private readonly IEncounterProgress _encounters = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly ISubItemResolverGenerator _subItems = null!;
 
     public bool Yields(MapItemDefinition item, int goods)
     {
         if (item.ItemType == MapItemType.Encounter)
-            return !_encounterManager.IsEncounterCompleted(item) && IsGivenByEncounter(item.ItemSubType, goods);
+            return !_encounters.IsEncounterCompleted(item) && IsGivenByEncounter(item.ItemSubType, goods);
         return item.ItemType.IsBuilding() && (_sources.Exists(source => source.Brings(item, goods)) || GivesWhenMended(item, goods));
     }
 
@@ -51,7 +51,7 @@ public sealed class GoodsSources
     private bool IsTaken(MapItemDefinition bed, int goods) =>
         _treeFarmManager.GetTree(bed) is { } tree && tree.Product != goods && _treeFarmManager.GetTreeFarmModel(bed).State != TreeFarmState.Depleted;
 
-    private bool IsGivenByEncounter(string encounterType, int goods) => _encounterManager.GetEncounterInfo(encounterType).Rewards.HasGoods(goods);
+    private bool IsGivenByEncounter(string encounterType, int goods) => _encounters.Gives(encounterType, goods);
 
     private bool IsGivenByStages(string buildingType, int firstStage, int goods) =>
         _infos.GetRestorableBuildingInfo(buildingType)?.RestorationRequirements.Skip(firstStage).Any(stage => stage?.Rewards.HasGoods(goods) == true) == true;

@@ -1,11 +1,11 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Quests.Hints;
 

@@ -10,6 +10,7 @@ using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Map.Cameras;
@@ -21,7 +22,6 @@ using BrindleCove.Game.Map.Respawn;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Story.Guides;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Quests.Hints;
 

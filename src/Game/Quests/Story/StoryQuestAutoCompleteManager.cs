@@ -2,11 +2,11 @@ using System.Collections;
 using System.Diagnostics;
 using System.Globalization;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Quests.Story;
 
@@ -21,7 +21,7 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
-    [Inject] private readonly EarlyGameAbTestManager _earlyGameAbTestManager = null!;
+    [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
 
     private readonly List<int> _questsIdsToAutoComplete = [];

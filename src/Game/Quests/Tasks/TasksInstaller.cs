@@ -24,7 +24,6 @@ public sealed class TasksInstaller : FeatureInstaller
         BindHandler<ClearMapItemTypeTaskHandler>();
         BindHandler<ClearPositionTaskHandler>();
         BindHandler<ClearMapItemMultipleTaskHandler>();
-        BindHandler<CompleteEncounterTaskHandler>();
 
         BindHandler<GoToExpeditionTaskHandler>();
         BindHandler<RevealMapItemTaskHandler>();

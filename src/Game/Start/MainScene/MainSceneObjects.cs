@@ -26,7 +26,7 @@ public static class MainSceneObjects
         Installer.Install(b.Container, new MainSceneInstaller(parts));
 
         var loader = b.New<MainSceneLoader>(nameof(MainSceneLoader));
-        b.Container.BindSelf<MainSceneLoader>().AsInstance(loader);
+        b.Container.BindSelfAndInterfaces<MainSceneLoader>().AsInstance(loader);
         loader.Object.Add<MainSceneBackButtonListener>();
     }
 }

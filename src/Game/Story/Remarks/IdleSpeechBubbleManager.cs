@@ -2,13 +2,13 @@ using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.TitleCards;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Story.Remarks;
 

@@ -5,15 +5,14 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Story.Cutscenes.Queue;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Story.TitleCards;
 
@@ -41,7 +40,7 @@ public sealed class MapDescriptorCinematic : Component
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly List<TutorialStep> _tutorialSteps = [];
-    [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
+    [Inject] private readonly ILoadingScreen _loadingScreen = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
@@ -148,7 +147,7 @@ public sealed class MapDescriptorCinematic : Component
             if (_isClosedByThis) _mapInteractionManager.Clear(); // or it would open what lies below, too
         });
         Listen<AnyScreenInteractionSignal>(() => _isClosedByThis = false);
-        if (_mainSceneLoader.IsLoadingComplete()) WelcomeBack();
+        if (_loadingScreen.IsLoadingComplete()) WelcomeBack();
         else Listen<MainSceneVisibleSignal>(WelcomeBack);
     }
 

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Tutorial.Lessons;
 
 namespace BrindleCove.Game.Tutorial.Overlay;

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;
@@ -8,7 +9,6 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Navigation;
-using BrindleCove.Game.PowerUps;
 using BrindleCove.Tools.Bot.Remarks;
 using BrindleCove.Tools.Bot.Reports;
 

@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Wildlife;
+using BrindleCove.Game.Map.Wildlife;
 
 namespace BrindleCove.Tools.Designer.StoryScenes;
 

@@ -1,6 +1,6 @@
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Game.Start;
-using BrindleCove.Game.Wildlife;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
 

@@ -1,11 +1,11 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Claimables.OnMap;
 

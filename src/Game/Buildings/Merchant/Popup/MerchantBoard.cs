@@ -1,8 +1,8 @@
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Ads;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
 

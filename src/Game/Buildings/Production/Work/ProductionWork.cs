@@ -1,12 +1,12 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Shop.Bank;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Production.Work;
 

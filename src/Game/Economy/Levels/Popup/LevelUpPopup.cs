@@ -1,8 +1,8 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Rewards.Popup;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;
 

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;
@@ -8,7 +9,6 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Map.Characters.Idling;
 

@@ -1,8 +1,8 @@
 using System.Collections;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Encounters;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Unlocks;
-using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
@@ -23,7 +23,7 @@ public sealed class ItemReachabilityManager : Service, IItemReachabilityManager
     [Inject(Optional = true)] private readonly IMapItemRequirementChecker? _mapItemRequirementChecker = null;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
-    [Inject] private readonly IEncounterManager _encounterManager = null!;
+    [Inject] private readonly IEncounterProgress _encounters = null!;
     [Inject(Optional = true)] private readonly IRestorationManager? _restorationManager = null;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly ObstacleRemoval _obstacleRemoval = null!;
@@ -31,7 +31,7 @@ public sealed class ItemReachabilityManager : Service, IItemReachabilityManager
     private readonly HashSet<string> _unlockPathClearSearchedMapIndexes = new(StringComparer.Ordinal);
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [.. new IService?[] { _mapPlacementDataManager, _encounterManager, _restorationManager, _mapItemInfoManager }.OfType<IService>()];
+        [.. new IService?[] { _mapPlacementDataManager, _encounters, _restorationManager, _mapItemInfoManager }.OfType<IService>()];
 
     public void ClearPathForObjects(Vector2I targetPos)
     {

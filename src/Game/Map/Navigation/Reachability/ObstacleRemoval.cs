@@ -1,6 +1,6 @@
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Encounters;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
@@ -24,7 +24,7 @@ public sealed class ObstacleRemoval
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly MapSortingManager _mapSortingManager = null!;
     [Inject] private readonly EssentialMapItemsManager _essentialMapItemsManager = null!;
-    [Inject] private readonly IEncounterManager _encounterManager = null!;
+    [Inject] private readonly IEncounterProgress _encounters = null!;
     [Inject(Optional = true)] private readonly IRestorationManager? _restorationManager = null;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
@@ -46,7 +46,7 @@ public sealed class ObstacleRemoval
 
     private void AutoCompleteItemIfNeeded(MapItemDefinition definition)
     {
-        if (definition.ItemType.IsEncounter()) _encounterManager.AutoCompleteEncounter(definition.MapIndex, definition);
+        if (definition.ItemType.IsEncounter()) _encounters.AutoCompleteEncounter(definition.MapIndex, definition);
         else if (definition.ItemType.IsRestorableBuilding()) _restorationManager?.AutoCompleteRestoration(definition.MapIndex, definition);
         else if (definition.ItemType.IsBasicMapItem() && definition.IsEssential && _mapItemInfoManager.GetInfo(definition) is { } info)
             _exchangeManagerWrapper.ProcessAtomic(_mapItemInfoManager.GetItemFilteredRewards(info), LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)info.Type);

@@ -2,7 +2,7 @@ using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Quests.Tasks.Trade;
 
-/// <summary>What quests count of markets, taverns, ports, wells and decorations.</summary>
+/// <summary>What quests count of markets, taverns, ports and wells.</summary>
 public sealed class TradeTasksInstaller : FeatureInstaller
 {
     public override void InstallBindings()
@@ -15,8 +15,6 @@ public sealed class TradeTasksInstaller : FeatureInstaller
         BindHandler<BuyShipTaskHandler>();
         BindHandler<GainEnergyTaskHandler>();
         BindHandler<ClaimFromClaimableBuildingTaskHandler>();
-        BindHandler<HaveDecorationItemTaskHandler>();
-        BindHandler<PlaceDecorationTaskHandler>();
     }
 
     private void BindHandler<T>() where T : ITaskHandler => Container.BindSelfAndInterfaces<T>().AsObject().Single();

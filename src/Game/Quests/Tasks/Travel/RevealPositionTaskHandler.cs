@@ -1,7 +1,7 @@
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Encounters;
 using BrindleCove.Game.Common.Hints;
-using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
@@ -19,7 +19,7 @@ public sealed class RevealPositionTaskHandler : BasicTaskHandler, IMapCellHintab
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapClearDataManager _clearDataManager = null!;
-    [Inject] private readonly IEncounterManager _encounterManager = null!;
+    [Inject] private readonly IEncounterProgress _encounters = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly AutomaticClearing _automaticClearing = null!;
 
@@ -27,7 +27,7 @@ public sealed class RevealPositionTaskHandler : BasicTaskHandler, IMapCellHintab
 
     protected override IEnumerable<IService> Needs =>
     [
-        .. base.Needs, _mapLoadManager, _navigationManager, _mapPlacementDataManager, _encounterManager, _restorationManager,
+        .. base.Needs, _mapLoadManager, _navigationManager, _mapPlacementDataManager, _encounters, _restorationManager,
         .. _automaticClearing.Needs,
     ];
 
@@ -73,7 +73,7 @@ public sealed class RevealPositionTaskHandler : BasicTaskHandler, IMapCellHintab
     private void Overcome(string mapIndex, MapItemDefinition item)
     {
         if (item.ItemType.IsBasicMapItem()) _automaticClearing.ClearObstacle(item);
-        else if (item.ItemType.IsEncounter()) _encounterManager.AutoCompleteEncounter(mapIndex, item);
+        else if (item.ItemType.IsEncounter()) _encounters.AutoCompleteEncounter(mapIndex, item);
         else if (item.ItemType.IsRestorableBuilding() && !_restorationManager.IsRestorationFinished(item))
             _restorationManager.AutoCompleteRestoration(mapIndex, item);
     }

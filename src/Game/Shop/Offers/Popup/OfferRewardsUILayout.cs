@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Common.Decorations;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Shop.Payments;
@@ -123,7 +123,7 @@ public sealed class DecoStagingOfferRewardsUILayout : OfferRewardsUILayout
 {
     private const int KeepersSeal = 17410;
 
-    [Inject] private readonly IDecorationManager _decorationManager = null!;
+    [Inject] private readonly IDecorationEnergy _decorationEnergy = null!;
 
     public Image Decoration { get; set; } = null!; // all of these are set by the template
 
@@ -158,10 +158,9 @@ public sealed class DecoStagingOfferRewardsUILayout : OfferRewardsUILayout
 
     private void Stage(ExchangeData decoration)
     {
-        if (_decorationManager.GetDecorationItemInfoByType(decoration.SubType) is not { } info) return;
         Icons.SetDecorationItemIcon(Decoration, decoration.SubType);
-        if (info.Rewards.FirstOrDefault(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Energy }) is not { } energy) return;
-        DecorationReward.Root.Object.SetActive(true);
-        DecorationReward.Text.Text = string.Create(System.Globalization.CultureInfo.InvariantCulture, $"+{energy.Value * info.Limit}");
+        var energy = _decorationEnergy.GetWholeEnergy(decoration.SubType);
+        DecorationReward.Root.Object.SetActive(energy > 0);
+        DecorationReward.Text.Text = string.Create(System.Globalization.CultureInfo.InvariantCulture, $"+{energy}");
     }
 }

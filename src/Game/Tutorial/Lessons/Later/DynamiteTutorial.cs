@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Areas;
@@ -6,7 +7,6 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.PowerUps;
 using BrindleCove.Game.PowerUps.Popup;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Tutorial.Overlay;

@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Reminders;
+using BrindleCove.Game.Common.Reminders;
 
 namespace BrindleCove.Tools.Cheats.Entries.Company;
 

@@ -1,4 +1,4 @@
-using BrindleCove.Game.Wildlife;
+using BrindleCove.Game.Map.Wildlife;
 
 namespace BrindleCove.Tools.Cheats.Entries.Maps;
 

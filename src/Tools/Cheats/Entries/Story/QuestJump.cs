@@ -10,6 +10,7 @@ using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
@@ -21,7 +22,6 @@ using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Start.Preloading;
 using BrindleCove.Game.Story.Cutscenes;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Tools.Cheats.Entries.Story;
 

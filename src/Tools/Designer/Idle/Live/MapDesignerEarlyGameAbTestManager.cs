@@ -1,4 +1,4 @@
-using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Common.Tutorial;
 
 namespace BrindleCove.Tools.Designer.Idle.Live;
 
@@ -10,5 +10,6 @@ public sealed class MapDesignerEarlyGameAbTestManager : IdleManager, IEarlyGameA
     public IReadOnlyList<int> GetDefaultQuests() => [];
     public IReadOnlyList<int> GetAlternativeQuests() => [];
     public void RemoveAbTestMapItems(string mapIndex) { }
+    public bool IsABRelatedQuest(int questId) => false;
     public bool IsOppositeQuestline(int questId) => false;
 }

@@ -1,4 +1,4 @@
-using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Common.Tutorial;
 
 namespace BrindleCove.Tools.Designer.Idle.Story;
 

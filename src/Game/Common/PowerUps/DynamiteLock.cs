@@ -1,0 +1,20 @@
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Common.PowerUps;
+
+/// <summary>Nobody buys or lights dynamite before the story has got to the rocks that need it.</summary>
+public sealed class DynamiteLock
+{
+    private const int UnlockQuest = 956;
+
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+
+    private bool _isOpen;
+
+    /// <summary>Once open, it stays so.</summary>
+    public bool IsOpen => _isOpen |= _storyQuestManager.IsFinished(UnlockQuest)
+        || (_storyQuestManager.IsActive(UnlockQuest) && MapTypeHelper.IsFirstExpedition(_mapLoadManager.GetActiveMapIndex()));
+}

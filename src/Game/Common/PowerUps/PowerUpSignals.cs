@@ -1,0 +1,15 @@
+namespace BrindleCove.Game.Common.PowerUps;
+
+/// <summary>The player looks for a place for his dynamite.</summary>
+public sealed record PowerUpPopupShownSignal;
+
+/// <summary>He wants it there, whether or not something would go.</summary>
+public sealed record PowerUpConfirmedSignal;
+
+/// <summary>The fuse has burnt down.</summary>
+public sealed record PowerUpUseRemoveItemsSignal(bool SpendFromInventory);
+
+/// <summary>The smoke has gone.</summary>
+public sealed record PowerUpUseCompleteSignal;
+public sealed record PowerUpPopupClosedSignal;
+public sealed record PowerUpShopPopupClosedSignal;

@@ -1,0 +1,18 @@
+namespace BrindleCove.Game.Common.Tutorial;
+
+/// <summary>The scripted lessons of the first hours.</summary>
+public interface ITutorialManager : IService
+{
+    /// <summary>Starts the next lesson whose time has come.</summary>
+    void CheckTutorials();
+    bool IsTutorialActive<T>();
+    bool IsAnyTutorialActive();
+    T? GetActiveTutorial<T>() where T : class;
+
+    /// <summary>The lesson of that kind whose quest is open. It may have begun or not, or the player may have left it for a while: what it promises holds.</summary>
+    T? FindOpenLesson<T>() where T : class;
+    bool IsAnyTutorialStepRelatedToQuestId(int questId);
+
+    /// <summary>The quest needs no card: its lesson says what it is about.</summary>
+    bool IsIntroducedByLesson(int questId);
+}

@@ -1,0 +1,13 @@
+
+namespace BrindleCove.Game.Map.Items.Behaviours;
+
+/// <summary>A keg that somebody has left on the map: how far it reaches, and how much it can do.</summary>
+public sealed class DynamiteMapItemBehaviour : MapItemBehaviour
+{
+    public DynamiteData DynamiteData { get; set; } = new();
+
+    public override void Init() { }
+    public override void Dispose() { }
+}
+
+public sealed record DynamiteData(int ExplosionRadius = 3, int ExplosionEnergyValue = 500);

@@ -1,0 +1,53 @@
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Map.Wildlife.Animals;
+
+/// <summary>Looks over the hill. As long as fog lies round it, only its head shows.</summary>
+public sealed class GiraffeAI : WildlifeAI
+{
+    private const float NeckShare = 0.5f;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+
+    /// <summary>Its place on the home island.</summary>
+    public RectI Rect { get; set; } = new(111, 72, 4, 2);
+
+    public SpriteRenderer HeadAboveFog { get; set; } = null!; // set by the template
+
+    public override void Dress(SpriteAtlas? pictures)
+    {
+        base.Dress(pictures);
+        HeadAboveFog.Sprite = Body.Sprite is { } whole ? NeckOf(whole) : null;
+    }
+
+    public override void Init(WildLifeInfo wildlifeData)
+    {
+        Transform.Position = new(Rect.X, 0, Rect.Y);
+        Object.SetActive(true);
+        _signalBus.Subscribe<CloudRefreshMapItemsEndSignal>(CheckVisibility);
+        CheckVisibility();
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        _signalBus.TryUnsubscribe<CloudRefreshMapItemsEndSignal>(CheckVisibility);
+        Object.SetActive(false);
+    }
+
+    private static Sprite NeckOf(Sprite whole)
+    {
+        var (place, pivot) = (whole.TextureRect, new Vector2(whole.Pivot.X, 0));
+        return new(whole.Name + "-neck", whole.Texture, place with { Height = place.Height * NeckShare }, pivot, pixelsPerUnit: whole.PixelsPerUnit);
+    }
+
+    private void CheckVisibility()
+    {
+        var isClear = _mapPlacementDataManager.GetActiveMapDataModel()?.CloudsModel?.IsClearPosition(Rect.Position) == true;
+        if (isClear) _signalBus.TryUnsubscribe<CloudRefreshMapItemsEndSignal>(CheckVisibility);
+        Body.Object.SetActive(isClear);
+        HeadAboveFog.Object.SetActive(!isClear);
+    }
+}

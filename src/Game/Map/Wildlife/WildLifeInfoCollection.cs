@@ -1,0 +1,49 @@
+using System.Text.Json.Serialization;
+using BrindleCove.Framework.Content.Bundles;
+using BrindleCove.Framework.Data;
+
+namespace BrindleCove.Game.Map.Wildlife;
+
+/// <summary>Which animals live where.</summary>
+[ContentTable("WildLifeInfos")]
+public sealed class WildLifeInfoCollection : IJsonOnDeserialized
+{
+    public List<WildLifeInfo> WildlifeList { get; set; } = [];
+
+    /// <summary>Where dolphins come.</summary>
+    public List<RectI> WaterSpawnAreas { get; set; } = [];
+
+    [JsonIgnore] public Dictionary<string, List<WildLifeInfo>> WildlifeListByMapIndex { get; } = new(StringComparer.Ordinal);
+
+    public void OnDeserialized()
+    {
+        WildlifeListByMapIndex.Clear();
+        foreach (var info in WildlifeList)
+        {
+            if (!WildlifeListByMapIndex.TryGetValue(info.MapIndex, out var list)) WildlifeListByMapIndex.Add(info.MapIndex, list = []);
+            list.Add(info);
+        }
+    }
+}
+
+/// <summary>One animal.</summary>
+public sealed class WildLifeInfo
+{
+    /// <summary>Its own: saves know it by this.</summary>
+    public string AnimalId { get; set; } = "";
+
+    /// <summary>That of its template.</summary>
+    public string AnimalName { get; set; } = "";
+    public string MapIndex { get; set; } = "";
+
+    /// <summary>Units in a second.</summary>
+    public float Speed { get; set; }
+
+    /// <summary>How long it rests at each place.</summary>
+    public float MinWaitSeconds { get; set; }
+    public float MaxWaitSeconds { get; set; }
+    public List<Vector3> WayPoints { get; set; } = [];
+
+    /// <summary>What a tap finds.</summary>
+    public List<ExchangeData> Rewards { get; set; } = [];
+}

@@ -1,0 +1,25 @@
+using BrindleCove.Game.Map.Interaction;
+
+namespace BrindleCove.Game.Map.Wildlife;
+
+/// <summary>An animal was tapped.</summary>
+public sealed record WildLifeTouchSuccessSignal(WildLifeItem WildLifeItem);
+
+/// <summary>An animal on the map: who it is, and where it can be touched.</summary>
+public sealed class WildLifeItem : Component, IPointerDown
+{
+    private IMapInteractionManager _mapInteractionManager = null!; // both are set by Init
+    public WildLifeInfo Info { get; private set; } = null!;
+
+    public WildlifeAI WildlifeAI { get; set; } = null!; // set by the template
+
+    public void Init(WildLifeInfo info, IMapInteractionManager mapInteractionManager, SpriteAtlas? pictures)
+    {
+        (Info, _mapInteractionManager) = (info, mapInteractionManager);
+        WildlifeAI.Dress(pictures);
+        WildlifeAI.Init(info);
+        WildlifeAI.Show();
+    }
+
+    public void OnPointerDown(PointerEvent e) => _mapInteractionManager.OnWildLifeItemTouchBegin(this);
+}
