@@ -19,7 +19,6 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     private static readonly PerGame<Action<DataErrorType>?> DataErrorListeners = new();
     private static readonly PerGame<Action?> LocalReadyListeners = new();
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject(Id = "Local")] private readonly IDataStorage _localStorage = null!;
     [Inject(Id = "Cloud")] private readonly IDataStorage _cloudStorage = null!;
@@ -94,9 +93,6 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     public override void Dispose()
     {
         if (IsReady()) _live.SyncNow();
-        _signalBus.TryUnsubscribe<PlayerChangedSignal>(OnPlayerChanged);
-        _signalBus.TryUnsubscribe<AppUserIdConflictSignal>(OnPlayerChanged);
-        _signalBus.TryUnsubscribe<RealUserCreatedSignal>(OnRealUserCreated);
     }
 
     protected override void OnCreate()
@@ -107,9 +103,9 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
 
     protected override IEnumerator InitializeManager()
     {
-        _signalBus.Subscribe<PlayerChangedSignal>(OnPlayerChanged);
-        _signalBus.Subscribe<AppUserIdConflictSignal>(OnPlayerChanged);
-        _signalBus.Subscribe<RealUserCreatedSignal>(OnRealUserCreated);
+        Listen<PlayerChangedSignal>(OnPlayerChanged);
+        Listen<AppUserIdConflictSignal>(OnPlayerChanged);
+        Listen<RealUserCreatedSignal>(OnRealUserCreated);
 
         if (!DiskUtils.AllocateBufferFile())
         {

@@ -14,7 +14,6 @@ public sealed class DataSyncChecker : Component, IDisposable
 
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
     private float _syncPeriod = 15;
     private float _cloudSyncPeriod = 60;
@@ -47,7 +46,7 @@ public sealed class DataSyncChecker : Component, IDisposable
     {
         while (!_userManager.IsReady() || !_dataManager.IsReady()) yield return null;
         OnUserSettingsUpdated();
-        _signalBus.Subscribe<SettingsUpdatedSignal>(OnUserSettingsUpdated);
+        Listen<SettingsUpdatedSignal>(OnUserSettingsUpdated);
         Scenes.ActiveChanged += OnActiveSceneChanged;
 
         var period = Wait.RealSeconds(_syncPeriod);

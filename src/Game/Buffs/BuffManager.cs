@@ -157,9 +157,9 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
         while (!_buffHandlers.TrueForAll(handler => handler.IsReady())) yield return null;
         LoadData();
         BindTimers();
-        _signalBus.Subscribe<MainSceneReadySignal>(BindTimers);
-        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(() => _timerManager.UnbindGroup(TIMER_GROUP_NAME));
-        _signalBus.Subscribe<ExpeditionChangedSignal>(BindTimers);
+        Listen<MainSceneReadySignal>(BindTimers);
+        Listen<ExpeditionChangeStartedSignal>(() => _timerManager.UnbindGroup(TIMER_GROUP_NAME));
+        Listen<ExpeditionChangedSignal>(BindTimers);
         SetManagerReady();
     }
 

@@ -203,9 +203,9 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
     protected override IEnumerator InitializeManager()
     {
         LoadData();
-        _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-        _signalBus.Subscribe<ExpeditionCompletedSignal>(GiveExpeditionDecorations);
-        _signalBus.Subscribe<ExpeditionFinishedSignal>(GiveExpeditionDecorations);
+        Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
+        Listen<ExpeditionCompletedSignal>(GiveExpeditionDecorations);
+        Listen<ExpeditionFinishedSignal>(GiveExpeditionDecorations);
         GiveExpeditionDecorations();
         CheckAndFixEarnedDecorationItems();
         yield return _templateManager.CacheTemplates(_infos.DecorationItems);

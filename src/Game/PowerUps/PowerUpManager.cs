@@ -29,7 +29,6 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
     private const string ExplosionSound = "bombPowerup";
 
     [Inject] private readonly Container _container = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -99,10 +98,10 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
         (_locks, _bystanders) = (_container.New<BlastLocks>(), _container.New<Bystanders>());
         _energyLimit = _configurationManager.GetIntConfiguration("powerup.dynamite.energy.limit", DefaultEnergyLimit);
         ActiveGridSize = _configurationManager.GetIntConfiguration("powerup.dynamite.grid.size", DefaultGridSize);
-        _signalBus.Subscribe<PowerUpUseRemoveItemsSignal>(signal => Explode(signal.SpendFromInventory));
-        _signalBus.Subscribe<PowerUpUseCompleteSignal>(() => StartRoutine(CleanUp()));
-        _signalBus.Subscribe<MapUnloadingStartedSignal>(PutOut);
-        _signalBus.Subscribe<BasicMapItemFocusedSignal>(signal => OnMapItemFocused(signal.MapItem));
+        Listen<PowerUpUseRemoveItemsSignal>(signal => Explode(signal.SpendFromInventory));
+        Listen<PowerUpUseCompleteSignal>(() => StartRoutine(CleanUp()));
+        Listen<MapUnloadingStartedSignal>(PutOut);
+        Listen<BasicMapItemFocusedSignal>(signal => OnMapItemFocused(signal.MapItem));
         SetManagerReady();
         yield break;
     }

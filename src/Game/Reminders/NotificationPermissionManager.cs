@@ -15,7 +15,6 @@ public sealed class NotificationPermissionManager : Manager
     private const string Texts = "notification.permission.confirmation.popup.";
 
     [Inject] private readonly NativeNotificationStatus _nativeNotificationStatus = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly NotificationManager _notificationManager = null!;
 
@@ -25,7 +24,7 @@ public sealed class NotificationPermissionManager : Manager
 
     protected override IEnumerator InitializeManager()
     {
-        _signalBus.Subscribe<RestorationStageCompletedSignal>(OnStageCompleted);
+        Listen<RestorationStageCompletedSignal>(OnStageCompleted);
         SetManagerReady();
         yield break;
     }

@@ -70,13 +70,13 @@ public sealed class TutorialManager : Manager, ITutorialManager
 
     protected override IEnumerator InitializeManager()
     {
-        _signalBus.Subscribe<StoryQuestActivatedSignal>(OnQuestActivated);
-        _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChanged);
-        _signalBus.Subscribe<CutsceneQueuePlayFinishedSignal>(CheckTutorials);
-        _signalBus.Subscribe<ExpeditionChangedSignal>(CheckTutorials);
-        _signalBus.Subscribe<MainSceneVisibleSignal>(CheckTutorials);
-        _signalBus.Subscribe<PathOpenedSignal>(CheckTutorials);
-        _signalBus.Subscribe<StoryQuestAreaItemAddedSignal>(CheckTutorials);
+        Listen<StoryQuestActivatedSignal>(OnQuestActivated);
+        Listen<PopupStateChangeSignal>(OnPopupStateChanged);
+        Listen<CutsceneQueuePlayFinishedSignal>(CheckTutorials);
+        Listen<ExpeditionChangedSignal>(CheckTutorials);
+        Listen<MainSceneVisibleSignal>(CheckTutorials);
+        Listen<PathOpenedSignal>(CheckTutorials);
+        Listen<StoryQuestAreaItemAddedSignal>(CheckTutorials);
         while (!_loadingScreen.IsLoadingComplete()) yield return null;
         SetManagerReady();
         CheckTutorials();

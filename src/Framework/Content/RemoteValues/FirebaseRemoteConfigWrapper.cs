@@ -101,7 +101,7 @@ public sealed class FirebaseRemoteConfigWrapper : Service, IRemoteConfigWrapper
 
         yield return _connectionManager.WaitForActivation();
         if (_connectionManager.InternetStatus == InternetReachability.Internet) UpdateConfig();
-        _signalBus.Subscribe<InternetStatusChangedSignal>(OnInternetStatusChanged);
+        Listen<InternetStatusChangedSignal>(OnInternetStatusChanged);
     }
 
     private void OnInternetStatusChanged(InternetStatusChangedSignal signal)

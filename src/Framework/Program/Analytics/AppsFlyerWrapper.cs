@@ -43,8 +43,6 @@ public sealed class AppsFlyerWrapper : Service
     {
         Started.Value = null;
         _userManager.OnWispConnect -= CheckAndSendAuxId;
-        _signalBus.TryUnsubscribe<AppUserIdConflictSignal>(ResetAuxStatus);
-        _signalBus.TryUnsubscribe<PlayerChangedSignal>(ResetAuxStatus);
     }
 
     /// <summary>Tells the backend the id of this installation, unless it knows it.</summary>
@@ -72,8 +70,8 @@ public sealed class AppsFlyerWrapper : Service
 
         if (_userManager.PelkoStatus == PelkoStatus.Online) CheckAndSendAuxId();
         else _userManager.OnWispConnect += CheckAndSendAuxId;
-        _signalBus.Subscribe<AppUserIdConflictSignal>(ResetAuxStatus);
-        _signalBus.Subscribe<PlayerChangedSignal>(ResetAuxStatus);
+        Listen<AppUserIdConflictSignal>(ResetAuxStatus);
+        Listen<PlayerChangedSignal>(ResetAuxStatus);
         yield break;
     }
 

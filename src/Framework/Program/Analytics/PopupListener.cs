@@ -5,9 +5,8 @@ namespace BrindleCove.Framework.Program.Analytics;
 /// <summary>Lets crash reports name the popup that was open.</summary>
 public sealed class PopupListener : Component
 {
-    [Inject] private readonly SignalBus _signalBus = null!;
 
-    protected override void OnStart() => _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChange);
+    protected override void OnStart() => Listen<PopupStateChangeSignal>(OnPopupStateChange);
 
     private static void OnPopupStateChange(PopupStateChangeSignal signal) =>
         CrashlyticsWrapper.SetKeyValue("Popup", signal.PopupData?.TemplateName ?? "None");

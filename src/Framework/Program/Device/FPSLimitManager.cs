@@ -8,7 +8,6 @@ namespace BrindleCove.Framework.Program.Device;
 public sealed class FPSLimitManager : Service
 {
     [Inject] private readonly IRemoteConfigWrapper _remoteConfigWrapper = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
     private int _fpsLimit = 30;
 
@@ -19,7 +18,7 @@ public sealed class FPSLimitManager : Service
     protected override IEnumerator InitializeManager()
     {
         CalculateFPSLimit();
-        _signalBus.Subscribe<RemoteConfigUpdated>(CalculateFPSLimit);
+        Listen<RemoteConfigUpdated>(CalculateFPSLimit);
         SetManagerReady();
         yield break;
     }

@@ -15,7 +15,6 @@ public sealed class GameStateListener : Component
     private const int DefaultLateDisconnectSeconds = 30;
     private const string FirstScene = "Welcome";
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
@@ -25,13 +24,13 @@ public sealed class GameStateListener : Component
 
     protected override void OnStart()
     {
-        _signalBus.Subscribe<ConnectionLostSignal>(OnConnectionLost);
-        _signalBus.Subscribe<OfflineErrorSignal>(OnOfflineError);
-        _signalBus.Subscribe<UnknownPermissionErrorSignal>(OnRefused);
-        _signalBus.Subscribe<LockedUserSignal>(OnUserLocked);
-        _signalBus.Subscribe<BannedUserSignal>(OnUserBanned);
-        _signalBus.Subscribe<UserOptOutSignal>(OnUserOptOut);
-        _signalBus.Subscribe<SettingsUpdatedSignal>(OnSettingsUpdated);
+        Listen<ConnectionLostSignal>(OnConnectionLost);
+        Listen<OfflineErrorSignal>(OnOfflineError);
+        Listen<UnknownPermissionErrorSignal>(OnRefused);
+        Listen<LockedUserSignal>(OnUserLocked);
+        Listen<BannedUserSignal>(OnUserBanned);
+        Listen<UserOptOutSignal>(OnUserOptOut);
+        Listen<SettingsUpdatedSignal>(OnSettingsUpdated);
     }
 
     private void OnConnectionLost(ConnectionLostSignal signal)

@@ -7,7 +7,6 @@ namespace BrindleCove.Framework.Program.State;
 /// <summary>Tells the player, once each time, that something answers in place of the backend.</summary>
 public sealed class NetworkInterceptListener : Component
 {
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
@@ -15,7 +14,7 @@ public sealed class NetworkInterceptListener : Component
 
     protected override void OnStart() => StartRoutine(new IService[] { _connectionManager, _popupManager }.WaitTerminalStates(state =>
     {
-        if (state == ServiceState.Ready) _signalBus.Subscribe<InternetStatusChangedSignal>(OnInternetStatusChanged);
+        if (state == ServiceState.Ready) Listen<InternetStatusChangedSignal>(OnInternetStatusChanged);
     }));
 
     private void OnInternetStatusChanged()

@@ -10,7 +10,6 @@ public sealed class TimeDifferenceListener : Component, IDisposable
 {
     private const int NOTIFY_THRESHOLD = 3 * 24 * 60 * 60;
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
 
@@ -22,7 +21,7 @@ public sealed class TimeDifferenceListener : Component, IDisposable
     {
         if (state != ServiceState.Ready) return;
         TimeDifferenceCheck();
-        _signalBus.Subscribe<InternetStatusChangedSignal>(TimeDifferenceCheck);
+        Listen<InternetStatusChangedSignal>(TimeDifferenceCheck);
         Timestamp.OnServerTimeOffsetChanged += OnServerTimeOffsetChanged;
     }));
 

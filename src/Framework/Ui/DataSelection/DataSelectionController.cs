@@ -18,14 +18,13 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
     private static readonly string[] AllowedScenes = ["Preloader", "Main"];
 
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
 
     // A name that was added twice must be removed twice.
     private readonly List<string> _locks = [];
 
-    public void Initialize() => _signalBus.Subscribe<AppUserIdConflictSignal>(OnAppUserIdConflict);
+    public void Initialize() => Listen<AppUserIdConflictSignal>(OnAppUserIdConflict);
 
     /// <summary>Holds the questions back.</summary>
     public void Lock(string key) => _locks.Add(key);

@@ -3,7 +3,6 @@ namespace BrindleCove.Framework.Ui.Texts;
 /// <summary>Shows the text of a key, and reads it again whenever the language changes.</summary>
 public abstract class LocalizationLabelBase : Component
 {
-    [Inject] private SignalBus _signalBus = null!;
     [Inject] private LocalizationManager _localizationManager = null!;
 
     /// <summary>Without a key, the text that the label has at first is the key.</summary>
@@ -74,7 +73,7 @@ public abstract class LocalizationLabelBase : Component
     {
         _isStarted = true;
         RefreshLabel();
-        _signalBus.Subscribe<LanguageChangedSignal>(RefreshLabel);
+        Listen<LanguageChangedSignal>(RefreshLabel);
     }
 
     // A wait that ended with the inactive object would keep later refreshes from waiting.
@@ -83,11 +82,6 @@ public abstract class LocalizationLabelBase : Component
         if (!waitingRefresh) return;
         waitingRefresh = false;
         RefreshLabel();
-    }
-
-    protected override void OnDestroy()
-    {
-        if (_isStarted) _signalBus.TryUnsubscribe<LanguageChangedSignal>(RefreshLabel);
     }
 
     /// <summary>Finds what shows the text and sets <see cref="isInitialized"/>; until then each refresh tries again.</summary>

@@ -136,7 +136,7 @@ public sealed class LocalizationManager : Manager
     protected override void PreInitialize()
     {
         if (IsBundleIndexReady()) BundleIndexReadyReceived();
-        else _signalBus.Subscribe<BundleIndexReadySignal>(BundleIndexReadyReceived);
+        else Listen<BundleIndexReadySignal>(BundleIndexReadyReceived);
     }
 
     protected override bool CanInitialize() =>

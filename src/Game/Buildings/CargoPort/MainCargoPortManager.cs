@@ -196,10 +196,10 @@ public sealed class MainCargoPortManager
     {
         LoadData();
         _buildingInfoManager.Table<CargoPortBuildingInfoCollection>().SetAllOrderRewardPoolsAndRewards(_remoteConfig.GetString(RewardPoolGroup, ""));
-        _signalBus.Subscribe<MainSceneReadySignal>(_voyages.Bind);
-        _signalBus.Subscribe<ExpeditionChangedSignal>(_voyages.Bind);
-        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(_voyages.Unbind);
-        _signalBus.Subscribe<LevelChangedSignal>(OpenBerths);
+        Listen<MainSceneReadySignal>(_voyages.Bind);
+        Listen<ExpeditionChangedSignal>(_voyages.Bind);
+        Listen<ExpeditionChangeStartedSignal>(_voyages.Unbind);
+        Listen<LevelChangedSignal>(OpenBerths);
         SetManagerReady();
         yield break;
     }

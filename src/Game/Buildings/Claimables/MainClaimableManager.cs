@@ -189,9 +189,9 @@ public sealed class MainClaimableManager
     {
         LoadData();
         _mapTimers = new(_timerManager, _mapLoadManager, this, mapIndex => TIMER_GROUP_BASE_NAME + mapIndex);
-        _signalBus.Subscribe<MainSceneVisibleSignal>(() => _mapTimers.Bind());
-        _signalBus.Subscribe<ExpeditionChangedSignal>(() => _mapTimers.Bind());
-        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(_mapTimers.Unbind);
+        Listen<MainSceneVisibleSignal>(() => _mapTimers.Bind());
+        Listen<ExpeditionChangedSignal>(() => _mapTimers.Bind());
+        Listen<ExpeditionChangeStartedSignal>(_mapTimers.Unbind);
         SetManagerReady();
         yield break;
     }

@@ -152,9 +152,9 @@ public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesBy
         LoadData();
         _furnaceOverrideCooldown = _remoteConfig.GetBool("furnace_override_cooldown", false);
         _timers.Finished = EndRest;
-        _signalBus.Subscribe<MainSceneVisibleSignal>(_timers.Bind);
-        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(_timers.Unbind);
-        _signalBus.Subscribe<ExpeditionChangedSignal>(_timers.Bind);
+        Listen<MainSceneVisibleSignal>(_timers.Bind);
+        Listen<ExpeditionChangeStartedSignal>(_timers.Unbind);
+        Listen<ExpeditionChangedSignal>(_timers.Bind);
         SetManagerReady();
         DeleteFurnaceTimersLockedByLevel();
         _quitHelper.TriggerBeforeQuitActions += Remind;

@@ -232,9 +232,9 @@ public sealed class MainMerchantManager
     protected override IEnumerator InitializeManager()
     {
         LoadData();
-        _signalBus.Subscribe<MainSceneReadySignal>(BindTimers);
-        _signalBus.Subscribe<ExpeditionChangedSignal>(BindTimers);
-        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(UnbindTimers);
+        Listen<MainSceneReadySignal>(BindTimers);
+        Listen<ExpeditionChangedSignal>(BindTimers);
+        Listen<ExpeditionChangeStartedSignal>(UnbindTimers);
         SetManagerReady();
         yield break;
     }

@@ -41,7 +41,6 @@ public sealed class ProductionManager
     [Inject] private readonly InventoryCapacityCheckerManager _capacityCheckerManager = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
     [Inject] private readonly Workshops _workshops = null!;
     [Inject] private readonly StartProductionChecker _startProductionChecker = null!;
@@ -224,10 +223,10 @@ public sealed class ProductionManager
 
         _timers.Finished = OnTimerFinished;
         _timers.Clock.Start(afterBinding: RestoreLostTimers);
-        _signalBus.Subscribe<CannotOpenPathSignal>(OnCannotOpenPath);
-        _signalBus.Subscribe<ExpeditionChangedSignal>(ShowWorkshopsAtWork);
-        _signalBus.Subscribe<MainSceneReadySignal>(ShowWorkshopsAtWork);
-        _signalBus.Subscribe<BuildingUpgradedSignal>(OnBuildingUpgraded);
+        Listen<CannotOpenPathSignal>(OnCannotOpenPath);
+        Listen<ExpeditionChangedSignal>(ShowWorkshopsAtWork);
+        Listen<MainSceneReadySignal>(ShowWorkshopsAtWork);
+        Listen<BuildingUpgradedSignal>(OnBuildingUpgraded);
         _reminder.Cancel();
         _quitHelper.TriggerBeforeQuitActions += Remind;
         yield break;

@@ -170,7 +170,7 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     protected override IEnumerator InitializeManager()
     {
         LoadData();
-        _signalBus.Subscribe<MapLoadStartedSignal>(() => _popupManager.RemoveAllPopupTypeFromQueue("SailUpgradePopup"));
+        Listen<MapLoadStartedSignal>(() => _popupManager.RemoveAllPopupTypeFromQueue("SailUpgradePopup"));
         _buildingInfoManager.SetSailBuildingUpgradeRequirements(_remoteConfig.GetString(RequirementGroupKey, "") ?? "");
         CatchUp();
         SetManagerReady();

@@ -180,9 +180,9 @@ public sealed class TavernManager
         LoadData();
         CloseBuildingsLockedByLevel();
         _mapTimers = new(_timerManager, _mapLoadManager, this, TavernTimers.GroupOf);
-        _signalBus.Subscribe<MainSceneVisibleSignal>(() => _mapTimers.Bind());
-        _signalBus.Subscribe<ExpeditionVisibleSignal>(() => _mapTimers.Bind());
-        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(_mapTimers.Unbind);
+        Listen<MainSceneVisibleSignal>(() => _mapTimers.Bind());
+        Listen<ExpeditionVisibleSignal>(() => _mapTimers.Bind());
+        Listen<ExpeditionChangeStartedSignal>(_mapTimers.Unbind);
         FillMissingGifts();
         SetManagerReady();
         yield break;

@@ -29,7 +29,6 @@ public sealed class EnergyManager : Manager, ITimerSubscriber
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManager _exchangeManager = null!;
     [Inject] private readonly UnlimitedTypeManager _unlimitedTypeManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly List<IEnergyHandler> _energyHandlers = null!;
 
@@ -107,9 +106,9 @@ public sealed class EnergyManager : Manager, ITimerSubscriber
     {
         while (!_energyHandlers.TrueForAll(handler => handler.IsReady())) yield return null;
         _handlersByScoreType = _energyHandlers.ToDictionary(handler => handler.ScoreType);
-        _signalBus.Subscribe<InventoryUpdatedSignal>(InventoryUpdated);
-        _signalBus.Subscribe<UnlimitedTypeActivatedSignal>(OnUnlimitedTypeActivated);
-        _signalBus.Subscribe<UnlimitedTypeFinishedSignal>(OnUnlimitedTypeFinished);
+        Listen<InventoryUpdatedSignal>(InventoryUpdated);
+        Listen<UnlimitedTypeActivatedSignal>(OnUnlimitedTypeActivated);
+        Listen<UnlimitedTypeFinishedSignal>(OnUnlimitedTypeFinished);
 
         // What grew while the game was closed arrives here, before anybody reads the energy.
         foreach (var type in _handlersByScoreType.Keys) CheckTimer(type);

@@ -121,7 +121,7 @@ public sealed class ExperienceManager : Manager
     protected override IEnumerator InitializeManager()
     {
         _levelRewardGroup = _remoteConfig.GetString("level_rewards_group", "");
-        _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+        Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         LoadData();
         SetManagerReady();
         AdjustExperienceForCurrentBalance();

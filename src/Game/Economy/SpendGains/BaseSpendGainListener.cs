@@ -13,7 +13,6 @@ public abstract class BaseSpendGainListener : Manager
     private const string SPEND_GAIN_DATA_SEPARATOR = "_";
 
     [Inject] private readonly SpendGainManager _spendGainManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
     /// <summary>What is counted.</summary>
     protected abstract IReadOnlyDictionary<ExchangeTypeTuple, SpendGainData> ExpectedTypesData { get; set; }
@@ -50,7 +49,7 @@ public abstract class BaseSpendGainListener : Manager
     protected override IEnumerator InitializeManager()
     {
         SetExpectedTypesData();
-        _signalBus.Subscribe<ExchangeTransactionSignal>(OnSpendGainReceived);
+        Listen<ExchangeTransactionSignal>(OnSpendGainReceived);
         SetManagerReady();
         yield break;
     }

@@ -11,7 +11,6 @@ public sealed class CannotSurpassInventoryCapacityListener : Service
     private const float SUCCESSIVE_SURPASS_COUNT_RESET_DURATION = 120;
     private const float SHOW_UPGRADE_POPUP_RESET_DURATION = 120;
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IInventoryStageManager _inventoryStageManager = null!;
     [Inject] private readonly InventoryUpgradeController _inventoryStageController = null!;
@@ -28,7 +27,7 @@ public sealed class CannotSurpassInventoryCapacityListener : Service
     protected override IEnumerator InitializeManager()
     {
         _surpassAlertLimitBeforePopup = _configurationManager.GetIntConfiguration("inventory.capacity.surpass.alert.limit.beforePopup", 5);
-        _signalBus.Subscribe<InventoryCapacitySurpassForbiddenSignal>(OnSurpassForbidden);
+        Listen<InventoryCapacitySurpassForbiddenSignal>(OnSurpassForbidden);
         SetManagerReady();
         yield break;
     }

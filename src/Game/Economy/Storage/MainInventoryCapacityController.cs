@@ -83,8 +83,8 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
             .Where(entry => int.TryParse(entry.Key, CultureInfo.InvariantCulture, out var item)
                 && _boundChecker.IsCapacityBoundExchange(ExchangeType.ResourceItem, item))
             .Sum(entry => entry.Value);
-        _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-        _signalBus.Subscribe<InventoryUpgradedSignal>(OnInventoryUpgraded);
+        Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
+        Listen<InventoryUpgradedSignal>(OnInventoryUpgraded);
         SetManagerReady();
         yield break;
     }

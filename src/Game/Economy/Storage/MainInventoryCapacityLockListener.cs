@@ -9,7 +9,6 @@ public sealed class MainInventoryCapacityLockListener : Service
 {
     private const string TUTORIAL_LOCK = "TutorialLock";
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IInventoryCapacitySurpassChecker _checker = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
 
@@ -17,8 +16,8 @@ public sealed class MainInventoryCapacityLockListener : Service
 
     protected override IEnumerator InitializeManager()
     {
-        _signalBus.Subscribe<TutorialStepStartedSignal>(OnTutorialStepStarted);
-        _signalBus.Subscribe<TutorialStepEndedSignal>(OnTutorialStepEnded);
+        Listen<TutorialStepStartedSignal>(OnTutorialStepStarted);
+        Listen<TutorialStepEndedSignal>(OnTutorialStepEnded);
         if (_tutorialManager.IsReady() && _tutorialManager.IsAnyTutorialActive()) OnTutorialStepStarted();
         SetManagerReady();
         yield break;

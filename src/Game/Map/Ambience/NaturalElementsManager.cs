@@ -20,7 +20,6 @@ public sealed class NaturalElementsManager
     private const float QuakeSeconds = 2.75f;
     private const float QuakeStrength = 3.5f;
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
@@ -85,14 +84,14 @@ public sealed class NaturalElementsManager
 
     protected override IEnumerator InitializeManager()
     {
-        _signalBus.Subscribe<MapLoadingCompletedSignal>(signal => BeginMap(signal.LoadedMapIndex));
-        _signalBus.Subscribe<MapUnloadingStartedSignal>(End);
-        _signalBus.Subscribe<RestorationFinishedSignal>(signal =>
+        Listen<MapLoadingCompletedSignal>(signal => BeginMap(signal.LoadedMapIndex));
+        Listen<MapUnloadingStartedSignal>(End);
+        Listen<RestorationFinishedSignal>(signal =>
         {
             var item = _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(signal.MapItemDefinition.Rect.Position);
             if (item?.Definition == signal.MapItemDefinition) HandleNaturalEventBehaviour(item?.GetMapItemBehaviour<NaturalElementBehaviour>());
         });
-        _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(signal =>
+        Listen<MapItemRemoveProcessEndedSignal>(signal =>
         {
             if (_mapClearDataManager.HasDoneSomething(signal))
                 HandleNaturalEventBehaviour(signal.MapItem.Alive()?.GetMapItemBehaviour<NaturalElementBehaviour>());

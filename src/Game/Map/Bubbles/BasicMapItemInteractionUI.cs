@@ -137,8 +137,6 @@ public class BasicMapItemInteractionUI : Component
         _face = areas[0].Get<BubbleFace>();
     }
 
-    protected override void OnDestroy() => SignalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     private Tweener Grow(float scale, Ease ease, float seconds = ChangeSeconds)
@@ -191,7 +189,7 @@ public class BasicMapItemInteractionUI : Component
     {
         if (_isListening) return;
         _isListening = true;
-        SignalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+        Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal update)

@@ -17,7 +17,6 @@ public sealed class CameraLastStateManager
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
     private string? _seenMapIndex;
 
@@ -56,9 +55,9 @@ public sealed class CameraLastStateManager
         LoadData();
         SetManagerReady();
         _quitHelper.TriggerBeforeQuitActions += SaveCameraLastState;
-        _signalBus.Subscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
-        _signalBus.Subscribe<ExpeditionVisibleSignal>(OnExpeditionVisible);
-        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(OnExpeditionChangeStarted);
+        Listen<MainSceneVisibleSignal>(OnMainSceneVisible);
+        Listen<ExpeditionVisibleSignal>(OnExpeditionVisible);
+        Listen<ExpeditionChangeStartedSignal>(OnExpeditionChangeStarted);
         yield break;
     }
 

@@ -8,7 +8,6 @@ public sealed class MapCameraFreezeListener : Service
 {
     private const string LockName = nameof(MapCameraFreezeListener);
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly CameraZoomController _cameraZoomController = null!;
     [Inject] private readonly IUserManager _userManager = null!;
 
@@ -18,8 +17,8 @@ public sealed class MapCameraFreezeListener : Service
     {
         if (_userManager.IsSettingOn("Enable_MapCameraFreezeListener"))
         {
-            _signalBus.Subscribe<CameraFreezeStarted>(OnFreezeStarted);
-            _signalBus.Subscribe<CameraUnfreezeStarted>(OnUnfreezeStarted);
+            Listen<CameraFreezeStarted>(OnFreezeStarted);
+            Listen<CameraUnfreezeStarted>(OnUnfreezeStarted);
         }
 
         SetManagerReady();

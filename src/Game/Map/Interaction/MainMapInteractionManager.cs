@@ -147,7 +147,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     protected override IEnumerator InitializeManager()
     {
-        _signalBus.Subscribe<CameraDragStartedWithTouchSignal>(OnDragStarted);
+        Listen<CameraDragStartedWithTouchSignal>(OnDragStarted);
         SetManagerReady();
         yield break;
     }

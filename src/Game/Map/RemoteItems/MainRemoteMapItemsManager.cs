@@ -65,8 +65,8 @@ public sealed class MainRemoteMapItemsManager
 
     protected override IEnumerator InitializeManager()
     {
-        _signalBus.Subscribe<RestorationFinishedSignal>(signal => TryUseKeyAndChangeState(signal.MapItemDefinition));
-        _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(signal =>
+        Listen<RestorationFinishedSignal>(signal => TryUseKeyAndChangeState(signal.MapItemDefinition));
+        Listen<MapItemRemoveProcessEndedSignal>(signal =>
         {
             if (signal.IsCompletelyRemoved) TryUseKeyAndChangeState(signal.MapItem.Definition);
         });

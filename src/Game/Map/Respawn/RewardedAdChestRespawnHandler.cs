@@ -12,7 +12,6 @@ public sealed class RewardedAdChestRespawnHandler : BaseRespawnHandler, ITimerSu
     private const string TIMER_GROUP_NAME = "RewardedAdChestRespawnHandler";
     private const string TIMER_KEY_NAME = "RewardedAdChest";
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
@@ -62,7 +61,7 @@ public sealed class RewardedAdChestRespawnHandler : BaseRespawnHandler, ITimerSu
 
         _adChestRespawnInterval = info.TimeBetweenInSeconds;
         _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME);
-        _signalBus.Subscribe<MapItemDataRemovedSignal>(signal => OnMapItemDataRemoved(signal.MapItemDefinition));
+        Listen<MapItemDataRemovedSignal>(signal => OnMapItemDataRemoved(signal.MapItemDefinition));
     }
 
     private void OnMapItemDataRemoved(MapItemDefinition definition)

@@ -21,7 +21,6 @@ public sealed class SpecialChestRespawnHandler : BaseRespawnHandler, ITimerSubsc
 
     public static readonly TimerIdentifier TimerIdentifier = new(TIMER_GROUP_NAME, TIMER_KEY_NAME);
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
@@ -63,7 +62,7 @@ public sealed class SpecialChestRespawnHandler : BaseRespawnHandler, ITimerSubsc
         _chestRespawnInterval = _configurationManager.GetIntConfiguration(RESPAWN_INTERVAL_KEY, 86400);
         _chestVisibleLevel = _configurationManager.GetIntConfiguration(VISIBLE_LEVEL_KEY, 10);
         _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME);
-        _signalBus.Subscribe<MapItemDataRemovedSignal>(signal => OnMapItemDataRemoved(signal.MapItemDefinition));
+        Listen<MapItemDataRemovedSignal>(signal => OnMapItemDataRemoved(signal.MapItemDefinition));
         SetManagerReady();
         yield break;
     }

@@ -9,7 +9,6 @@ public sealed class MapZoomWrapper : Service
 {
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
     private Limits? _remoteValues;
     private Limits? _cheatValues;
@@ -25,7 +24,7 @@ public sealed class MapZoomWrapper : Service
     protected override IEnumerator InitializeManager()
     {
         if (_remoteConfig.GetBool("map_zoom_cms_values", false)) _remoteValues = new(ReadLimits("Base"), ReadLimits("Exp"));
-        _signalBus.Subscribe<CheatMapZoomSignal>(OnCheatMapZoom);
+        Listen<CheatMapZoomSignal>(OnCheatMapZoom);
         SetManagerReady();
         yield break;
     }

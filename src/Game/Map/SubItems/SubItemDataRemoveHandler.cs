@@ -15,7 +15,6 @@ public sealed record SubItemRestorationFinishedSignal(MapItemDefinition MapItemD
 /// <summary>All that stand on one place share an id: what is kept of one of them must be gone before the next one comes.</summary>
 public sealed class SubItemDataRemoveHandler : Service
 {
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly IEncounterProgress _encounters = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
@@ -24,8 +23,8 @@ public sealed class SubItemDataRemoveHandler : Service
 
     protected override IEnumerator InitializeManager()
     {
-        _signalBus.Subscribe<SubItemEncounterCompletedSignal>(signal => _encounters.RemoveEncounterData(signal.MapItemDefinition));
-        _signalBus.Subscribe<SubItemRestorationFinishedSignal>(OnRestorationFinished);
+        Listen<SubItemEncounterCompletedSignal>(signal => _encounters.RemoveEncounterData(signal.MapItemDefinition));
+        Listen<SubItemRestorationFinishedSignal>(OnRestorationFinished);
         SetManagerReady();
         yield break;
     }

@@ -16,7 +16,6 @@ public sealed class TimerMapItemManager : Manager
     public const string TIMER_MAP_ITEM_TIMER_GROUP_KEY = "TimerMapItem";
     public const string TIMER_MAP_ITEM_TIMER_CLIENT_KEY_PREFIX = "Event_Timer_MapItem_";
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
 
@@ -61,8 +60,8 @@ public sealed class TimerMapItemManager : Manager
     protected override IEnumerator InitializeManager()
     {
         LoadData();
-        _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(OnRemoveProcessEnded);
-        _signalBus.Subscribe<EventEndSignal>(RemoveAllEventTimerMapItemTimers);
+        Listen<MapItemRemoveProcessEndedSignal>(OnRemoveProcessEnded);
+        Listen<EventEndSignal>(RemoveAllEventTimerMapItemTimers);
         SetManagerReady();
         yield break;
     }

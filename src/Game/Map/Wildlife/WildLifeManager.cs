@@ -10,7 +10,6 @@ namespace BrindleCove.Game.Map.Wildlife;
 /// <summary>Lets the animals of an island live there while it is open. Who has given his present is gone for good.</summary>
 public sealed class WildLifeManager : Manager
 {
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly WildLifeInfoManager _infoManager = null!;
     [Inject] private readonly FlyingRewards _rewards = null!;
@@ -51,9 +50,9 @@ public sealed class WildLifeManager : Manager
     protected override IEnumerator InitializeManager()
     {
         LoadData();
-        _signalBus.Subscribe<MapLoadingCompletedSignal>(CreateAnimals);
-        _signalBus.Subscribe<MapUnloadingStartedSignal>(RemoveAnimals);
-        _signalBus.Subscribe<WildLifeTouchSuccessSignal>(signal => OnWildLifeTouched(signal.WildLifeItem));
+        Listen<MapLoadingCompletedSignal>(CreateAnimals);
+        Listen<MapUnloadingStartedSignal>(RemoveAnimals);
+        Listen<WildLifeTouchSuccessSignal>(signal => OnWildLifeTouched(signal.WildLifeItem));
         SetManagerReady();
         yield break;
     }

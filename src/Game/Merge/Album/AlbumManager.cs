@@ -31,7 +31,6 @@ public sealed class AlbumManager : Manager
     private const string Prefix = "AlbumPage";
 
     [Inject] private readonly MiniGamesInfoManager _miniGamesInfoManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
 
@@ -60,7 +59,7 @@ public sealed class AlbumManager : Manager
 
     protected override IEnumerator InitializeManager()
     {
-        _signalBus.Subscribe<StoryQuestFinishedSignal>(OnQuestFinished);
+        Listen<StoryQuestFinishedSignal>(OnQuestFinished);
         SetManagerReady();
         yield break;
     }

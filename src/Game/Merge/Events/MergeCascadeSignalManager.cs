@@ -17,7 +17,7 @@ public sealed class MergeCascadeSignalManager : Manager
 
     protected override IEnumerator InitializeManager()
     {
-        _signalBus.Subscribe<CascadeMultipleProgressEndedSignal>(OnStagesEnded);
+        Listen<CascadeMultipleProgressEndedSignal>(OnStagesEnded);
         SetManagerReady();
         yield break;
     }

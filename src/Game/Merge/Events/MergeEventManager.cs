@@ -29,7 +29,6 @@ public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubsc
     [Inject] private readonly TableMemory _tableMemory = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
     private Dictionary<string, MergeEventData> _weeksByTrack = [];
 
@@ -71,8 +70,8 @@ public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubsc
         if (_remoteConfig.GetBool("merge_enabled", false))
         {
             _weeksByTrack = _mergeInfoManager.MergeEventDataCollection.MergeEventDatas.ToDictionary(week => week.CascadeTrackId, StringComparer.Ordinal);
-            _signalBus.Subscribe<CascadeProgressModelCreatedSignal>(OnTrackStarted);
-            _signalBus.Subscribe<CascadeProgressModelRemovedSignal>(OnTrackEnded);
+            Listen<CascadeProgressModelCreatedSignal>(OnTrackStarted);
+            Listen<CascadeProgressModelRemovedSignal>(OnTrackEnded);
             StartRoutine(StartEnergy());
         }
 

@@ -87,8 +87,8 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
     protected override IEnumerator InitializeManager()
     {
         Load();
-        _signalBus.Subscribe<ExpeditionVisibleSignal>(CheckAlreadyFinished);
-        _signalBus.Subscribe<MainSceneVisibleSignal>(CheckAlreadyFinished);
+        Listen<ExpeditionVisibleSignal>(CheckAlreadyFinished);
+        Listen<MainSceneVisibleSignal>(CheckAlreadyFinished);
         SetManagerReady();
         yield break;
     }

@@ -163,11 +163,11 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
     {
         LoadData();
         yield return LoadMapsOfActiveQuests();
-        _signalBus.Subscribe<LevelChangedSignal>(CheckNewQuests);
-        _signalBus.Subscribe<ExpeditionSeenFirstTimeSignal>(CheckNewQuests);
-        _signalBus.Subscribe<ExpeditionVisibleSignal>(StartFinishedCheck);
-        _signalBus.Subscribe<MainSceneVisibleSignal>(StartFinishedCheck);
-        _signalBus.Subscribe<SailUpgradeStageCompleteSignal>(StartFinishedCheck); // what was to be gathered for it is no longer needed
+        Listen<LevelChangedSignal>(CheckNewQuests);
+        Listen<ExpeditionSeenFirstTimeSignal>(CheckNewQuests);
+        Listen<ExpeditionVisibleSignal>(StartFinishedCheck);
+        Listen<MainSceneVisibleSignal>(StartFinishedCheck);
+        Listen<SailUpgradeStageCompleteSignal>(StartFinishedCheck); // what was to be gathered for it is no longer needed
         SetManagerReady();
     }
 

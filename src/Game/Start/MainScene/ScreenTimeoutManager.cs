@@ -9,7 +9,6 @@ public sealed class ScreenTimeoutManager : Manager
 {
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
     public int ScreenTimeoutLevel { get; private set; }
 
@@ -20,7 +19,7 @@ public sealed class ScreenTimeoutManager : Manager
     protected override IEnumerator InitializeManager()
     {
         ScreenTimeoutLevel = _configurationManager.GetIntConfiguration("Game.TurnOffScreenTimeout.Level", 2);
-        _signalBus.Subscribe<LevelChangedSignal>(OnLevelUp);
+        Listen<LevelChangedSignal>(OnLevelUp);
         SetManagerReady();
         yield break;
     }

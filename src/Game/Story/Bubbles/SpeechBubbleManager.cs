@@ -7,7 +7,6 @@ namespace BrindleCove.Game.Story.Bubbles;
 /// <inheritdoc cref="ISpeechBubbleManager"/>
 public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
 {
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
     [Inject] private readonly SpeechBubbleCanvasHandler _speechBubbleCanvasHandler = null!;
 
@@ -43,7 +42,7 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
 
     protected override IEnumerator InitializeManager()
     {
-        _signalBus.Subscribe<DialogueSpeechChangedSignal>(OnDialogueSpeechChanged);
+        Listen<DialogueSpeechChangedSignal>(OnDialogueSpeechChanged);
         SetManagerReady();
         yield break;
     }

@@ -23,7 +23,6 @@ public sealed class IdleGuideManager : Manager
     private const string IDLE_GUIDE_MIN_LEVEL = "idle.guide.min.level";
     private const string IDLE_GUIDE_MAX_LEVEL = "idle.guide.max.level";
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -55,18 +54,18 @@ public sealed class IdleGuideManager : Manager
         _maxLevel = _configurationManager.GetIntConfiguration(IDLE_GUIDE_MAX_LEVEL, 999);
         _idleGuideHandlers.Sort((a, b) => b.Priority - a.Priority);
         _lastInputTime = Timestamp.GetServerTimeInSeconds();
-        _signalBus.Subscribe<AnyScreenInteractionStartedSignal>(() =>
+        Listen<AnyScreenInteractionStartedSignal>(() =>
         {
             _lastInputTime = Timestamp.GetServerTimeInSeconds();
             EndGuide();
         });
-        _signalBus.Subscribe<MainSceneVisibleSignal>(CheckGuides);
-        _signalBus.Subscribe<LevelChangedSignal>(CheckGuides);
-        _signalBus.Subscribe<CutsceneQueuePlayStartedSignal>(EndGuide);
-        _signalBus.Subscribe<TutorialStepStartedSignal>(EndGuide);
-        _signalBus.Subscribe<StoryQuestFinishedSignal>(EndGuide);
-        _signalBus.Subscribe<StoryQuestActivatedSignal>(EndGuide);
-        _signalBus.Subscribe<PopupStateChangeSignal>(EndGuide);
+        Listen<MainSceneVisibleSignal>(CheckGuides);
+        Listen<LevelChangedSignal>(CheckGuides);
+        Listen<CutsceneQueuePlayStartedSignal>(EndGuide);
+        Listen<TutorialStepStartedSignal>(EndGuide);
+        Listen<StoryQuestFinishedSignal>(EndGuide);
+        Listen<StoryQuestActivatedSignal>(EndGuide);
+        Listen<PopupStateChangeSignal>(EndGuide);
     }
 
     private void CheckGuides()

@@ -10,7 +10,6 @@ public sealed class LocalizationFontChanger : Component, IInitializable, IDispos
 
     [Inject] private LocalizationManager _localizationManager = null!;
     [Inject] private IAssetLoader _assetLoader = null!;
-    [Inject] private SignalBus _signalBus = null!;
 
     private List<Defaults> _mainFonts = [];
     private bool _isWaiting;
@@ -19,7 +18,7 @@ public sealed class LocalizationFontChanger : Component, IInitializable, IDispos
     {
         _mainFonts = [.. new[] { Fonts.Black, Fonts.ExtraBold }.Select(Font.Get).Select(font => new Defaults(font, font.Fallbacks, font.LineHeight))];
         UpdateFontForActiveLanguage();
-        _signalBus.Subscribe<LanguageChangedSignal>(OnLanguageChanged);
+        Listen<LanguageChangedSignal>(OnLanguageChanged);
     }
 
     public void UpdateFontForActiveLanguage() => UpdateFont(_localizationManager.ActiveLanguage);

@@ -61,7 +61,7 @@ public sealed class ItemReachabilityManager : Service, IItemReachabilityManager
 
     protected override IEnumerator InitializeManager()
     {
-        _signalBus.Subscribe<MapLoadingCompletedSignal>(OnMapLoaded);
+        Listen<MapLoadingCompletedSignal>(OnMapLoaded);
         SetManagerReady();
         yield break;
     }

@@ -43,11 +43,11 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
 
     public void Initialize()
     {
-        _signalBus.Subscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
-        _signalBus.Subscribe<StoryQuestActivatedSignal>(OnQuestActivated);
-        _signalBus.Subscribe<StoryQuestFinishedSignal>(OnQuestFinished);
-        _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChanged);
-        _signalBus.Subscribe<ExpeditionChangedSignal>(OnMapChanged);
+        Listen<MainSceneVisibleSignal>(OnMainSceneVisible);
+        Listen<StoryQuestActivatedSignal>(OnQuestActivated);
+        Listen<StoryQuestFinishedSignal>(OnQuestFinished);
+        Listen<PopupStateChangeSignal>(OnPopupStateChanged);
+        Listen<ExpeditionChangedSignal>(OnMapChanged);
         PlayLockBin.AddLockChangedListener(OnLockChanged);
     }
 
