@@ -3,7 +3,7 @@ using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Ground;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Moving;
+using BrindleCove.Game.Map.Sea;
 using BrindleCove.Painting.Ground;
 using SkiaSharp;
 

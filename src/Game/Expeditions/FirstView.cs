@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Expeditions;

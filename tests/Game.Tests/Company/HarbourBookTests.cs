@@ -12,7 +12,6 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Accounts;
 using BrindleCove.Game.Company.Accounts.Book;
-using BrindleCove.Game.Company.Clans.Popup.Search;
 using BrindleCove.Game.Company.Clans.Search;
 using BrindleCove.Game.Company.Friends;
 using BrindleCove.Game.Company.Friends.Gifts;

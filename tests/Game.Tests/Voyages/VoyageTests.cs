@@ -2,6 +2,7 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 

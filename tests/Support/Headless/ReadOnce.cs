@@ -21,7 +21,7 @@ using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Moving;
+using BrindleCove.Game.Map.Sea;
 using BrindleCove.Game.Map.Wildlife;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Quests.Side;

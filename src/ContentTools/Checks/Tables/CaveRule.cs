@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Game.Buildings.Games;
+using BrindleCove.Game.Buildings.CaveDoor;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Cave.Calls;
 using BrindleCove.Game.Live.Cave.Cards;

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
+using BrindleCove.Game.Buildings.Products.Popup;
 
 namespace BrindleCove.Game.Buildings.Products;
 

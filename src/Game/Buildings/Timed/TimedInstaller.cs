@@ -1,4 +1,4 @@
-using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Buildings.Timed;

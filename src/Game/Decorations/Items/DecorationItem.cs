@@ -98,7 +98,7 @@ public sealed class DecorationItem : Component
     public Vector3 GetUIAnchorPosition() => Anchor.Position;
     public void AssignDecorationItemId(string id) => DecorationItemId = id;
 
-    private static Sprite? IconOf(Map.Scene.SpriteNameAtlasTuple sprite) =>
+    private static Sprite? IconOf(SpriteNameAtlasTuple sprite) =>
         sprite.AtlasName == "icons" ? Framework.Ui.Kit.Pictures.FindIcon(sprite.SpriteName) : null;
 }
 

@@ -1,4 +1,4 @@
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Decorations.Slots;
 

@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Buildings.Games;
+using BrindleCove.Game.Buildings.CaveDoor;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks.Popup;

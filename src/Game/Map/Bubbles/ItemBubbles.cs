@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Sorting;
 
 namespace BrindleCove.Game.Map.Bubbles;

@@ -3,7 +3,6 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
-using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Items;
 

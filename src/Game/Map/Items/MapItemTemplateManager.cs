@@ -3,7 +3,6 @@ using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Items;
 

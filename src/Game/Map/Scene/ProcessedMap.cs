@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 

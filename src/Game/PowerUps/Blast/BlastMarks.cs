@@ -1,5 +1,5 @@
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.PowerUps.Blast;
 

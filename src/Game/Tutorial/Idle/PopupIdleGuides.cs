@@ -3,7 +3,7 @@ using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Mines.Popup;
 using BrindleCove.Game.Buildings.Production.Popup;
-using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
 using BrindleCove.Game.Tutorial.Overlay;
 

@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Products.Popup;
 using SkiaSharp;
 
 namespace BrindleCove.Game.Tutorial.Overlay;

@@ -3,8 +3,8 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Moving;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Sea;
 using BrindleCove.Support.Pictures;
 using SkiaSharp;
 

@@ -2,7 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Shop.Bank;
 

@@ -1,7 +1,6 @@
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
-using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Buildings.CargoPort.OnMap;
 

@@ -1,5 +1,5 @@
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;

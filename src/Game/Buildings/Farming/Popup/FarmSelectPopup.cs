@@ -5,7 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 

@@ -6,7 +6,7 @@ using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -137,7 +137,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     private void Use(Vector3 from)
     {
         if (!_furnaceManager.UseIngredient(Furnace, _ingredient)) return;
-        var thrown = Products.DraggableItem.Template.Create(_popup.Transform);
+        var thrown = Products.Popup.DraggableItem.Template.Create(_popup.Transform);
         thrown.Init(_ingredient.Type);
         thrown.Transform.Position = from;
         thrown.Transform.ScaleTo(ArrivalScale, FlySeconds);

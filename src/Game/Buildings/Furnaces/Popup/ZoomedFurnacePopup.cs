@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Map.Cameras;
 
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;

@@ -5,7 +5,6 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
-using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Buildings.Merchant.OnMap;
 

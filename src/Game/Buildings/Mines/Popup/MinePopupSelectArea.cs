@@ -1,6 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Mines.Popup;

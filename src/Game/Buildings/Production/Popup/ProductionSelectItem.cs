@@ -1,6 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Map.Items;
 

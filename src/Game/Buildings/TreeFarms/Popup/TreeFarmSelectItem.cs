@@ -1,7 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Plants;
-using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;
 

@@ -8,6 +8,7 @@ using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Company.Clans.Popup.Search;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Company.Clans.Popup.Talk;
+using BrindleCove.Game.Company.Clans.Search;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Story.Guides;
 

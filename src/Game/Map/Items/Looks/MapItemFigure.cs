@@ -1,6 +1,5 @@
 using System.Text.Json;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Items.Looks;
 

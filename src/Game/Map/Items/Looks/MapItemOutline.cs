@@ -1,6 +1,5 @@
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Items.Looks;
 

@@ -1,5 +1,4 @@
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Items.Looks;
 

@@ -1,5 +1,5 @@
 using BrindleCove.Game.Buildings;
-using BrindleCove.Game.Buildings.Games;
+using BrindleCove.Game.Buildings.CaveDoor;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Merge;

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Tools.Cheats.Entries.Maps;

@@ -8,6 +8,7 @@ using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Game.Company.Clans.Popup.Members;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
+using BrindleCove.Game.Company.Clans.Search;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Levels;
 

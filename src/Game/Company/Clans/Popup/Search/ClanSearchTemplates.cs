@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Company.Clans.Emblems;
 using BrindleCove.Game.Company.Clans.Popup.Forms;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
+using BrindleCove.Game.Company.Clans.Search;
 using BrindleCove.Game.Company.Profile;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Search;

@@ -1,0 +1,60 @@
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Unlocks.Popup;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.CaveDoor;
+
+/// <summary>A building in which one plays. It can be switched off for everybody, and waits for a level, not for a quest.</summary>
+public abstract class GameBuildingItemBehaviour : BuildingMapItemBehaviour
+{
+    [Inject] protected readonly PopupManager PopupManager = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfigWrapper = null!;
+    [Inject] private readonly LockedFeatures _lockedFeatures = null!;
+
+    protected bool IsEnabledByRemote { get; private set; }
+
+    protected abstract GameType GameType { get; }
+    protected abstract FeatureType FeatureType { get; }
+
+    /// <summary>The remote value that switches it on; "": nobody can switch it off.</summary>
+    protected abstract string RemoteLockKey { get; }
+
+    /// <summary>What the player is told that it waits for.</summary>
+    protected virtual int UnlockLevel => LevelUnlockableBuildingInfo?.UnlockLevel ?? 0;
+
+    public override void Init()
+    {
+        IsEnabledByRemote = RemoteLockKey == "" || _remoteConfigWrapper.GetBool(RemoteLockKey, false);
+        IsInitialized = true;
+    }
+
+    public override bool CheckClickRequirements()
+    {
+        if (!IsAvailable())
+        {
+            TooltipComponent.AnimateShow("tooltip.hint.comingsoon");
+            return false;
+        }
+
+        if (!CheckLevel()) return false;
+        var isReachable = IsReachableForClick();
+        if (!isReachable) TooltipComponent.AnimateShow("top.tooltip.keepexploring");
+        return isReachable;
+    }
+
+    public override void LevelLockedAction(LevelUnlockableBuildingInfo buildingInfo)
+    {
+        if (!MetaManager.HasMetaType(MapItem.Definition, MetaType.VisibleUnderCloud)) SoundManager.PlaySoundIfExists("failedAction");
+        if (FeatureType != FeatureType.None) ShowFeatureUnlockPopup();
+    }
+
+    public override void RefreshView() { }
+    public override void ExecuteRefreshInteractionArrow() { }
+
+    protected virtual bool IsAvailable() => IsEnabledByRemote;
+
+    /// <summary>False: the player has been told what it waits for.</summary>
+    protected virtual bool CheckLevel() => CheckLevelRequirementAndApplyAction();
+    protected virtual void ShowFeatureUnlockPopup() => _lockedFeatures.Explain(FeatureType, UnlockLevel);
+}

@@ -1,0 +1,77 @@
+using BrindleCove.Framework.Ui.Controls;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Game.Buildings.Products.Popup;
+
+/// <summary>
+/// A tool that is dragged out of a window over the map, such as the basket for the harvest. As soon as it has done something,
+/// letting it go ends the window; otherwise it flies back to its place.
+/// </summary>
+public abstract class BaseActionArea : Component, IPointerDown, IPointerUp
+{
+    [Inject] protected readonly PopupManager PopupManager = null!;
+    [Inject] protected readonly SignalBus SignalBus = null!;
+
+    /// <summary>Holds the tool and everything else that belongs to the area.</summary>
+    public RectTransform Place { get; set; } = null!; // these are set by the template
+    public ArcItemParts ActionItem { get; set; } = null!;
+    public DraggableItemComponent DraggableItem { get; set; } = null!;
+    public SlidyItem? SlidyItem { get; set; }
+
+    /// <summary>Something was done with it since it was taken out.</summary>
+    protected bool IsUsed { get; set; }
+
+    public virtual void Init()
+    {
+        IsUsed = false;
+        DraggableItem.Init(new()
+        {
+            OnBeginDrag = BeginDrag,
+            OnDragHit = DragHit,
+            OnCancelCollect = CancelCollect,
+            OnCancelDestroy = CancelDestroy,
+            CanDestroy = CanDestroy,
+            CanDrag = CanDrag,
+            CanContinueDrag = CanContinueDrag,
+            OnDraggableItemInstantiated = OnItemInstantiated,
+        });
+    }
+
+    public virtual void OnPointerDown(PointerEvent e)
+    {
+        if (CanDrag()) SlidyItem?.MoveUp();
+    }
+
+    public void OnPointerUp(PointerEvent e) => SlidyItem?.MoveDown();
+
+    protected virtual bool CanDrag() => Enabled;
+    protected virtual bool CanContinueDrag() => CanDrag();
+    protected virtual bool CanDestroy() => IsUsed;
+
+    /// <summary>It was let go after it had done something.</summary>
+    protected virtual void CancelDestroy() => Window.HideOnce();
+
+    /// <summary>What of the map lies under the finger.</summary>
+    protected abstract void DragHit(Hit hit);
+
+    protected virtual void BeginDrag()
+    {
+        ActionItem.ShowPicture(false);
+        Window.ShowContent(false);
+    }
+
+    protected virtual void OnItemInstantiated(SceneObject copy) => copy.Transform.LocalScale *= SlidyItem?.ScaleMultiplier ?? 1;
+
+    protected virtual void CancelCollect(SceneObject? copy, Action clear) => copy.AnimateMoveBackSelection(ActionItem.Icon.Transform.Position, () =>
+    {
+        clear();
+        if (!this.IsAlive()) return;
+        ActionItem.ShowPicture(true);
+        CompleteMoveBackAnim();
+    });
+
+    /// <summary>It is back in its place.</summary>
+    protected virtual void CompleteMoveBackAnim() => Window.ShowContent(true);
+
+    private MapItemPopup Window => MapItemPopup.Of(this);
+}

@@ -1,0 +1,124 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Buildings.Products.Popup;
+
+/// <summary>The things that can be chosen for a building, four on each page.</summary>
+public abstract class BaseSelectArea : Component
+{
+    public const int ItemsPerPage = 4;
+
+    /// <summary>Neighbours on the arc: four of them reach from its beginning to its end.</summary>
+    private const float ArcStep = 1f / (ItemsPerPage - 1);
+    private const float ArrowShare = 0.6f;
+
+    [Inject] protected readonly IGuideManager GuideManager = null!;
+    [Inject] protected readonly BuildingLastSelectionManager BuildingLastSelectionManager = null!;
+    [Inject] protected readonly PopupManager PopupManager = null!;
+
+    public PaginationArea PaginationArea { get; set; } = null!; // these are set by the template
+    public CircularPositionProvider PositionProvider { get; set; } = null!;
+    public RectTransform ItemRoot { get; set; } = null!;
+    public RectTransform CanvasRT { get; set; } = null!;
+    public Transform DraggableItemRoot { get; set; } = null!;
+
+    /// <summary>Those of the page that is seen, in order.</summary>
+    public List<BaseSelectItem> SelectItems { get; } = [];
+
+    /// <summary>The building.</summary>
+    public MapItem MapItem { get; private set; } = null!; // set by Init
+
+    /// <summary>On its page.</summary>
+    public int SelectedIndex { get; private set; }
+    public int SelectedPage { get; private set; }
+
+    /// <summary>A guide has chosen for the player, so an arrow says how to go on.</summary>
+    protected bool PreSelectedByHint { get; set; }
+
+    public void Init(MapItem mapItem, int itemCount, int preSelectedIndex)
+    {
+        Clear();
+        MapItem = mapItem;
+        PaginationArea.Init(itemCount, ItemsPerPage, ChangePage);
+        (SelectedIndex, SelectedPage) = (preSelectedIndex % ItemsPerPage, preSelectedIndex / ItemsPerPage);
+        PaginationArea.SetPageToItemIndex(preSelectedIndex);
+    }
+
+    public virtual void ChangePage(int page) => CreateSelectItems();
+
+    public virtual void CreateSelectItems()
+    {
+        Clear();
+        var first = PaginationArea.PageNumber * ItemsPerPage;
+        var count = Math.Min(ItemsPerPage, PaginationArea.CollectionSize - first);
+        for (var i = 0; i < count; i++) SelectItems.Add(CreateSelectItem(i, count, first + i));
+        if (SelectedPage != PaginationArea.PageNumber) (SelectedIndex, SelectedPage) = (0, PaginationArea.PageNumber);
+        SelectItems.ElementAtOrDefault(SelectedIndex)?.SetSelected(PreSelectedByHint);
+        PreSelectedByHint = false;
+        PaginationArea.PreviousPageButton?.Object.SetActive(PaginationArea.PageNumber > 0);
+        PaginationArea.NextPageButton?.Object.SetActive(PaginationArea.PageNumber < PaginationArea.MaxPageSize - 1);
+        Refresh();
+    }
+
+    /// <summary>Chooses what makes this, on whatever page that is. Nothing happens if nothing does.</summary>
+    public void SelectResourceItem(int resourceItem, bool selectedByHint)
+    {
+        if (SelectItems.Find(item => item.ItemType == resourceItem) is not { } found)
+        {
+            var index = GetItemIndex(resourceItem);
+            if (index < 0) return;
+            PaginationArea.SetPageToItemIndex(index);
+            found = SelectItems[PaginationArea.GetItemIndexInPage(index)];
+        }
+        found.SetSelected(selectedByHint);
+    }
+
+    public virtual void OnItemSelected(BaseSelectItem selectedItem)
+    {
+        var building = MapItem.Definition;
+        if (!selectedItem.IsLocked()) BuildingLastSelectionManager.SetSelection(building.ItemType, building.ItemSubType, selectedItem.ItemType);
+        SelectedIndex = SelectItems.IndexOf(selectedItem);
+        foreach (var other in SelectItems.Where(other => other != selectedItem)) other.ResetSelection();
+    }
+
+    public BaseSelectItem? GetSelectedItem() => SelectItems.Find(item => item.IsSelected);
+    public bool IsAnyItemSelected() => GetSelectedItem() != null;
+    public void CloseAllSelectionArrows() => SelectItems.ForEach(item => item.ResetSelection());
+    public List<BaseSelectItem> GetItems() => SelectItems;
+    public virtual void Refresh() => SelectItems.ForEach(item => item.Refresh());
+
+    public virtual void Clear()
+    {
+        foreach (var item in SelectItems) item.Alive()?.Object.Destroy();
+        SelectItems.Clear();
+    }
+
+    /// <summary>The place in the whole list of what makes this; -1 if nothing does.</summary>
+    public abstract int GetItemIndex(int resourceItemId);
+
+    /// <summary>Where the window opens.</summary>
+    protected abstract int GetPreSelectedIndex();
+
+    /// <summary>Makes the thing at this place of the whole list, below the given object.</summary>
+    protected abstract BaseSelectItem InitCreatedSelectItem(Transform parent, int index);
+
+    /// <summary>Along an arc above the building, in the middle if there are few of them.</summary>
+    protected virtual void Place(BaseSelectItem item, int place, int count)
+    {
+        var share = 0.5f + ((place - ((count - 1) / 2f)) * ArcStep);
+        var radius = PositionProvider.GetRaidusAvarage();
+        var (at, arrow) = (PositionProvider.GetDistancedPosition(share, radius), PositionProvider.GetDistancedPosition(share, radius * ArrowShare));
+        item.Transform.Position = new(at, 0);
+        item.SetArrowPosition(new(arrow, 0));
+        item.SetArrowAngle(float.RadiansToDegrees(MathF.Atan2(at.X - arrow.X, arrow.Y - at.Y)) + 180);
+    }
+
+    private BaseSelectItem CreateSelectItem(int place, int count, int index)
+    {
+        var item = InitCreatedSelectItem(ItemRoot, index);
+        Place(item, place, count);
+        return item;
+    }
+}

@@ -1,0 +1,103 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Shop.Bank;
+
+namespace BrindleCove.Game.Buildings.Products.Popup;
+
+/// <summary>
+/// Something that grows, and the compost that is dragged over it. Held over one place it works once a second; another place
+/// gets some at once.
+/// </summary>
+public abstract class FertilizerArea : BaseActionArea
+{
+    private const double SecondsBetween = 1;
+    private const int PressesBeforeBank = 4;
+
+    [Inject] protected readonly LocalizationManager LocalizationManager = null!;
+    [Inject] protected readonly InventoryInfoProvider InventoryInfoProvider = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+
+    private object? _lastFertilized;
+    private double _lastTime;
+    private int _pressesWithout;
+    private bool _hasRunOut;
+
+    public GrowSlip GrowSlip { get; set; } = null!; // set by the template
+
+    /// <summary>What there is and what it does.</summary>
+    protected abstract (int Item, int Count, int Seconds) Fertilizer { get; }
+    protected abstract string MissingText { get; }
+    protected abstract BankPopupShowSource BankSource { get; }
+
+    public override void Init()
+    {
+        base.Init();
+        _lastFertilized = null;
+        InventoryInfoProvider.SetIcon(ActionItem.Icon, Fertilizer.Item);
+        InventoryInfoProvider.SetIcon(ActionItem.GrayIcon, Fertilizer.Item);
+        RefreshFertilizer();
+    }
+
+    public void RefreshFertilizer()
+    {
+        var (_, count, seconds) = Fertilizer;
+        ActionItem.Amount.Text = count.ToString(CultureInfo.InvariantCulture);
+        ActionItem.ShowAvailable(count > 0);
+        ActionItem.ShowTag(Timed.Shortcuts.SavedTime(seconds));
+    }
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        base.OnPointerDown(e);
+        if (Fertilizer.Count > 0) _pressesWithout = 0;
+        else if (++_pressesWithout < PressesBeforeBank) _tooltip.AnimateShow(MissingText);
+        else
+        {
+            _pressesWithout = 0;
+            _bankPopupOpener.Open(BankSource, ScoreType.Gem);
+        }
+    }
+
+    /// <summary>The dragged one loses its colours: it was the last.</summary>
+    public void SetGrayscale() => DraggableItem.GrayscaleChangerUI?.ChangeToGrayscale();
+
+    /// <summary>What lies there and grows. None: nothing does.</summary>
+    protected abstract object? FindGrowing(Hit hit);
+    protected abstract bool Use(Hit hit);
+
+    protected override bool CanDrag() => base.CanDrag() && Fertilizer.Count > 0;
+    protected override bool CanContinueDrag() => Enabled;
+
+    protected override void BeginDrag()
+    {
+        base.BeginDrag();
+        _hasRunOut = false;
+    }
+
+    protected override void OnItemInstantiated(SceneObject copy)
+    {
+        copy.Get<DraggableItem>()?.Init(Fertilizer.Item);
+        base.OnItemInstantiated(copy);
+    }
+
+    protected override void CompleteMoveBackAnim()
+    {
+        RefreshFertilizer();
+        base.CompleteMoveBackAnim();
+    }
+
+    /// <summary>A sweep that has run out says so once; only sweeps that begin anew lead to the bank.</summary>
+    protected override void DragHit(Hit hit)
+    {
+        if (_hasRunOut || FindGrowing(hit) is not { } growing) return;
+        if (growing == _lastFertilized && Time.Now - _lastTime < SecondsBetween) return;
+        (_lastFertilized, _lastTime) = (growing, Time.Now);
+        IsUsed = true;
+        _hasRunOut = Fertilizer.Count == 0;
+        if (!Use(hit)) SetGrayscale();
+    }
+}

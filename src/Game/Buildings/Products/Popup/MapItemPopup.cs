@@ -1,0 +1,151 @@
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Buildings.Products.Popup;
+
+/// <summary>
+/// Hangs over something on the map, which stays clear and bright. The camera brings the thing into sight, and what belongs to
+/// it follows it. Any other window ends it, but not the question whether gems are to be spent.
+/// </summary>
+public abstract class MapItemPopup : BrcBasePopup
+{
+    private const float CameraSeconds = 0.5f;
+    private const float FadeSeconds = 0.12f;
+    private const string GemQuestion = "GemSpendConfirmationPopup";
+
+    [Inject] protected readonly ICameraController CameraController = null!;
+    [Inject] protected readonly SignalBus SignalBus = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+
+    private float? _previousZoom;
+
+    public override bool IsBlockerVisible => false;
+    public override bool CanFreezeCamera => false;
+
+    /// <summary>Fills the screen; everything in it is placed round the thing.</summary>
+    public RectTransform Content { get; set; } = null!; // both are set by the template
+
+    /// <summary>Of <see cref="Content"/>. It fades while something is dragged over the map.</summary>
+    public CanvasGroup ContentCanvas { get; set; } = null!;
+
+    public MapItem MapItem { get; private set; } = null!; // set by Frame
+    public MapItem GetMapItem() => MapItem;
+
+    /// <summary>The window that something in it belongs to.</summary>
+    public static MapItemPopup Of(Component part) => part.Object.GetAbove<MapItemPopup>()!;
+
+    /// <summary>Something is under the finger: the map has to be free.</summary>
+    public void ShowContent(bool isShown)
+    {
+        Tween.Kill(ContentCanvas);
+        ContentCanvas.FadeTo(isShown ? 1 : 0, FadeSeconds);
+    }
+
+    /// <summary>For parts that are done with: nothing happens if it closes already.</summary>
+    public void HideOnce()
+    {
+        if (!IsClosing) PopupManager.Hide(this);
+    }
+
+    public override void PlayShowAnimation(Action<float> startCallback, Action endCallback, string animationName)
+    {
+        PlayPopupOpenSound();
+        startCallback(0);
+        endCallback();
+        ContentCanvas.Alpha = 0;
+        ShowContent(true);
+    }
+
+    public override void PlayHideAnimation(Action<float> startCallback, Action endCallback, string animationName)
+    {
+        PlayPopupCloseSound();
+        startCallback(0);
+        endCallback();
+    }
+
+    /// <summary>
+    /// A tap on another thing of the kind goes there, one on a button of the screen presses it; one on the thing itself changes nothing.
+    /// </summary>
+    public override void OnOutsideClick()
+    {
+        if (IsClosing) return;
+        if (FindHudButton() is { } button)
+        {
+            PopupManager.Hide(this);
+            button.OnSubmit();
+            return;
+        }
+
+        var next = MapItem is null ? null : HitAt(_inputWrapper.GetTouchPosition());
+        if (next is { } same && IsChosen(same)) return;
+        PopupManager.Hide(this);
+        if (next is { } hit) GoOnWith(hit);
+    }
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        if (_previousZoom is { } zoom)
+        {
+            CameraController.UnlockMove(Object.Name);
+            if (!IsDestroying) CameraController.CameraZoomController.NormalizedZoom(zoom, () => { }, ease: Ease.OutSine);
+        }
+        Data.Callback?.Invoke();
+    }
+
+    /// <summary>Brings the thing into sight. Called once, when the popup knows what it is about.</summary>
+    /// <param name="mapItem">The thing.</param>
+    /// <param name="place">What the camera looks at.</param>
+    /// <param name="zoom">From 0, the nearest view, to 1.</param>
+    protected void Frame(MapItem mapItem, Vector3 place, float zoom)
+    {
+        MapItem = mapItem;
+        CameraController.LockMove(Object.Name);
+        _previousZoom = Math.Clamp(CameraController.CameraZoomController.GetNormalizedZoom(), 0, 1);
+        CameraController.MoveAndNormalizedZoom(place, CameraSeconds, zoom, null);
+        Listen<PopupStateChangeSignal>(OnPopupStateChanged);
+        Follow();
+    }
+
+    /// <summary>The player has touched something else on the map; this popup is closing.</summary>
+    protected abstract void GoOnWith(Hit hit);
+
+    /// <summary>The player has touched what the popup is about.</summary>
+    protected virtual bool IsChosen(Hit hit) => false;
+
+    /// <summary>The place on the map round which the content hangs.</summary>
+    protected virtual Vector3 Middle => MapItem.GetRectCenterWorldPosition();
+
+    protected override void OnLateUpdate() => Follow();
+
+    private void Follow()
+    {
+        if (MapItem is null || !MapItem.IsValidObj()) return;
+        Content.AnchoredPosition = UIUtils.WorldToCanvasPointAnchoredCenter(Middle, CameraController.GetCamera(), this.Rect().Rect.Size);
+    }
+
+    /// <summary>The island and its buttons stay bright round this window, so nobody sees that something lies over them.</summary>
+    private Button? FindHudButton()
+    {
+        var touched = new List<SceneObject>();
+        EventSystem.AllUiAt(_inputWrapper.GetTouchPosition(), touched);
+        return touched.Find(_hudController.IsHudElement)?.GetAbove<Button>();
+    }
+
+    private Hit? HitAt(Vector2 pixels)
+    {
+        var camera = CameraController.GetCamera();
+        return Picking.Ray(camera.ScreenToWorld(pixels), camera.Forward, out var hit) ? hit : null;
+    }
+
+    private void OnPopupStateChanged(PopupStateChangeSignal signal)
+    {
+        if (!IsClosing && signal.PopupData is { } data && data.Name != Data.Name && data.Name != GemQuestion) PopupManager.Hide(this);
+    }
+}

@@ -1,0 +1,17 @@
+using System.Collections;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>For effects: the object is gone after a while.</summary>
+public sealed class AutoDestroyComponent : Component
+{
+    public float Seconds { get; set; } = 1;
+
+    protected override void OnStart() => StartRoutine(DestroyLater());
+
+    private IEnumerator DestroyLater()
+    {
+        yield return Wait.Seconds(Seconds);
+        Object.Destroy();
+    }
+}

@@ -1,0 +1,34 @@
+namespace BrindleCove.Game.Map.Items.Looks;
+
+/// <summary>How items are drawn. These are copies of the map scene's own: outlines and wind may change them.</summary>
+public sealed class MapMaterialReferences : Component
+{
+    /// <summary>Tall, medium and short shapes, and all others.</summary>
+    private const int FoggyKinds = 4;
+
+    public Material SpriteMaterial { get; private set; } = null!; // all of them set by OnCreate
+    public Material OutlineSpriteMaterial { get; private set; } = null!;
+    public Material FarmOutlineSpriteMaterial { get; private set; } = null!;
+    public Material FarmGlowSpriteMaterial { get; private set; } = null!;
+    public Material[] FoggySpriteMaterials { get; private set; } = [];
+    public Material ClearQueueMaterial { get; private set; } = null!;
+    public Material ChestShineMaterial { get; private set; } = null!;
+    public Material RemoveMaterial { get; private set; } = null!;
+    public Material WindMaterial { get; private set; } = null!;
+    public bool WindMaterialEnabled { get; set; } = true;
+
+    protected override void OnCreate()
+    {
+        SpriteMaterial = Copy("Plain");
+        OutlineSpriteMaterial = Copy("Outline");
+        FarmOutlineSpriteMaterial = Copy("Outline");
+        FarmGlowSpriteMaterial = Copy("Glow");
+        FoggySpriteMaterials = [.. Enumerable.Range(0, FoggyKinds).Select(_ => Copy("Foggy"))];
+        ClearQueueMaterial = Copy("ClearQueue");
+        ChestShineMaterial = Copy("Shine");
+        RemoveMaterial = Copy("Remove");
+        WindMaterial = Copy("Wind");
+    }
+
+    private static Material Copy(string name) => Material.Get(name).Copy();
+}

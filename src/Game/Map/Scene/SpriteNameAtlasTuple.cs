@@ -1,4 +1,0 @@
-namespace BrindleCove.Game.Map.Scene;
-
-/// <summary>Names a sprite in an atlas that the map holds.</summary>
-public readonly record struct SpriteNameAtlasTuple(string SpriteName, string AtlasName);
