@@ -46,7 +46,7 @@ public sealed class BundleRequirementController : IRequirementController
         _ => false,
     };
 
-    /// <summary>The end doesn't belong to it.</summary>
+    /// <summary>The moment of the end doesn't count any more.</summary>
     private static bool IsDateActive(int start, int end) => Timestamp.GetServerTimeInSeconds() is var now && now >= start && now < end;
 
     private bool IsExpeditionActive(int mapOrder) =>

@@ -3,9 +3,9 @@ namespace BrindleCove.Game.Hud;
 /// <summary>Where icons land.</summary>
 public interface IAnimatedTweenReach
 {
-    /// <summary>The first of them sets out.</summary>
+    /// <summary>The first icon has set out for here.</summary>
     void AwaitTweens() { }
 
-    /// <summary>One has just arrived.</summary>
+    /// <summary>An icon has just arrived.</summary>
     void AnimateTweenReach();
 }

@@ -19,11 +19,11 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
     private HashSet<int> _triggerStoryQuestIDs = [];
     private HashSet<int> _triggerEventQuestIDs = [];
 
-    /// <summary>One of the quests is enough.</summary>
+    /// <summary>When players are asked: after any one of the quests.</summary>
     public static RateAppTriggerData Trigger { get; } = new(
         [new() { type = TRIGGER_STORY_QUEST_FINISHED, value = 1 }, new() { type = TRIGGER_EVENT_QUEST_FINISHED, value = 1 }], TotalPointReq: 1);
 
-    /// <summary>Nothing but time ends it.</summary>
+    /// <summary>When they may be asked again: only time decides.</summary>
     public static RateAppCooldownData Cooldown { get; } = new([], TRIGGER_COOLDOWN, TotalPointReq: 1);
 
     public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager];

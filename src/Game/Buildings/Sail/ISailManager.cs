@@ -24,7 +24,7 @@ public interface ISailManager : INeededForPlay, IPartialProgressController
     /// <summary>Shows the player where she lies.</summary>
     void HintDefaultSail();
 
-    /// <summary>She can go there.</summary>
+    /// <summary>The ship is good enough to go there.</summary>
     bool IsMapRequirementMet(string mapIndex);
 
     /// <summary>There is nothing left to do there. True for what is no expedition.</summary>

@@ -10,7 +10,7 @@ public sealed class GoodsFlights
 
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
-    /// <summary>A cost goes in there.</summary>
+    /// <summary>What was paid floats up from the place where it was needed.</summary>
     public void Spend<TTween>(ExchangeData cost, Vector3 place) where TTween : BaseExchangeTween =>
         _tweenManager.CreateSpendTweenFromWorldPosition<TTween>(place, new(cost), true, null, null, true);
 

@@ -14,7 +14,7 @@ public sealed class AnimatedRewardPopupData(string templateName = "AnimatedRewar
     public Sprite? ChestSprite { get; init; }
     public string? ChestText { get; init; }
 
-    /// <summary>None: it only brings news.</summary>
+    /// <summary>None: the window only brings news.</summary>
     public IReadOnlyList<ExchangeData>? RewardsRaw => Promises.Count == 0 ? null : Promises.Rewards();
     public Action? OnRewardsClaimed { get; init; }
 

@@ -5,7 +5,7 @@ public interface IInventoryStageManager : IService
 {
     int CurrentStage { get; }
 
-    /// <summary>At the last stage, that one.</summary>
+    /// <summary>The stage after the current one; at the end, the last one again.</summary>
     int NextStage { get; }
 
     /// <summary>One stage up, reported to the quests. Whoever upgrades sends the <see cref="InventoryUpgradedSignal"/>.</summary>

@@ -26,12 +26,12 @@ public sealed record DockLook
 
     public bool IsLocked => Remark != null;
 
-    /// <summary>It runs.</summary>
+    /// <summary>The feature runs.</summary>
     /// <param name="until">0 for what has no clock.</param>
     /// <param name="gifts">See <see cref="Gifts"/>.</param>
     public static DockLook Now(long until = 0, int gifts = 0) => new() { Until = until > 0 ? until : null, Gifts = gifts };
 
-    /// <summary>It begins then.</summary>
+    /// <summary>The feature begins at that time.</summary>
     public static DockLook Soon(long begin, string remark) => new() { Until = begin, Remark = remark };
 
     /// <summary>The player's level is too low, or results are being counted: a text says what he waits for.</summary>

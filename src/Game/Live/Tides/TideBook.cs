@@ -13,7 +13,7 @@ public sealed class TideBook
     public PeriodicQuestEventData? Week { get; set; }
     public PeriodicQuestGroupData? Day { get; set; }
 
-    /// <summary>The server wants them.</summary>
+    /// <summary>False: the settings of the backend have turned the tides off.</summary>
     public bool IsSwitchedOn { get; set; }
 
     /// <summary>The save has been read, so that changes may be written to it.</summary>

@@ -10,7 +10,7 @@ public interface IBuildingInteractionHandler
     /// <summary>It is a bed on the home island.</summary>
     bool CheckIfInteractableFarmWithTouchHold(MapItem itemToCheck);
 
-    /// <summary>Nothing grows on it.</summary>
+    /// <summary>Nothing grows on the bed, so it can be moved.</summary>
     bool CheckIfRelocatableFarm(MapItem farmToCheck);
 
     /// <summary>The canvas of the bubbles: under counters and windows.</summary>

@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Map.Navigation;
 /// <inheritdoc cref="INavigationManager"/>
 public class NavigationManager : Service, INavigationManager
 {
-    /// <summary>Only a cheat stores it.</summary>
+    /// <summary>Only a cheat stores a value under this key.</summary>
     private const string WallCloudDeepnessKey = "WallCloudDeepness";
     private const int GreatestDepth = 10;
 

@@ -14,7 +14,7 @@ public abstract class BaseRespawnHandler : Service, IMapItemRespawnHandler
 
     public abstract void RespawnMapItems(string mapIndex);
 
-    /// <summary>It has no object yet.</summary>
+    /// <summary>Puts the item back into the data of its map. It has no object yet.</summary>
     protected void RespawnMapItem(MapItemDefinition itemDefinition) => MapPlacementDataManager.AddMapItem(itemDefinition);
 
     protected UnifiedMapDataModel MapOf(string mapIndex) =>

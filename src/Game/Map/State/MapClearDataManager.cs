@@ -38,7 +38,7 @@ public sealed class MapClearDataManager : SavedByMap<MapClearDataModel, WispMapC
         Save();
     }
 
-    /// <summary>An item stands there now.</summary>
+    /// <summary>The cell no longer counts as cleared: an item stands there again.</summary>
     public void RemoveClearedPosition(MapItemDefinition definition)
     {
         GetMapClearDataModel(definition.MapIndex).Restore(definition.Rect.Position);

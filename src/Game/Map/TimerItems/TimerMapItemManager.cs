@@ -26,7 +26,7 @@ public sealed class TimerMapItemManager : Manager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_dataManager, _timerManager];
 
-    /// <summary>The first one stays.</summary>
+    /// <summary>An item that has a timer already keeps that one.</summary>
     public void TryAddTimerIdentifierToManagerList(string definitionId, TimerIdentifier identifier) =>
         _definitionTimerIdentifiers.TryAdd(definitionId, identifier);
 

@@ -32,7 +32,7 @@ public sealed class MergeOrderArea : Component
     public RectTransform LayoutRoot { get; set; } = null!;
     public MergeProgressBar ProgressBar { get; set; } = null!;
 
-    /// <summary>Of those that can be.</summary>
+    /// <summary>Hands in the uppermost order that has all it asks for.</summary>
     public void HandInUppermost() => _mergeOrderItems.Find(item => item.IsReady)?.OnCompleteButtonClicked();
 
     /// <summary>The slip goes, the others close up, and what has opened in its place comes.</summary>

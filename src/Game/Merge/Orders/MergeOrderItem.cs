@@ -87,7 +87,7 @@ public sealed class MergeOrderItem : Component
 
     public void PutAt(int place) => this.Rect().AnchoredPosition = PlaceOf(place);
 
-    /// <summary>Another one has gone.</summary>
+    /// <summary>Another order has gone, so this one closes up.</summary>
     public void MoveTo(int place)
     {
         Tween.Kill(this);

@@ -41,7 +41,7 @@ public sealed class MergeOrderRequirement : Component
     /// <summary>It was handed over: what lies on the board from now on is for others.</summary>
     public void LockRefresh(bool isLocked) => _lockRefresh = isLocked;
 
-    /// <summary>One has flown in.</summary>
+    /// <summary>A thing for the order has flown in.</summary>
     public void Receive()
     {
         _soundManager.PlaySoundIfExists("tickLand");
@@ -49,7 +49,7 @@ public sealed class MergeOrderRequirement : Component
         TickIcon.Transform.Punch(new(0.6f, 0.6f, 0), 0.4f, 3);
     }
 
-    /// <summary>If it is still missing.</summary>
+    /// <summary>Draws the eye to a thing that is still missing.</summary>
     public void StepForward()
     {
         if (!Lens.Object.ActiveSelf) return;

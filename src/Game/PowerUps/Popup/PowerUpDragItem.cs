@@ -34,10 +34,10 @@ public sealed class PowerUpDragItem : Component, IPointerDown
 
     public Vector2I Cell { get; private set; }
 
-    /// <summary>Somebody gets there to light it.</summary>
+    /// <summary>Somebody can walk here to light it.</summary>
     public bool IsValid { get; private set; }
 
-    /// <summary>And something there would go.</summary>
+    /// <summary>Something would go if it was lit here.</summary>
     public bool IsOfUse { get; private set; }
 
     public BlastSquare ValidPositionIndicator { get; set; } = null!; // these are set by the template

@@ -12,7 +12,7 @@ public interface IPaymentHandler : IService
     /// <exception cref="InvalidOperationException">The package costs money.</exception>
     bool MakeInGamePayment(Package package);
 
-    /// <summary>Gives that back.</summary>
+    /// <summary>Gives back what <see cref="MakeInGamePayment"/> has taken.</summary>
     /// <exception cref="InvalidOperationException">The package costs money.</exception>
     void FailPayment(Package package);
 

@@ -24,7 +24,7 @@ public abstract class AnimalActionItem : BaseActionArea, IMouseRest
     public AnimalRecipe Recipe { get; private set; } = null!; // both are set by Init
     protected AnimalPopup Popup { get; private set; } = null!;
 
-    /// <summary>Those who want it.</summary>
+    /// <summary>The state of the animals that want it.</summary>
     public abstract AnimalState State { get; }
 
     /// <summary>How many pieces the player has; none for a tool that doesn't wear out.</summary>

@@ -6,10 +6,10 @@ public sealed record FurnacePopupClosedSignal;
 /// <summary>The player sees his prize.</summary>
 public sealed record FurnaceRewardStateShownSignal;
 
-/// <summary>He has taken it.</summary>
+/// <summary>The player has taken the prize.</summary>
 public sealed record FurnaceRewardStateHideSignal;
 
-/// <summary>The player sees that it rests.</summary>
+/// <summary>The player sees that the furnace rests.</summary>
 public sealed record FurnaceCooldownStateShownSignal;
 public sealed record FurnaceCooldownStateHiddenSignal;
 
@@ -18,5 +18,5 @@ public sealed record FurnaceIngredientDragStartedSignal;
 public sealed record FurnaceIngredientDragFailedSignal;
 public sealed record FurnaceIngredientDragSuccessfulSignal;
 
-/// <summary>It has arrived inside.</summary>
+/// <summary>What feeds the furnace has arrived inside.</summary>
 public sealed record FurnaceIngredientTweenEndedSignal;

@@ -18,7 +18,7 @@ public sealed class MerchantItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
 
-    /// <summary>Calls when there is a film.</summary>
+    /// <summary>Over the stall while a film can be watched there.</summary>
     public ITemplate? AdArrowTemplate { get; set; }
     public ITemplate? ReadyArrowTemplate { get; set; }
 

@@ -14,7 +14,7 @@ public sealed class MerchantOrderChestPopup : Component
     // Set by the template.
     public VelButton CloseButton { get; set; } = null!;
 
-    /// <summary>They close it themselves.</summary>
+    /// <summary>A touch elsewhere in the market closes the panel. On these buttons it doesn't: they close it themselves.</summary>
     public IReadOnlyList<Component> Openers { get; set; } = [];
     public RectTransform MainRoot { get; set; } = null!;
     public Component Window { get; set; } = null!;

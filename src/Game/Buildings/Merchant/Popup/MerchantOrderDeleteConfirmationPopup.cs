@@ -45,7 +45,7 @@ public sealed class MerchantOrderDeleteConfirmationPopup : BrcBasePopup
         });
     }
 
-    /// <summary>Nobody knows it exactly.</summary>
+    /// <summary>Says in whole hours how long the next customer usually takes: nobody knows it exactly.</summary>
     private void TellWait()
     {
         var wait = TimeSpan.FromSeconds(_merchantManager.GetUsualWait());

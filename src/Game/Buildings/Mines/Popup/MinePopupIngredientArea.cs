@@ -75,7 +75,7 @@ public sealed class MinePopupIngredientArea : Component
         _taskHintHelper.ShowResourceItem(tool);
     }
 
-    /// <summary>And it goes in at once.</summary>
+    /// <summary>Buys the missing tool, which goes into the mine at once.</summary>
     private void Buy()
     {
         var (price, place) = (Lack.GemButton.Price, Lack.GemButton.Transform.Position);

@@ -70,7 +70,7 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp
         CompleteMoveBackAnim();
     });
 
-    /// <summary>It is back in its place.</summary>
+    /// <summary>What was dragged and let go beside its goal is back in its place.</summary>
     protected virtual void CompleteMoveBackAnim() => Window.ShowContent(true);
 
     private MapItemPopup Window => MapItemPopup.Of(this);

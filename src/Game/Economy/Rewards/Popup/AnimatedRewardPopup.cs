@@ -27,7 +27,7 @@ public sealed class AnimatedRewardPopup : RewardWindow<AnimatedRewardPopupData>
     public Image Chest { get; set; } = null!;
     public Template<RewardUIElement> RewardUIElementTemplate { get; set; } = null!;
 
-    /// <summary>It only brings news.</summary>
+    /// <summary>The window brings news and no rewards.</summary>
     public bool IsEmptyReward() => Data.Promises.Count == 0;
 
     protected override bool CanClaim => _isOpen;

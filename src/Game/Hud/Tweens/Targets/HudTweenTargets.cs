@@ -19,6 +19,6 @@ public sealed class HudTweenTargets
             var area => area?.TweenTarget,
         };
 
-    /// <summary>Who greets it.</summary>
+    /// <summary>The counter that shows what has arrived.</summary>
     public HudAreaBaseComponent? FindArea(ExchangeData exchange) => _hud.FindTaker(exchange);
 }

@@ -13,7 +13,7 @@ public sealed class TweenTargetProvider : Service
 
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
-    /// <summary>The first one stays.</summary>
+    /// <summary>Icons of such things fly there from now on. If they have a place already, that one stays.</summary>
     public void AddDynamicTargetTransform(ExchangeTypeTuple item, Transform target) => _targets.TryAdd(item, target);
     public void RemoveDynamicTargetTransform(ExchangeTypeTuple item) => _targets.Remove(item);
 

@@ -3,7 +3,7 @@ using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
-/// <summary>Lets it rain what came back.</summary>
+/// <summary>Lets what the cave has answered rain over its window.</summary>
 public sealed class SlotParticleController : Component
 {
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;

@@ -71,7 +71,7 @@ public sealed class EventTaskItem : Component
         RewardAmount.Text = reward?.Value.ToString(CultureInfo.InvariantCulture) ?? "-";
     }
 
-    /// <summary>It only counts on the island.</summary>
+    /// <summary>Leads to what the task asks for, or first to the island, since it only counts there.</summary>
     private void ShowWay()
     {
         if (_mapEventManager.IsEventMapLoaded()) _storyQuestManager.ShowHint(QuestModel.GetFirstUnfinishedTaskModel() ?? QuestModel.TaskModels[0]);

@@ -15,12 +15,12 @@ public sealed class SpecialOfferChoice
 
     private readonly Dictionary<string, Offer> _specialOffersDict = [];
 
-    /// <summary>Those of events last.</summary>
+    /// <summary>All special offers, those of events last.</summary>
     public List<Offer> All { get; } = [];
 
     public static bool IsEventOffer(Offer offer) => offer.Package.Category == EventOffers;
 
-    /// <summary>It goes by itself.</summary>
+    /// <summary>The offer ends by itself, whether it was bought or not.</summary>
     public static bool IsTimeLimited(Offer offer) => IsEventOffer(offer) || offer.Package.LifeTime > 0;
 
     public Offer? Find(string refId) => _specialOffersDict.GetValueOrDefault(refId);
