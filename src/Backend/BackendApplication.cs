@@ -119,7 +119,7 @@ public sealed class BackendApplication : IDisposable
     internal ApiAnswer Refuse(Outcome refusal) => Complete(ToReply(refusal));
 
     /// <summary>Writes a letter with goods to a player. False if there is no such player.</summary>
-    /// <param name="user">His app user id.</param>
+    /// <param name="user">Their app user id.</param>
     public bool Give(string user, SupportGift gift)
     {
         lock (_gate)
@@ -143,14 +143,14 @@ public sealed class BackendApplication : IDisposable
         }
     }
 
-    /// <summary>His game shows it as soon as it looks again. False if there is no such letter.</summary>
+    /// <summary>Their game shows it as soon as it looks again. False if there is no such letter.</summary>
     public bool AnswerQuestion(long id, string answer)
     {
         ArgumentException.ThrowIfNullOrWhiteSpace(answer);
         lock (_gate) return _database.InTransaction(() => _questions.Answer(id, answer));
     }
 
-    /// <summary>Shuts or opens a player's account, or gives him tools. His game hears of it with its next call. False if there is no such player.</summary>
+    /// <summary>Shuts or opens a player's account, or gives them tools. Their game hears of it with its next call. False if there is no such player.</summary>
     /// <param name="state">"active", "banned" or "locked"; none leaves it as it is.</param>
     /// <param name="role">"staff" for the makers' tools, "" for none; none leaves it as it is.</param>
     /// <exception cref="ArgumentException">There is no such state or role.</exception>
@@ -203,7 +203,7 @@ public sealed class BackendApplication : IDisposable
 
     /// <summary>
     /// Neighbours do now what they would have done by themselves. Before the player's own request, so that what they said stands above
-    /// what he says; and whatever goes wrong there, he is answered.
+    /// what they say; and whatever goes wrong there, they are answered.
     /// </summary>
     private void CatchUp(long player)
     {

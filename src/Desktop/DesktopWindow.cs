@@ -24,7 +24,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     /// <summary>As it was when the desktop last told of the window. Drawing asks too often to call it each time.</summary>
     public Vector2I PixelSize { get; private set; }
 
-    /// <summary>The player has it in front of him.</summary>
+    /// <summary>The player has it in front of them.</summary>
     public bool HasFocus => Has(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
 
     public float Dpi => 96 * (SDL_GetWindowDisplayScale(Handle) is > 0 and var scale ? scale : 1);

@@ -125,7 +125,7 @@ public sealed class RunningGame : IDisposable
         }
         catch (IOException)
         {
-            // Whoever asked has lost his patience. The window comes all the same.
+            // Whoever asked has lost their patience. The window comes all the same.
         }
     }
 }

@@ -25,7 +25,7 @@ public sealed unsafe partial class SystemReminders
     }
 
     /// <summary>Called in each frame, also in those of a minimised window.</summary>
-    /// <param name="isLookedAt">Whoever has the game before him sees it there.</param>
+    /// <param name="isLookedAt">Whoever has the game before them sees it there.</param>
     public void ShowDue(bool isLookedAt)
     {
         if (_next == DateTime.MaxValue || DateTime.UtcNow is var now && now < _next) return;

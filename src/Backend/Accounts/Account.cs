@@ -5,7 +5,7 @@ internal sealed record Account(long Number, string State, string Role, string? L
 {
     public bool IsDeleted => State == "deleted";
 
-    /// <summary>What somebody hears who wants to play as him; none if he may.</summary>
+    /// <summary>What somebody hears who wants to play as them; none if they may.</summary>
     public Outcome? Refusal => State switch
     {
         "banned" => Outcome.Refused(403, "account-suspended"),

@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Accounts;
 
-/// <summary>Logging in, making a player, and what a player may know of himself.</summary>
-/// <param name="sayGoodbye">Told of a player who goes for good, while he is still there.</param>
+/// <summary>Logging in, making a player, and what a player may know of themselves.</summary>
+/// <param name="sayGoodbye">Told of a player who goes for good, while they are still there.</param>
 internal sealed class AccountCalls(
     AccountStore accounts, TokenStore tokens, DocumentStore documents, Credentials credentials, BackendSecrets secrets, Action<long> sayGoodbye, BackendOptions options)
 {

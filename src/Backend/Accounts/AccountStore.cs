@@ -21,7 +21,7 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
             ? Find(number)
             : null;
 
-    /// <param name="formerId">The number under which the game has played so far. If it is free he keeps it, and so all that bears it.</param>
+    /// <param name="formerId">The number under which the game has played so far. If it is free they keep it, and so all that bears it.</param>
     public Account Create(string vid, string uvid, string? language, long? formerId)
     {
         var number = formerId is { } former && AppUserId.IsPossible(former) && Find(former) == null ? former : AppUserId.NumberFor(appId, vid, uvid);
@@ -40,7 +40,7 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
         VALUES({vid}, {SecretText.Digest(uvid)}, {_sealed.Seal(uvid)}, {player}, {NextPlace(player)})
         """);
 
-    /// <summary>A vendor knows each of the two under a name of his own, so they can't become one.</summary>
+    /// <summary>A vendor knows each of the two under a name of their own, so they can't become one.</summary>
     public bool AreApart(long player, long other) => database.Value<long>($"""
         SELECT count(*) FROM identities a JOIN identities b ON a.vid=b.vid WHERE a.num={player} AND b.num={other} AND a.vid<>{Vendors.Device}
         """) > 0;
@@ -65,8 +65,8 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
     }
 
     /// <summary>
-    /// Forgets all that hangs on the player but his purchases, which others have to account for. The digests of his identities stay, so
-    /// that nobody comes back as him.
+    /// Forgets all that hangs on the player but their purchases, which others have to account for. The digests of their identities stay, so
+    /// that nobody comes back as them.
     /// </summary>
     public void Delete(long number)
     {

@@ -26,7 +26,7 @@ internal sealed class IdentityCalls(AccountStore accounts, Credentials credentia
         return Outcome.Ok(new JsonObject { ["action"] = "added", ["appuid"] = AppUserId.Format(call.Player, appId), ["vuid"] = $"{uvid}.{vid}" });
     }
 
-    /// <summary>Takes one from the player who has it, and nothing else of his.</summary>
+    /// <summary>Takes one from the player who has it, and nothing else of theirs.</summary>
     public Outcome Merge(Call call)
     {
         if (Read(call) is not var (vid, uvid)) return Outcome.Refused(403, "invalid-credentials");
@@ -55,7 +55,7 @@ internal sealed class IdentityCalls(AccountStore accounts, Credentials credentia
         ["failed_vuids"] = new JsonArray(),
     });
 
-    /// <summary>The identity that the caller has proven to be his.</summary>
+    /// <summary>The identity that the caller has proven to be theirs.</summary>
     private (string Vid, string Uvid)? Read(Call call)
     {
         var body = call.ReadObject();

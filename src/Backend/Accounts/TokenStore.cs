@@ -13,7 +13,7 @@ internal sealed class TokenStore(Database database, TimeProvider clock)
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
     /// <param name="player">0: for the game itself, before it has a player.</param>
-    /// <param name="vid">Who vouched for him.</param>
+    /// <param name="vid">Who vouched for them.</param>
     public string Issue(long player, string? vid = null)
     {
         var token = Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(32));

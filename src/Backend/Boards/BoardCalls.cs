@@ -10,7 +10,7 @@ internal sealed class BoardCalls(BoardStore boards, Rivals rivals, Func<int, lon
     private long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>
-    /// Adds what the player has done since he told last. After the end nothing counts any more, but it isn't refused, so that his
+    /// Adds what the player has done since they told last. After the end nothing counts any more, but it isn't refused, so that their
     /// game forgets those points.
     /// </summary>
     public Outcome AddPoints(Call call)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace BrindleCove.Backend.Boards;
 
-/// <summary>Every player has a board of his own in each contest.</summary>
+/// <summary>Every player has a board of their own in each contest.</summary>
 internal readonly record struct BoardId(int Contest, long Player)
 {
     private const string Kind = "lb";

@@ -1,6 +1,6 @@
 namespace BrindleCove.Backend.Boards;
 
-/// <summary>Who takes part in which contest, and his points. Rivals aren't stored.</summary>
+/// <summary>Who takes part in which contest, and their points. Rivals aren't stored.</summary>
 internal sealed class BoardStore(Database database, TimeProvider clock)
 {
     /// <summary>The game counts in 32 bits.</summary>
@@ -22,7 +22,7 @@ internal sealed class BoardStore(Database database, TimeProvider clock)
         return Find(new BoardId(contest.Id, player))!;
     }
 
-    /// <param name="tag">How the player calls himself; none keeps what he said last.</param>
+    /// <param name="tag">How the player calls themselves; none keeps what they said last.</param>
     public void Add(BoardId board, long points, string? tag) => database.Run($"""
         UPDATE event_members SET score=min(score+{points}, {MostPoints}), tag=coalesce({tag}, tag)
         WHERE event_id={board.Contest} AND num={board.Player}
@@ -31,5 +31,5 @@ internal sealed class BoardStore(Database database, TimeProvider clock)
     public void Sweep() => database.Run($"DELETE FROM event_members WHERE ends<={LiveEvent.OldestEnd(Now)}");
 }
 
-/// <param name="Tag">What the player's game wrote about him, for itself.</param>
+/// <param name="Tag">What the player's game wrote about them, for itself.</param>
 internal sealed record BoardEntry(long Joined, long Score, string? Tag);

@@ -33,7 +33,7 @@ internal sealed class Rivals(Chance chance)
     private static string Text(FormattableString question) => question.ToString(CultureInfo.InvariantCulture);
 }
 
-/// <param name="Neighbour">His number.</param>
+/// <param name="Neighbour">Their number.</param>
 internal readonly record struct Rival(int Neighbour, long Score);
 
 /// <summary>How somebody looks on a board.</summary>

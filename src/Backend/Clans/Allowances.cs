@@ -1,6 +1,6 @@
 namespace BrindleCove.Backend.Clans;
 
-/// <summary>What a player may do only so often. It is kept by his account, so another clan gives nothing back.</summary>
+/// <summary>What a player may do only so often. It is kept by their account, so another clan gives nothing back.</summary>
 internal sealed class Allowances(Database database)
 {
     private const int AskEverySeconds = 6 * Moment.Hour;
@@ -9,13 +9,13 @@ internal sealed class Allowances(Database database)
     /// <summary>More than anybody achieves: each of them brings the others a gift.</summary>
     private const int NewsADay = 12;
 
-    /// <returns>False: he has asked for energy not long ago.</returns>
+    /// <returns>False: they have asked for energy not long ago.</returns>
     public bool TakeAsk(long player, long now) =>
         database.Run($"UPDATE users SET last_ask={now} WHERE num={player} AND last_ask<={now - AskEverySeconds + Grace}") > 0;
 
     public void GiveAskBack(long player) => database.Run($"UPDATE users SET last_ask=0 WHERE num={player}");
 
-    /// <returns>False: he has told enough for today.</returns>
+    /// <returns>False: they have told enough for today.</returns>
     public bool TakeNews(long player, long now)
     {
         var day = now / Moment.Day;

@@ -31,7 +31,7 @@ internal enum Rank
 }
 
 /// <param name="Number">Of a player or a neighbour.</param>
-/// <param name="Helps">How often he has helped others of this clan.</param>
+/// <param name="Helps">How often they have helped others of this clan.</param>
 internal sealed record Member(long Number, int Clan, Rank Rank, long Joined, long LastSeen, int Helps)
 {
     public const int MostModerators = 2;

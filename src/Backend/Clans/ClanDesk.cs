@@ -30,7 +30,7 @@ internal sealed class ClanDesk(
 
     public string IdOf(long number) => AppUserId.Format(number, options.AppId);
 
-    /// <summary>Whether he has the tools of the makers.</summary>
+    /// <summary>Whether they have the tools of the makers.</summary>
     public bool IsMaker(long player) => (accounts.Find(player)?.Role is { Length: > 0 } role ? role : options.Role) == "staff";
 
     public JsonObject Describe(Clan clan) => Describe(clan, members.Count(clan.Id));
@@ -78,7 +78,7 @@ internal sealed class ClanDesk(
     private Clan? FindClan(Call call) =>
         int.TryParse(call["clan"], NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? Find(id, call.Player) : null;
 
-    /// <summary>Just now while he is awake, and else when he went to bed, or got up once more to say something.</summary>
+    /// <summary>Just now while they are awake, and else when they went to bed, or got up once more to say something.</summary>
     private long LastSeen(Neighbour neighbour, int clan)
     {
         var time = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(Now), options.Clock.LocalTimeZone);

@@ -69,5 +69,5 @@ internal sealed class ClanStore
             row.GetInt32(7), row.GetInt64(8), row.GetInt64(9), row.GetInt64(10), IsFounded: true));
 }
 
-/// <summary>What an owner decides about his clan.</summary>
+/// <summary>What an owner decides about their clan.</summary>
 internal sealed record ClanForm(string Name, string About, string Emblem, string HowToJoin, string Country, string Language, int Level);

@@ -4,7 +4,7 @@ namespace BrindleCove.Backend.Clans;
 internal sealed record ClansFile(ClanRow[] Clans, Rhythm Rhythm);
 
 /// <param name="Country">Empty for the player's own.</param>
-/// <param name="First">Its members are this neighbour and those after him ..</param>
+/// <param name="First">Its members are this neighbour and those after them ..</param>
 /// <param name="Friend">.. and on the last place a friend of players.</param>
 /// <param name="Weeks">Its age on the day the store was made.</param>
 internal sealed record ClanRow(

@@ -13,22 +13,22 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
     public const string NoName = "default.name";
 
     /// <summary>None if there is nobody of that number.</summary>
-    /// <param name="reader">The player who sees it. Neighbours have names in his language.</param>
+    /// <param name="reader">The player who sees it. Neighbours have names in their language.</param>
     public JsonObject? Of(long number, long reader)
     {
         if (neighbours.Has(number)) return Describe(neighbours.Find(number), reader);
         return ReadOf(number);
     }
 
-    /// <summary>None if the player hasn't given himself one.</summary>
+    /// <summary>None if the player hasn't given themselves one.</summary>
     public string? NameOf(long player) => ReadOf(player)?.Text(PublicProfile.Name)?.Trim() is { Length: > 0 } name && name != NoName ? name : null;
 
     public long LevelOf(long player) => ReadOf(player)?.Number("l") ?? 1;
 
-    /// <param name="reader">The player who sees it: never his own face.</param>
+    /// <param name="reader">The player who sees it: never their own face.</param>
     public int FaceOf(Neighbour neighbour, long reader) => neighbours.FaceOf(neighbour, ReadOf(reader)?.Number(Face));
 
-    /// <summary>The one he has chosen in the game, or else that of his device.</summary>
+    /// <summary>The one they have chosen in the game, or else that of their device.</summary>
     public string? LanguageOf(long player) => database.Value<string>($"""
         SELECT CAST(coalesce(
             (SELECT json_extract(json, '$.lng') FROM documents WHERE num={player} AND keyword='Settings'),

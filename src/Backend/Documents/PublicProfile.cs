@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace BrindleCove.Backend.Documents;
 
 /// <summary>
-/// What everybody may see of a player. He writes it himself, so it is looked at before others read it: their games trust in a
+/// What everybody may see of a player. They write it themselves, so it is looked at before others read it: their games trust in a
 /// level that is a number.
 /// </summary>
 internal static class PublicProfile

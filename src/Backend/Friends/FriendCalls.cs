@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Friends;
 
-/// <summary>A player's list of friends, each with his id at a vendor.</summary>
+/// <summary>A player's list of friends, each with their id at a vendor.</summary>
 internal sealed class FriendCalls(FriendStore friends, AccountStore accounts, string appId)
 {
     /// <summary>The device's identity works like a password, so friends appear with their numbers in its place.</summary>
@@ -33,7 +33,7 @@ internal sealed class FriendCalls(FriendStore friends, AccountStore accounts, st
         });
     }
 
-    /// <summary>Games repeat here whom they have found on the list. Nobody becomes a friend by his number alone.</summary>
+    /// <summary>Games repeat here whom they have found on the list. Nobody becomes a friend by their number alone.</summary>
     public Outcome Confirm(Call call) => Sort(
         ReadIds((call.ReadObject()["list"] as JsonObject)?["appuid"]),
         id => long.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && friends.Are(call.Player, number));

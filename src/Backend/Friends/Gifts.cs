@@ -33,7 +33,7 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
         new(Request, Form, GiftSeconds, letter => neighbours.Has(letter.To) && !AreAtHand(letter.Body) ? "forbidden" : Refuse(Request, letter) ?? Answer(letter)),
     ];
 
-    /// <summary>Puts into the player's box what his neighbours have sent.</summary>
+    /// <summary>Puts into the player's box what their neighbours have sent.</summary>
     public void Bring(long player)
     {
         var parcels = FindDue(player);
@@ -59,7 +59,7 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
         return isFirst ? null : "already-sent";
     }
 
-    /// <summary>One letter that his game can't read would cost the friend his whole box.</summary>
+    /// <summary>One letter that their game can't read would cost the friend their whole box.</summary>
     private bool IsReadable(Letter letter) =>
         letter.Body.Text("fId") == AppUserId.Format(letter.To, options.AppId) && letter.Body.Number("gty") is >= FirstType and <= LastType
         && letter.Body.Number("gsty") is > 0 and <= int.MaxValue;
@@ -96,7 +96,7 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
             : FindOwn(player, row.Friend, Math.Max(row.LastDay + 1, LiveCalendar.Ours.DayAt(row.Since)))).OfType<Parcel>()];
     }
 
-    /// <summary>What the neighbour has sent last of his own accord, if that was on this day or later.</summary>
+    /// <summary>What the neighbour has sent last of their own accord, if that was on this day or later.</summary>
     private Parcel? FindOwn(long player, long friend, long firstDay)
     {
         if (neighbours.Table.People.FirstOrDefault(person => person.Number == friend)?.Gift is not { } gift) return null;

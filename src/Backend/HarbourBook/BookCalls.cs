@@ -38,7 +38,7 @@ internal sealed class BookCalls(Database database, AccountStore accounts, Creden
         {
             if (pages.Find(page => page.Id == id) is not { } known) return Outcome.Refused(404, "page-not-found");
 
-            // Whoever goes on with another's game opens its page once more, as its player. Until then he only looks at it.
+            // Whoever goes on with another's game opens its page once more, as its player. Until then they only look at it.
             return known.Owner == null || known.Owner.Number == call.Player ? Open(id) : Lend(id);
         }
 

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.HelpDesk;
 
-/// <summary>A player writes to whoever runs the backend, and reads what he was answered.</summary>
+/// <summary>A player writes to whoever runs the backend, and reads what they were answered.</summary>
 internal sealed class HelpDeskCalls(QuestionStore questions, BackendOptions options)
 {
     public Outcome List(Call call) => Outcome.Ok(new JsonObject

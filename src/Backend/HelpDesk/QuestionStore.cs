@@ -4,7 +4,7 @@ namespace BrindleCove.Backend.HelpDesk;
 
 internal sealed record StoredQuestion(long Id, long Number, long Written, string Text, string Facts, string? Answer, long? Answered, bool IsRead);
 
-/// <summary>Letters to the help desk. They stay until their player deletes his account.</summary>
+/// <summary>Letters to the help desk. They stay until their player deletes their account.</summary>
 internal sealed class QuestionStore(Database database, TimeProvider clock)
 {
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();

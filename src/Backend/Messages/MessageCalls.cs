@@ -4,7 +4,7 @@ namespace BrindleCove.Backend.Messages;
 
 /// <summary>A player's letter box.</summary>
 /// <param name="kinds">What players may write to each other.</param>
-/// <param name="bringMail">Told before a player looks: what others have written meanwhile is put into his box now.</param>
+/// <param name="bringMail">Told before a player looks: what others have written meanwhile is put into their box now.</param>
 internal sealed class MessageCalls(
     MessageStore messages, IEnumerable<LetterKind> kinds, AccountStore accounts, Neighbourhood neighbours, Action<long> bringMail, string appId)
 {
@@ -41,7 +41,7 @@ internal sealed class MessageCalls(
         if (kind.Refuse(letter) is { } reason) return Outcome.Refused(403, reason);
         var seconds = body.Number("exp") is > 0 and var asked ? Math.Min(asked, kind.LifetimeSeconds) : kind.LifetimeSeconds;
         var id = neighbours.Has(receiver)
-            ? messages.DrawId() // he has read it already
+            ? messages.DrawId() // they have read it already
             : messages.Send(receiver, call.Player, kind.Type, letter.Body, seconds);
         return Outcome.Ok(new JsonObject { ["mid"] = MessageIds.Format(id) });
     }

@@ -36,7 +36,7 @@ internal sealed class MessageStore(Database database, MessageIds ids, TimeProvid
         return newest;
     }
 
-    /// <summary>He has told the receiver already.</summary>
+    /// <summary>They have told the receiver already.</summary>
     public bool HasNoticeOf(string help, Letter letter, string type) => database.Value<long>($"""
         SELECT count(*) FROM messages WHERE owner={letter.To} AND from_num={letter.From} AND type={type} AND json_extract(body, '$.mi.CounterId')={help}
         """) > 0;

@@ -6,10 +6,10 @@ internal enum Meaning
     /// <summary>Somebody may be in danger.</summary>
     Grave,
 
-    /// <summary>Somebody dear to him has died.</summary>
+    /// <summary>Somebody dear to them has died.</summary>
     Loss,
 
-    /// <summary>Something weighs on him.</summary>
+    /// <summary>Something weighs on them.</summary>
     Heavy,
     Rude,
 

@@ -64,9 +64,9 @@ internal sealed class Neighbourhood
         return (int)Math.Min(rule.Most, Math.Max(grown, _faces.LevelFor(neighbour.Avatar)));
     }
 
-    /// <summary>Nobody meets his own face, whichever he has chosen.</summary>
-    /// <param name="neighbour">Whom he meets.</param>
-    /// <param name="own">The face of the player who sees him.</param>
+    /// <summary>Nobody meets their own face, whichever they have chosen.</summary>
+    /// <param name="neighbour">Whom they meet.</param>
+    /// <param name="own">The face of the player who sees them.</param>
     public int FaceOf(Neighbour neighbour, long? own) => neighbour.Avatar != own ? neighbour.Avatar : _faces.OtherFor(neighbour.Number);
 
     /// <param name="language">Of the player who reads it.</param>

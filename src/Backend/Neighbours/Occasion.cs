@@ -18,7 +18,7 @@ internal enum Occasion
     Question,
     Back,
 
-    /// <summary>The line by which one knows him.</summary>
+    /// <summary>The line by which one knows them.</summary>
     Own,
 
     Real,

@@ -10,7 +10,7 @@ internal sealed record PeopleFile(
 /// <param name="Pace">Days for a level, for the fastest; up to <paramref name="PaceSpread"/> more for others.</param>
 internal sealed record LevelRule(int Least, int Spread, int Pace, int PaceSpread, int Most);
 
-/// <param name="Gift">What he sends as a friend.</param>
+/// <param name="Gift">What they send as a friend.</param>
 internal sealed record PersonRow(int Number, string Name, int Avatar, Voice Voice, string Hours, Goods? Gift = null);
 
 /// <summary>Goods as the game counts them.</summary>

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Slots;
 
-/// <summary>Small values of a player that vanish on time, such as which of his games plays.</summary>
+/// <summary>Small values of a player that vanish on time, such as which of their games plays.</summary>
 internal sealed class SlotCalls(Database database, TimeProvider clock)
 {
     private const long DaySeconds = 86_400;

@@ -25,7 +25,7 @@ internal static class PrivateFiles
         File.Move(aside, path, overwrite: true);
     }
 
-    /// <summary>The same for a file that isn't there yet. If somebody else was faster, his file stays.</summary>
+    /// <summary>The same for a file that isn't there yet. If somebody else was faster, their file stays.</summary>
     public static void Begin(string path, byte[] content)
     {
         var aside = $"{path}.{Guid.NewGuid():N}.new";

@@ -158,7 +158,7 @@ internal sealed class AssetSystem : EngineSystem
         return (file[..cut], file[(cut + 1)..]);
     }
 
-    /// <summary>Nobody gets an answer in the frame in which he asked.</summary>
+    /// <summary>Nobody gets an answer in the frame in which they asked.</summary>
     private void AnswerAfter(int frame, Action answer)
     {
         if (Loop.Clocks.Frame > frame) answer();

@@ -36,7 +36,7 @@ public static class App
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => GameLoop.Current.Quit();
 
-    /// <summary>The player was asked whether he leaves, and doesn't: the next request to quit counts as the first again.</summary>
+    /// <summary>The player was asked whether they leave, and don't: the next request to quit counts as the first again.</summary>
     public static void StayOpen() => Events.ForgetQuitRequest();
     public static void Minimize() => Platform.Minimize();
 

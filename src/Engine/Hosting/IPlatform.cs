@@ -29,7 +29,7 @@ public interface IPlatform
     bool CanRemind { get; }
     void Remind(string title, string text);
 
-    /// <summary>Each is shown at its time, also while the game is paused, unless the player has the game in front of him. Takes the place of the last plan.</summary>
+    /// <summary>Each is shown at its time, also while the game is paused, unless the player has the game in front of them. Takes the place of the last plan.</summary>
     void PlanReminders(IReadOnlyList<PlannedReminder> reminders);
 
     DeviceFacts Device { get; }
@@ -53,7 +53,7 @@ public abstract record PlatformEvent
     public sealed record QuitRequested : PlatformEvent;
 }
 
-/// <summary>Something to tell the player while he does something else.</summary>
+/// <summary>Something to tell the player while they do something else.</summary>
 /// <param name="When">By the machine's clock, UTC.</param>
 public sealed record PlannedReminder(DateTime When, string Title, string Text);
 

@@ -13,7 +13,7 @@ public sealed class Chance(int seed)
     /// <summary>For what is only seen and heard.</summary>
     public static Chance Looks { get => Sources.Looks; set => Sources.Looks = value; }
 
-    /// <summary>For what goes on by itself, whether or not somebody looks: how long he watches must change nothing else.</summary>
+    /// <summary>For what goes on by itself, whether or not somebody looks: how long they watch must change nothing else.</summary>
     public static Chance Life => Sources.Life;
 
     private static ChanceSources Sources => GameLoop.Current.Get<ChanceSources>();

@@ -198,7 +198,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
         }
     }
 
-    /// <summary>The game was killed after the player had got his id, but before his first save; and the cloud can't know him yet.</summary>
+    /// <summary>The game was killed after the player had got their id, but before their first save; and the cloud can't know them yet.</summary>
     private bool IsFirstStartRepeated => _userManager is { IsOfflineStart: true, PelkoStatus: PelkoStatus.Offline };
 
     private string DefaultDocument() => Assets.Resource<string>("OfflineStart/UserDefaultData_" + _userManager.DevelopmentPlatform) ?? "";
@@ -323,7 +323,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
         DataErrorListeners.Value?.Invoke(type);
     }
 
-    // His save stays where it is: he may come back.
+    // Their save stays where it is: they may come back.
     private void OnPlayerChanged()
     {
         ForceDisableLocalSync.Add("PlayerChanged");

@@ -34,7 +34,7 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
     public void MarkCloud(string keyword) => _cloudChanges.Add(keyword);
 
     /// <summary>
-    /// The cloud is told after this device: if it were ahead after a crash, the player would be asked which of two saves is his.
+    /// The cloud is told after this device: if it were ahead after a crash, the player would be asked which of two saves is theirs.
     /// Where this device can't store anything, the cloud's copy is the only one.
     /// </summary>
     public void Sync(bool toCloud, ResultHandler? localSaveCallback = null, ResultHandler? cloudSaveCallback = null)

@@ -180,7 +180,7 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
         _signalBus.Fire(new BuffAddedSignal(buff.ToInfo()));
     }
 
-    /// <summary>Until the first save, each owner had the time to grant his buffs again. The others are over.</summary>
+    /// <summary>Until the first save, each owner had the time to grant their buffs again. The others are over.</summary>
     private void EndUnclaimedBuffs()
     {
         var unclaimed = _savedBuffModels.ToList();

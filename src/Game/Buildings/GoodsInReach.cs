@@ -8,7 +8,7 @@ using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Buildings;
 
-/// <summary>What the player can have by now: he has the level, no quest holds it back, and what makes it is no ruin any more.</summary>
+/// <summary>What the player can have by now: they have the level, no quest holds it back, and what makes it is no ruin any more.</summary>
 public sealed class GoodsInReach
 {
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;

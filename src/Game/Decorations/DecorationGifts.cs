@@ -33,7 +33,7 @@ public sealed class DecorationGifts : Component
         _announcement = StartRoutine(Announce());
     }
 
-    /// <summary>Quests that end in the same frame share one window. The player has the decorations already, so it waits until he has a moment.</summary>
+    /// <summary>Quests that end in the same frame share one window. The player has the decorations already, so it waits until they have a moment.</summary>
     private IEnumerator Announce()
     {
         yield return null;

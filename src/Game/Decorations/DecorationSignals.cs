@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Decorations;
 
-/// <summary>The player has one more, or one that he has gives more.</summary>
+/// <summary>The player has one more, or one that they have gives more.</summary>
 public sealed record DecorationItemEarnedSignal(DecorationItemModel DecorationItemModel);
 public sealed record DecorationItemPlacedSignal(
     DecorationItemSlotModel DecorationItemSlotModel, DecorationItemModel DecorationItemModel, DecorationItemInfo DecorationItemInfo);

@@ -5,7 +5,7 @@ using BrindleCove.Game.Map.Items;
 namespace BrindleCove.Game.Decorations;
 
 /// <summary>
-/// What the player owns to adorn the islands with. How many he has of a type stands in the inventory; here is known where they
+/// What the player owns to adorn the islands with. How many they have of a type stands in the inventory; here is known where they
 /// stand and what they still give. Any decoration may stand on any slot.
 /// </summary>
 public interface IDecorationManager : INeededForPlay
@@ -30,8 +30,8 @@ public interface IDecorationManager : INeededForPlay
     void ClaimDecorationItemReward(string decorationItemDefinitionId, int type, Vector3 startPosition);
 
     /// <summary>False, and nothing has changed: it isn't for sale, or the player has too few gems.</summary>
-    /// <param name="type">What he buys.</param>
-    /// <param name="price">What he was shown.</param>
+    /// <param name="type">What they buy.</param>
+    /// <param name="price">What they were shown.</param>
     bool BuyDecorationItemWithGem(int type, int price);
 
     List<MapItem> GetAllDecorationItemSlotsOfCurrentMap();

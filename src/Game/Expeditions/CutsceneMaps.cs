@@ -15,8 +15,8 @@ public sealed class CutsceneMaps
     public static IEnumerable<string> VisitedBy(CutsceneInfo cutscene) => MapsOf(cutscene, "ChangeMap");
 
     /// <summary>
-    /// All scenes that the player has come to, whether he saw them to the end or not. The quests of the opening that he doesn't play
-    /// count as finished from the first start on, but he has come to none of them.
+    /// All scenes that the player has come to, whether they saw them to the end or not. The quests of the opening that they don't play
+    /// count as finished from the first start on, but they have come to none of them.
     /// </summary>
     public IEnumerable<CutsceneInfo> OfReachedQuests()
     {

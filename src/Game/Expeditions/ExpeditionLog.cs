@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Expeditions;
 
-/// <summary>All maps that the player knows of, in the order in which they came, and where he was last.</summary>
+/// <summary>All maps that the player knows of, in the order in which they came, and where they were last.</summary>
 internal sealed class ExpeditionLog(MapInfoManager mapInfos)
 {
     private readonly OrderedDictionary<string, ExpeditionModel> _expeditions = new(StringComparer.Ordinal);

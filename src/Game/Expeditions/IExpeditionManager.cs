@@ -5,7 +5,7 @@ using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Expeditions;
 
-/// <summary>The journey from island to island: which ones are open, where the player is, and how he gets elsewhere.</summary>
+/// <summary>The journey from island to island: which ones are open, where the player is, and how they get elsewhere.</summary>
 public interface IExpeditionManager : IService
 {
     /// <summary>Loads the map on which the player was last; part of every start.</summary>

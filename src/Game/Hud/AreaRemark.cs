@@ -9,7 +9,7 @@ public sealed class AreaRemark : Component
 {
     private const float RemarkSeconds = 1;
 
-    /// <summary>Who is kept from what he wants to do reads it with his eyes elsewhere.</summary>
+    /// <summary>Who is kept from what they want to do reads it with their eyes elsewhere.</summary>
     private const float RefusalSeconds = 2;
 
     /// <summary>A name stays until the mouse leaves.</summary>

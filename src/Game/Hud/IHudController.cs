@@ -1,8 +1,8 @@
 namespace BrindleCove.Game.Hud;
 
 /// <summary>
-/// The counters and buttons round the screen. Whoever wants some of them hidden or untouched adds a lock under a name of his
-/// own, and removes it when he is done.
+/// The counters and buttons round the screen. Whoever wants some of them hidden or untouched adds a lock under a name of their
+/// own, and removes it when they are done.
 /// </summary>
 public interface IHudController
 {

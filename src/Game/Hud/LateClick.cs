@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Hud;
 
 /// <summary>
 /// Buttons are in sight a little longer than they can be used: the view is on its way, a quest celebrates, a scene is about to begin. What
-/// the player clicks meanwhile opens as soon as it can, or he would have to click twice.
+/// the player clicks meanwhile opens as soon as it can, or they would have to click twice.
 /// </summary>
 public sealed class LateClick : Component, ILateClicks
 {

@@ -7,7 +7,7 @@ using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Reminders;
 
-/// <summary>Whenever the player looks away, plans what to say if he stays away for hours or days.</summary>
+/// <summary>Whenever the player looks away, plans what to say if they stay away for hours or days.</summary>
 public sealed class PeriodicReminderNotificationSetter : Component, IDisposable
 {
     private const int intervalHour4 = 14400;
@@ -74,7 +74,7 @@ public sealed class PeriodicReminderNotificationSetter : Component, IDisposable
         ? _localizationManager.GetLocalizedString(quest.QuestInfo.TranslationKey)
         : null;
 
-    /// <summary>Of the island that was opened last and that the player's level lets him visit.</summary>
+    /// <summary>Of the island that was opened last and that the player's level lets them visit.</summary>
     private string? GetExpeditionName()
     {
         var map = _expeditionManager.GetLastActivatedMap();

@@ -4,7 +4,7 @@ using BrindleCove.Game.Common.Reminders;
 
 namespace BrindleCove.Game.Reminders;
 
-/// <summary>Reminds the player a day later of answers that he left unread.</summary>
+/// <summary>Reminds the player a day later of answers that they left unread.</summary>
 public sealed class ZendeskNotificationSetter : Component, IDisposable
 {
     private const int Delay = 86400;

@@ -6,17 +6,17 @@ public interface IRateAppHandler
     bool IsReady();
 
     /// <param name="rateAppType">Which kind.</param>
-    /// <param name="cooldownIndex">How often the player has had his peace already.</param>
+    /// <param name="cooldownIndex">How often the player has had their peace already.</param>
     RateAppCooldownData GetCooldownParameters(RateAppType rateAppType, int cooldownIndex);
 
     /// <inheritdoc cref="GetCooldownParameters"/>
     RateAppTriggerData GetTriggerParameters(RateAppType rateAppType, int cooldownIndex);
     void RedirectToStorePage();
 
-    /// <summary>Asks whether he likes the game. One of the two is called later.</summary>
+    /// <summary>Asks whether they like the game. One of the two is called later.</summary>
     void ShowLikeConfirmationPopup(Action yesCallback, Action noCallback);
 
-    /// <summary>Asks whether he would say so.</summary>
+    /// <summary>Asks whether they would say so.</summary>
     void ShowRateConfirmationPopup(Action yesCallback, Action noCallback);
 
     /// <summary>Points for <see cref="RateAppManager.IsTaskTriggerReady"/>.</summary>

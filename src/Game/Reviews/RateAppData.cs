@@ -34,7 +34,7 @@ public sealed class RateAppData
 {
     public bool isInitialized;
 
-    /// <summary>The player went to the page of the game. Nobody asks him again.</summary>
+    /// <summary>The player went to the page of the game. Nobody asks them again.</summary>
     public bool isRateAccepted;
     public bool isActivatedOnce;
     public Dictionary<string, RateTriggerAction>? triggerDict = [];

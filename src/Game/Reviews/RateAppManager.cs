@@ -5,7 +5,7 @@ using BrindleCove.Framework.Core.Files;
 
 namespace BrindleCove.Game.Reviews;
 
-/// <summary>Decides when the player is asked what he thinks of the game: after something good, rarely, and never again once he has said yes.</summary>
+/// <summary>Decides when the player is asked what they think of the game: after something good, rarely, and never again once they have said yes.</summary>
 public sealed class RateAppManager : Manager
 {
     [Inject] private readonly IUserManager _userManager = null!;

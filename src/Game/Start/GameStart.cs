@@ -29,7 +29,7 @@ public static class GameStart
     // The breadcrumbs come first: what happens before them can't be found after a crash.
     private static void BuildWelcome(SceneBuilder b)
     {
-        MonoEventSignaller.EnsureInstance(); // on return it sets the server's clock right, before anybody looks at his timers
+        MonoEventSignaller.EnsureInstance(); // on return it sets the server's clock right, before anybody looks at their timers
         b.New<StabilityService>(nameof(StabilityService)).Object.Add<StabilityInfoUpdater>();
         b.New<WelcomeSceneLoader>(nameof(WelcomeSceneLoader));
     }

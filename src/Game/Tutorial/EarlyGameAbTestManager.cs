@@ -80,7 +80,7 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
     private bool IsOfAnotherGroup(MapItemDefinition item) =>
         _metaManager.GetMetaDataByType(item, MetaType.AbTestSpawn) is { } meta && meta.Data.FirstOrDefault() != _userGroup;
 
-    /// <summary>He has played before there were two paths: both lie behind him.</summary>
+    /// <summary>They have played before there were two paths: both lie behind them.</summary>
     private void KeepOutOfTest()
     {
         _remoteConfigSyncManager.AddConfigData(

@@ -4,10 +4,10 @@ using System.Text.Json.Nodes;
 namespace BrindleCove.Backend.Clans.Help;
 
 /// <summary>
-/// What the game of whoever asks may decide about his request. All members read it, and one that can't be read would shut them out; so the
-/// rest of what he sends is never kept.
+/// What the game of whoever asks may decide about their request. All members read it, and one that can't be read would shut them out; so the
+/// rest of what they send is never kept.
 /// </summary>
-/// <param name="Name">His own.</param>
+/// <param name="Name">Their own.</param>
 /// <param name="MostOfEach">That much energy a member may give.</param>
 internal sealed record HelpForm(string Name, int MostOfEach)
 {

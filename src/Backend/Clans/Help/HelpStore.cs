@@ -25,7 +25,7 @@ internal sealed class HelpStore(Database database)
     public List<Aid> AidsTo(long help) => database.Rows(
         $"SELECT num, value, at FROM clan_aids WHERE help_id={help} ORDER BY at, num", row => new Aid(row.GetInt64(0), row.GetInt32(1), row.GetInt64(2)));
 
-    /// <summary>Whoever helps again adds to what he has given.</summary>
+    /// <summary>Whoever helps again adds to what they have given.</summary>
     public void AddAid(long help, Aid aid) => database.Run($"""
         INSERT INTO clan_aids(help_id, num, value, at) VALUES({help}, {aid.Helper}, {aid.Amount}, {aid.Time})
         ON CONFLICT DO UPDATE SET value=value+excluded.value, at=excluded.at

@@ -89,7 +89,7 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
         counter["createDate"] = help.Created;
         counter["from"] = new JsonObject { ["id"] = AppUserId.Format(help.Asker, appId), ["type"] = "user" };
 
-        // A neighbour takes what he has got at once.
+        // A neighbour takes what they have got at once.
         counter["phase"] = help.IsCollected || (neighbours.Has(help.Asker) && sum >= help.Goal) ? "Accepted" : "New";
         var task = (JsonObject)counter["tasks"]![0]!;
         task["index"] = 0;

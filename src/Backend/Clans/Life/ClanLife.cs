@@ -187,7 +187,7 @@ internal sealed class ClanLife(
         errands.Add(player.Clan, now + (rhythm.ApplicantDays * Moment.Day), new ApplyErrand());
     }
 
-    /// <summary>Nobody asks where he was. One says hello.</summary>
+    /// <summary>Nobody asks where they were. One says hello.</summary>
     private void Notice(Member player, long now)
     {
         if (now - player.LastSeen < SeenEverySeconds) return;

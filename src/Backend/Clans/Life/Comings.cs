@@ -64,7 +64,7 @@ internal sealed class Comings(
         if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan) is { } who) Enter(due.Clan, who, due.Due);
     }
 
-    /// <summary>Somebody knocks where a player is among those who open; what he leaves for a day the owner does.</summary>
+    /// <summary>Somebody knocks where a player is among those who open; what they leave for a day the owner does.</summary>
     public void Apply(DueErrand due)
     {
         if (clans.Find(due.Clan, null, due.Due) is not { HowToJoin: HowToJoin.ByRequest }) return;
@@ -97,7 +97,7 @@ internal sealed class Comings(
         return admission.Enter(clan.Id, request.Number, Rank.User, due.Due);
     }
 
-    /// <summary>Tells a player and his clan that he has been let in.</summary>
+    /// <summary>Tells a player and their clan that they have been let in.</summary>
     public void Announce(Member player, long now)
     {
         var name = speech.NameOf(player.Number, neighbours.LinesIn(null)) ?? Profiles.NoName;
@@ -112,7 +112,7 @@ internal sealed class Comings(
         chat.Add(player.Clan, new ChatLine(player.Number, name, "", ChatKind.Leave), new Moment(now));
     }
 
-    /// <summary>Tells a player what the owner has done for him.</summary>
+    /// <summary>Tells a player what the owner has done for them.</summary>
     public void Notify(Member player, NoticeKind kind, long now)
     {
         var owner = members.Of(player.Clan).First(member => member.Rank == Rank.Owner).Number;

@@ -52,7 +52,7 @@ internal sealed class DailyLife(
         var awake = gathering.AwakeOf(gathering.Talkers);
         if (awake.Count == 0) return;
 
-        // Nobody talks to himself while there are others.
+        // Nobody talks to themselves while there are others.
         var last = chat.LastSpeaker(gathering.Clan);
         var others = awake.FindAll(person => person.Number != last);
         var who = Pick(gathering, "who", others.Count > 0 ? others : awake, when);
@@ -80,7 +80,7 @@ internal sealed class DailyLife(
         if (gathering.Talkers.Contains(who)) speech.Say(gathering, who, Occasion.Ask, when);
     }
 
-    /// <summary>One of the quiet ones sails on, never from a player's own clan; a day later somebody takes his place.</summary>
+    /// <summary>One of the quiet ones sails on, never from a player's own clan; a day later somebody takes their place.</summary>
     private void Move(Gathering gathering, Moment when)
     {
         var plain = gathering.Members.Where(member => member.Rank == Rank.User).Select(member => member.Number).ToHashSet();

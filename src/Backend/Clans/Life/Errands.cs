@@ -73,10 +73,10 @@ internal abstract record Errand;
 /// <param name="About">Whose name it mentions.</param>
 internal sealed record SayErrand(Occasion Occasion, int? Who = null, long? To = null, long? About = null) : Errand;
 
-/// <summary>Says his part of a talk between two.</summary>
+/// <summary>Says their part of a talk between two.</summary>
 internal sealed record QuoteErrand(int Who, string Line) : Errand;
 
-/// <summary>Says what he knows to somebody who has asked.</summary>
+/// <summary>Says what they know to somebody who has asked.</summary>
 internal sealed record AdviseErrand(int Who, string Line) : Errand;
 
 /// <summary>Lends energy to a player who has asked for it.</summary>

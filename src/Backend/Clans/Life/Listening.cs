@@ -26,7 +26,7 @@ internal sealed class Listening(
         else if (meaning != Meaning.Rude) Reply(gathering, talk, player, named, text, meaning, now);
     }
 
-    /// <summary>To a player who tells of something he has done.</summary>
+    /// <summary>To a player who tells of something they have done.</summary>
     public void Cheer(int clan, long player, long now) =>
         errands.Add(clan, now + speech.Between(rhythm.Answer, $"cheer|{player}|{now}"), new SayErrand(Occasion.Bravo, To: player, About: player));
 
@@ -73,7 +73,7 @@ internal sealed class Listening(
     private long DueOfAnswer(Gathering gathering, long now) => now + speech.Between(rhythm.Answer, $"answer|{gathering.Clan}|{now}");
 
     /// <summary>
-    /// Not the same as the last time. Where only he is awake of those who talk, one of the quiet ones speaks up.
+    /// Not the same as the last time. Where only they are awake of those who talk, one of the quiet ones speaks up.
     /// </summary>
     private Neighbour Somebody(Gathering gathering, Conversation talk, long now)
     {

@@ -8,17 +8,17 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     private const string Good = "[good]";
     private const string Task = "[task]";
 
-    /// <summary>Nothing but silence, if he has no line left that the clan hasn't heard lately.</summary>
+    /// <summary>Nothing but silence, if they have no line left that the clan hasn't heard lately.</summary>
     private static bool IsSmallTalk(Occasion occasion) => occasion is Occasion.Day or Occasion.Ask or Occasion.Go
         or Occasion.TaskNew or Occasion.TaskHalf or Occasion.TaskLeft or Occasion.TaskDone;
 
-    /// <summary>He must never meet silence: he may be in need, or want to know whom he is talking to.</summary>
+    /// <summary>They must never meet silence: they may be in need, or want to know whom they are talking to.</summary>
     private static bool NeedsAnswer(Occasion occasion) => occasion is Occasion.Soft or Occasion.Loss or Occasion.Lost or Occasion.Real;
 
     /// <param name="to">The player it is said to.</param>
     /// <param name="about">Whose name it mentions.</param>
     /// <param name="task">The one on the board.</param>
-    /// <returns>False if he kept silent.</returns>
+    /// <returns>False if they kept silent.</returns>
     public bool Say(
         Gathering gathering, Neighbour who, Occasion occasion, Moment when, long? to = null, long? about = null, int? task = null,
         bool isUnwritten = false)
@@ -26,7 +26,7 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
         var player = to is { } number ? SpokenNameOf(number, gathering.Lines) : null;
         var other = about is { } somebody ? SpokenNameOf(somebody, gathering.Lines) : null;
         var choices = LinesFor(occasion);
-        if (choices.Count == 0 && occasion == Occasion.New) choices = LinesFor(Occasion.Hello); // he hasn't given himself a name yet
+        if (choices.Count == 0 && occasion == Occasion.New) choices = LinesFor(Occasion.Hello); // they haven't given themselves a name yet
         var chosen = Choose(gathering, choices, IsSmallTalk(occasion), when, mustSpeak: occasion == Occasion.Grave);
         if (chosen == null && NeedsAnswer(occasion)) chosen = LinesFor(Occasion.Honest)[0];
         if (chosen == null) return false;
@@ -91,7 +91,7 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
             .Count(line => heard.GetValueOrDefault(line) >= today) < rhythm.ThanksADay;
     }
 
-    /// <summary>None for a player who hasn't given himself one.</summary>
+    /// <summary>None for a player who hasn't given themselves one.</summary>
     public string? NameOf(long number, Lines lines) =>
         neighbours.Has(number) ? lines.NameOf(neighbours.Find(number)) : profiles.NameOf(number);
 
@@ -109,7 +109,7 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
         if (mustBeFresh) choices.RemoveAll(line => heard.TryGetValue(line, out var last) && last > rested);
         if (choices.Count == 0) return null;
 
-        // Of all that he could say, what the clan hasn't heard for the longest time.
+        // Of all that they could say, what the clan hasn't heard for the longest time.
         var longest = choices.Min(LastHeard);
         return neighbours.Chance.Pick($"line|{gathering.Clan}|{when.Seconds}", [.. choices.Where(line => mustBeFresh || LastHeard(line) == longest)]);
 

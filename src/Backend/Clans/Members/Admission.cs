@@ -19,7 +19,7 @@ internal sealed class Admission(
         return !neighbours.Has(who) && level < clan.Level ? ClanRefusal.LevelTooLow : null;
     }
 
-    /// <summary>Whatever else he has asked for is settled with it. An owner who comes back finds his clan as his own.</summary>
+    /// <summary>Whatever else they have asked for is settled with it. An owner who comes back finds their clan as their own.</summary>
     public Member Enter(int clan, long who, Rank rank, long now)
     {
         foreach (var request in requests.OpenOf(who))
@@ -28,7 +28,7 @@ internal sealed class Admission(
         return members.Find(who)!;
     }
 
-    /// <summary>An owner leaves his clan to the moderator who came first, or else to the member who did. An empty clan goes.</summary>
+    /// <summary>An owner leaves their clan to the moderator who came first, or else to the member who did. An empty clan goes.</summary>
     public void Leave(Member member, long now)
     {
         members.Remove(member.Number);
@@ -50,7 +50,7 @@ internal sealed class Admission(
             errands.Add(member.Clan, now, new OpenErrand(request.Id));
     }
 
-    /// <summary>A player is gone for good, with all he has said.</summary>
+    /// <summary>A player is gone for good, with all they have said.</summary>
     public void Forget(long player, long now)
     {
         if (members.Find(player) is { } member) Leave(member, now);

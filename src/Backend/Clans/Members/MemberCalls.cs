@@ -16,7 +16,7 @@ internal sealed class MemberCalls(
 
     public Outcome Read(Call call, Clan clan) => FindNamed(call, clan) is { } member ? Outcome.Ok(desk.Describe(member)) : ClanRefusal.UnknownMember;
 
-    /// <summary>Oneself to an open clan, or somebody who has asked by one who may let him in.</summary>
+    /// <summary>Oneself to an open clan, or somebody who has asked by one who may let them in.</summary>
     public Outcome Add(Call call, Clan clan)
     {
         if (desk.NumberOf(call.ReadObject().Text("userId")) is not { } who) return Outcome.Refused(404, "invalid-user-id");

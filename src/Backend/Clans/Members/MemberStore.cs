@@ -85,7 +85,7 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
             """);
     }
 
-    /// <summary>For each of a clan: his number, the clan's, his rank, and when he came.</summary>
+    /// <summary>For each of a clan: their number, the clan's, their rank, and when they came.</summary>
     private IEnumerable<long[]> PeopleOf(ClanRow clan)
     {
         var founded = neighbours.Since - clan.Weeks * WeekSeconds;

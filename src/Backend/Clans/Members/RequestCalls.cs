@@ -25,12 +25,12 @@ internal sealed class RequestCalls(
         if (requests.FindOpen(clan.Id, call.Player) != null) return ClanRefusal.HasAsked;
         var request = requests.Add(clan.Id, call.Player, desk.Now);
 
-        // Where a neighbour is the owner he opens: also to who has founded the clan, left it and comes back.
+        // Where a neighbour is the owner they open: also to who has founded the clan, left it and comes back.
         if (members.IsOwnedByNeighbour(clan.Id)) errands.Add(clan.Id, desk.Now + rhythm.Accept, new OpenErrand(request.Id));
         return Outcome.Ok(desk.Describe(request));
     }
 
-    /// <summary>Taken back by who has asked, or turned down by one who may let him in.</summary>
+    /// <summary>Taken back by who has asked, or turned down by one who may let them in.</summary>
     public Outcome Close(Call call, Clan clan)
     {
         var status = call.ReadObject().Text("status") switch

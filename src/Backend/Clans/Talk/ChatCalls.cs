@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Clans.Talk;
 
-/// <summary>What a player says in his clan, and what he tells all members.</summary>
+/// <summary>What a player says in their clan, and what they tell all members.</summary>
 internal sealed class ChatCalls(
     ClanDesk desk, ClanChat chat, LineMemory memory, MemberStore members, MessageStore messages, Listening listening, Allowances allowances,
     ClanStore clans, string appId)
@@ -36,7 +36,7 @@ internal sealed class ChatCalls(
         return Outcome.Ok(written.ToJson(appId)) with { IsSecret = isSecret };
     }
 
-    /// <summary>Into the letter box of every player here, his own, too.</summary>
+    /// <summary>Into the letter box of every player here, their own, too.</summary>
     public Outcome Tell(Call call, Member member)
     {
         var body = call.ReadObject();

@@ -27,7 +27,7 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
     /// </summary>
     private readonly List<(int Clan, StoredMessage Message)> _unwritten = [];
 
-    /// <param name="about">Whom it is about; he himself if he talks.</param>
+    /// <param name="about">Whom it is about; they themselves if they talk.</param>
     public StoredMessage Add(int clan, ChatLine line, Moment when, bool isUnwritten = false)
     {
         var body = new JsonObject
@@ -58,7 +58,7 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
     /// <summary>Who has said the last line that is written down; none where nobody has.</summary>
     public long? LastSpeaker(int clan) => database.Value<long?>($"SELECT from_num FROM clan_messages WHERE clan_id={clan} ORDER BY mid DESC LIMIT 1");
 
-    /// <summary>When somebody has last said something; none if he hasn't since then.</summary>
+    /// <summary>When somebody has last said something; none if they haven't since then.</summary>
     public long? LastWordOf(long who, int clan, long since) =>
         database.Value<long?>($"SELECT max(mid) / 1000 FROM clan_messages WHERE clan_id={clan} AND mid>={since * 1000} AND from_num={who}");
 
@@ -111,5 +111,5 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
 
 /// <param name="Name">Of whom it is about.</param>
 /// <param name="About">None: whoever says it.</param>
-/// <param name="IsComfort">It answers somebody who is in need, and has to be seen whomever he has silenced.</param>
+/// <param name="IsComfort">It answers somebody who is in need, and has to be seen whomever they have silenced.</param>
 internal sealed record ChatLine(long From, string Name, string Text, ChatKind Kind = ChatKind.Talk, long? About = null, bool IsComfort = false);

@@ -1,6 +1,6 @@
 namespace BrindleCove.Backend.Clans.Tasks;
 
-/// <summary>What a player has done for the shared task of one week. It goes along when he changes clans.</summary>
+/// <summary>What a player has done for the shared task of one week. It goes along when they change clans.</summary>
 internal sealed record Deeds(long Player, int Turn, int Count, long Last);
 
 internal sealed class DeedStore(Database database)
@@ -21,7 +21,7 @@ internal sealed class DeedStore(Database database)
         ON CONFLICT DO UPDATE SET deeds=deeds+excluded.deeds, last=excluded.last
         """);
 
-    /// <returns>In how many tasks he has had a share by now.</returns>
+    /// <returns>In how many tasks they have had a share by now.</returns>
     public int Pay(Deeds deeds, int? clan)
     {
         database.Run($"UPDATE clan_deeds SET paid=1, clan_id={clan} WHERE num={deeds.Player} AND turn={deeds.Turn}");

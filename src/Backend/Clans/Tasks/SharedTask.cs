@@ -34,7 +34,7 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
     /// <param name="count">No more than the whole task at once.</param>
     public void Add(long player, Turn turn, int count, long now) => deeds.Add(player, turn.Number, count, now);
 
-    /// <summary>Gives everybody his share in tasks that are done, once.</summary>
+    /// <summary>Gives everybody their share in tasks that are done, once.</summary>
     public void PayShares(long now)
     {
         foreach (var share in deeds.Unpaid())
@@ -46,7 +46,7 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
         }
     }
 
-    /// <summary>As the game knows a counter of his own. What he sees of it stands in its data.</summary>
+    /// <summary>As the game knows a counter of their own. What they see of it stands in its data.</summary>
     public JsonObject Describe(Member member, Turn turn, Lines lines, long now)
     {
         var task = TaskOf(turn);

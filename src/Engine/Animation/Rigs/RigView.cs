@@ -3,7 +3,7 @@ namespace BrindleCove.Engine.Animation.Rigs;
 /// <summary>One side of a figure, as it was drawn or mirrored.</summary>
 internal readonly record struct RigView(RigShape.View Shape, bool IsMirrored, float TurnShare)
 {
-    // On the screen, 45 degrees point away from the viewer and 225 towards him. There limbs swing to and from him, and
+    // On the screen, 45 degrees point away from the viewer and 225 towards them. There limbs swing to and from them, and
     // little of their turn is seen. Mirroring turns one side of that line into the other.
     private const float Away = 45;
     private const float Towards = 225;

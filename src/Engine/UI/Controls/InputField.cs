@@ -189,7 +189,7 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
         if (_isAllChosen) WidenCaret();
     }
 
-    /// <summary>Over the whole text, so that the player sees what he has chosen.</summary>
+    /// <summary>Over the whole text, so that the player sees what they have chosen.</summary>
     private void WidenCaret()
     {
         var (boxes, line, label) = (TextLabel.MeasureCharacters(), TextLabel.Style.Size, TextLabel.RectTransform);

@@ -9,7 +9,7 @@ namespace BrindleCove.Framework.Backend.Blocking;
 
 /// <summary>
 /// Whom the player doesn't want to hear. The list lies on this device and, as soon as the backend is there, also on the
-/// player's account, from where his other devices take it up.
+/// player's account, from where their other devices take it up.
 /// </summary>
 public sealed class UserBlockManager : Manager
 {
@@ -47,7 +47,7 @@ public sealed class UserBlockManager : Manager
     public bool IsBlocked(int userId) => _blockedUsers.Contains(userId);
     public bool IsBlocked(string userId) => IsBlocked(StringUserIdToInt(userId));
 
-    /// <summary>The number of a player, also out of his app user id. 0 if there is none.</summary>
+    /// <summary>The number of a player, also out of their app user id. 0 if there is none.</summary>
     public static int StringUserIdToInt(string userId)
     {
         var number = userId.Split('.')[0];

@@ -9,6 +9,6 @@ public enum LeaderboardPickAlgorithm
     range = 3,
     rankRangeByMe = 4,
 
-    /// <summary>From the top, and the player wherever he is.</summary>
+    /// <summary>From the top, and the player wherever they are.</summary>
     rangeWithMe = 5,
 }

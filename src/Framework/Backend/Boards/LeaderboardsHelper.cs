@@ -23,7 +23,7 @@ public sealed class LeaderboardsHelper(WispCoreClient client)
         Api.GetLeaderboardMembersAsync(AppId, leaderboardId, schemaId, Joined(appUserIds), Joined(fields), callback, error ?? ErrorHandling);
 
     /// <summary>Adds points to the player's own.</summary>
-    /// <param name="tag">What others see of him.</param>
+    /// <param name="tag">What others see of them.</param>
     public void UpdateLeaderboardsMemberAsync(
         string leaderboardId, int points, string? tag, Action<UserLeaderboard> callback, Action<ApiException>? error = null) =>
         Api.VoteLeaderboardMemberAsync(
@@ -54,7 +54,7 @@ public sealed class LeaderboardsHelper(WispCoreClient client)
             AppId, client.appuid, leaderboardId, algorithm.ToString(), high, low, timeSpan, count, order, ignoreStatus,
             callback, error ?? ErrorHandling);
 
-    /// <summary>The first members of the board and the player himself, by their ids.</summary>
+    /// <summary>The first members of the board and the player themselves, by their ids.</summary>
     /// <param name="ignoreStatus">Also when the board is closed.</param>
     public void GetTopNUserAndMeFromLeaderboardAsync(
         string leaderboardId, int count, bool ignoreStatus,

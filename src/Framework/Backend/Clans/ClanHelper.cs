@@ -25,7 +25,7 @@ public sealed class ClanHelper(WispCoreClient client)
         }, callback, error);
 
     /// <param name="isRandom">Any that fit, instead of always the same.</param>
-    /// <param name="info">What is known of who asks, such as his level.</param>
+    /// <param name="info">What is known of who asks, such as their level.</param>
     public void GetClans(
         List<ClanFilterItem>? filter, OrderMethod? order, bool isRandom, Dictionary<string, object?>? info, int offset, int? limit,
         Action<ClansResponse> callback, Action<ApiException> error) =>
@@ -45,7 +45,7 @@ public sealed class ClanHelper(WispCoreClient client)
         string type, int? seasonId, int? offset, int? limit, Action<ClansResponse> callback, Action<ApiException> error) =>
         Api.GetClansByRankingsAsync(AppId, type, seasonId, offset, limit, callback, error);
 
-    /// <summary>The player's own clan; the error 404 if he has none.</summary>
+    /// <summary>The player's own clan; the error 404 if they have none.</summary>
     public void GetActiveClan(Action<Clan> callback, Action<ApiException> error) =>
         Api.GetUserClanAsync(AppId, client.appuid, callback, error);
 

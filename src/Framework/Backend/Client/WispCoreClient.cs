@@ -61,7 +61,7 @@ public sealed class WispCoreClient
         set => GameLoop.Current.Get<ClientState>().Device = value;
     }
 
-    /// <summary>The backend doesn't know any more who plays: it has lost him since his login.</summary>
+    /// <summary>The backend doesn't know any more who plays: it has lost them since their login.</summary>
     public event Action? PlayerUnknown;
 
     /// <summary>How often the transport may repeat a call after a fault of the server or the line.</summary>
@@ -93,14 +93,14 @@ public sealed class WispCoreClient
     /// <summary>The player's id on the backend: a number, a point and the app's id. "" until the first login.</summary>
     public string appuid { get; set; } = "";
 
-    /// <summary>The backend didn't know the player, who has played before: his login has made him once more.</summary>
+    /// <summary>The backend didn't know the player, who has played before: their login has made them once more.</summary>
     public bool IsMadeAnew { get; set; }
 
     public Token? Token { get; private set; }
 
     private string Scope => "user:app." + config.AppId;
 
-    /// <summary>Logs the player in; calls back with his id.</summary>
+    /// <summary>Logs the player in; calls back with their id.</summary>
     public void SetUserTokenAsync(Action<string?> callback, Action<ApiException>? error = null)
     {
         _tokenInput.grant_type = "password";

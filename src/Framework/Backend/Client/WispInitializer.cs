@@ -5,7 +5,7 @@ using BrindleCove.Framework.Backend.Transport;
 
 namespace BrindleCove.Framework.Backend.Client;
 
-/// <summary>Logs a player in and makes him on the backend first, where it doesn't know him.</summary>
+/// <summary>Logs a player in and makes them on the backend first, where it doesn't know them.</summary>
 public sealed class WispInitializer
 {
     private const string UserType = "1";
@@ -38,7 +38,7 @@ public sealed class WispInitializer
 
     /// <summary>Exactly one of the callbacks runs, in a later frame.</summary>
     /// <param name="formerId">The number under which the player has played so far, or -1.</param>
-    /// <param name="brandNew">The backend can't know the player yet, so he is made at once.</param>
+    /// <param name="brandNew">The backend can't know the player yet, so they are made at once.</param>
     /// <param name="giveExisting">A player that is there already is given back instead of refused.</param>
     public static WispCoreClient Init(
         VendorType vid, string uvid, long formerId, bool brandNew, bool giveExisting, WispConfig config, int apiRetryCount,

@@ -5,7 +5,7 @@ using BrindleCove.Framework.Backend.Services.MessageService;
 
 namespace BrindleCove.Framework.Backend.Sync;
 
-/// <summary>The letters of the present player and of his clan. Where no error callback is given, errors are logged.</summary>
+/// <summary>The letters of the present player and of their clan. Where no error callback is given, errors are logged.</summary>
 public sealed class MessagesSyncer(WispCoreClient client)
 {
     private static readonly Action<ApiException> ErrorHandling = UnhandledErrors.LogFor(nameof(MessagesSyncer));

@@ -4,7 +4,7 @@ using BrindleCove.Framework.Backend.Services.UserService;
 
 namespace BrindleCove.Framework.Backend.Sync;
 
-/// <summary>A list of other players that the present one keeps on the backend, such as his friends.</summary>
+/// <summary>A list of other players that the present one keeps on the backend, such as their friends.</summary>
 public sealed class UserListsSyncer(string listId, WispCoreClient client)
 {
     private const int NotFound = 404;

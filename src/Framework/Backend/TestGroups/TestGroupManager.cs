@@ -3,7 +3,7 @@ using BrindleCove.Framework.Backend.Users;
 namespace BrindleCove.Framework.Backend.TestGroups;
 
 /// <summary>
-/// Tells which part of a test the player is in: by his account for the tuning values, by experiment for the remote ones.
+/// Tells which part of a test the player is in: by their account for the tuning values, by experiment for the remote ones.
 /// </summary>
 public sealed class TestGroupManager : Service
 {

@@ -14,7 +14,7 @@ public interface IUserManager : IService
     /// <summary>The player was created on this start.</summary>
     bool BrandNewUser { get; }
 
-    /// <summary>The player began without the backend and has no account there yet, so nothing of his lies in the cloud.</summary>
+    /// <summary>The player began without the backend and has no account there yet, so nothing of theirs lies in the cloud.</summary>
     bool IsOfflineStart { get; }
 
     /// <summary>The game may be played without the backend.</summary>

@@ -7,12 +7,12 @@ using System.Text.Json.Serialization;
 namespace BrindleCove.Framework.Backend.Users;
 
 /// <summary>Somebody who has played on this device.</summary>
-/// <param name="UniqueId">Whoever knows it can log in as him: it belongs in no log and on no screen.</param>
-/// <param name="PlayerId">His id on the backend, which his save bears, too.</param>
-/// <param name="HasPage">There is another way to his game than this device.</param>
+/// <param name="UniqueId">Whoever knows it can log in as them: it belongs in no log and on no screen.</param>
+/// <param name="PlayerId">Their id on the backend, which their save bears, too.</param>
+/// <param name="HasPage">There is another way to their game than this device.</param>
 public sealed record KnownPlayer(string UniqueId, string PlayerId, bool HasPage)
 {
-    /// <summary>The one in his id, or -1.</summary>
+    /// <summary>The one in their id, or -1.</summary>
     [JsonIgnore] public long Number => long.TryParse(PlayerId.Split('.')[0], CultureInfo.InvariantCulture, out var number) ? number : -1;
 }
 
@@ -30,7 +30,7 @@ public static class KnownPlayers
     /// <summary>Tells identities apart, and lets nobody log in. The backend makes the same.</summary>
     public static string MarkOf(string uniqueId) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(uniqueId)))[..MarkLetters];
 
-    /// <summary>None if he has never played here.</summary>
+    /// <summary>None if they have never played here.</summary>
     public static KnownPlayer? Find(string mark) => UserProtectionHelper.Kept(KeyPrefix + mark) is { } text ? Read(text) : null;
 
     internal static void Note(string uniqueId, string playerId)

@@ -5,7 +5,7 @@ namespace BrindleCove.Framework.Backend.Users;
 
 /// <summary>
 /// One way from an identity to a connection: log in, take the client over, fetch details and settings. A player who
-/// began without the backend gets his account on it.
+/// began without the backend gets their account on it.
 /// </summary>
 internal sealed class Login(
     SignalBus signalBus, WispConfig config, PlayerIdentity identity, PlayerDetails details, ServerSettings settings,
@@ -157,7 +157,7 @@ internal sealed class Login(
         Failed?.Invoke();
     }
 
-    /// <summary>The number under which the player has played so far, or -1. A backend that doesn't know him gives it back to him.</summary>
+    /// <summary>The number under which the player has played so far, or -1. A backend that doesn't know them gives it back to them.</summary>
     private long FindFormerNumber()
     {
         if (!identity.IsOfflinePlayer) return identity.FormerNumber;

@@ -4,7 +4,7 @@ namespace BrindleCove.Framework.Backend.Users;
 
 /// <summary>
 /// Who plays on this device, as the preferences know it: the identity that logs in, the player it led to, and what the
-/// backend last said against him. Identities of another environment don't count.
+/// backend last said against them. Identities of another environment don't count.
 /// </summary>
 internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform, string? forced)
 {
@@ -37,7 +37,7 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
 
     public bool HasPlayerId => Preferences.Has(PlayerIdKey) && IsOfThisPlatform;
 
-    /// <summary>As whom he has played here so far, also if another has played since; -1 if he hasn't.</summary>
+    /// <summary>As whom they have played here so far, also if another has played since; -1 if they haven't.</summary>
     public long FormerNumber => KnownPlayers.Find(KnownPlayers.MarkOf(GetUniqueId()))?.Number ?? -1;
 
     /// <summary>None while the backend has told none.</summary>
@@ -159,7 +159,7 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
         }
         if (player == null) return;
 
-        // His save lies beside the lost file, and may be newer than the copy in the cloud.
+        // Their save lies beside the lost file, and may be newer than the copy in the cloud.
         (IsNew, IsPlayerRestored) = (false, true);
         if (UserProtectionHelper.Kept(DeviceIdKey) is { } device) Preferences.Set(DeviceIdKey, device);
         if (isOffline) BeginOffline(player);

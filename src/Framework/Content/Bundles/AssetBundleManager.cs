@@ -131,7 +131,7 @@ public sealed class AssetBundleManager : Service
         ChangeDownloadState(AssetBundleManagerState.Ready);
     }
 
-    // Which bundles a player needs depends on who plays and how far he has come.
+    // Which bundles a player needs depends on who plays and how far they have come.
     private bool CanInit() =>
         _userManager.IsReady() && _connectionManager.IsReady() && _dataManager.IsReady() && _requirementController?.IsReady() != false;
 

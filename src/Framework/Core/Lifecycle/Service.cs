@@ -19,7 +19,7 @@ public abstract class Service : Component, IService, IDisposable
     /// </summary>
     public virtual bool MayWaitForConnection => false;
 
-    /// <summary>It goes on as soon as the player has answered. He may take his time, and whoever waits for it isn't stuck.</summary>
+    /// <summary>It goes on as soon as the player has answered. They may take their time, and whoever waits for it isn't stuck.</summary>
     public virtual bool AwaitsPlayer => false;
 
     internal string TimerKey => field ??= GetType().Name + "_Duration";

@@ -28,6 +28,6 @@ public sealed class WispPaymentWaitingOrderData : SerializableData
     [JsonPropertyName("ost")] public int OrderStatus;
     [JsonPropertyName("ut")] public int UpdateTime;
 
-    // The whole package as JSON: it may have left the shop before the player gets his goods. Older saves have none.
+    // The whole package as JSON: it may have left the shop before the player gets their goods. Older saves have none.
     [JsonPropertyName("pk")] public string? Package;
 }

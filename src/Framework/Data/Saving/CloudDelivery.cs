@@ -4,10 +4,10 @@ using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Framework.Data.Saving;
 
-/// <summary>Brings the save of somebody who doesn't play just now from this device to a cloud that has none of his.</summary>
+/// <summary>Brings the save of somebody who doesn't play just now from this device to a cloud that has none of theirs.</summary>
 public static class CloudDelivery
 {
-    /// <param name="client">Logged in as him.</param>
+    /// <param name="client">Logged in as them.</param>
     /// <param name="done">Told whether the cloud has all that there is.</param>
     public static void Run(WispCoreClient client, Action<bool> done) => new DataProvider(client).getDataAsync(documents =>
     {

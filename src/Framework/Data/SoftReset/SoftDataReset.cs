@@ -54,7 +54,7 @@ public static class SoftDataReset
     public static void SetResetFlag(IDataStorageModifier dataStorageModifier) => Change<WispBadgeData>(
         dataStorageModifier, WispDataConstants.WISPDATA_KEYWORD_BADGE, badges => badges.Badges.Add(SOFT_DATA_RESET_BADGE_KEY, 1));
 
-    /// <summary>What a player gets for a reset: the more, the more he has paid.</summary>
+    /// <summary>What a player gets for a reset: the more, the more they have paid.</summary>
     public static List<ExchangeData> GetResetRewards(IDataStorageModifier dataStorageModifier)
     {
         var payment = dataStorageModifier.GetData<WispPaymentData>(WispDataConstants.WISPDATA_KEYWORD_PAYMENT);

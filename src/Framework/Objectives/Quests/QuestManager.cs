@@ -55,7 +55,7 @@ public sealed class QuestManager : Manager, ITaskTracerMember
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_QUESTS, record, isImmediate);
     }
 
-    /// <summary>Gives the player what has come within his reach. True if there was anything.</summary>
+    /// <summary>Gives the player what has come within their reach. True if there was anything.</summary>
     public bool CheckForNewAvailableQuests()
     {
         activeQuestCollection.RefreshQuestTypeDict(_questActiveRequirement);

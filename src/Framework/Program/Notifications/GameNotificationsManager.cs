@@ -4,7 +4,7 @@ using BrindleCove.Framework.Core.Files;
 namespace BrindleCove.Framework.Program.Notifications;
 
 /// <summary>
-/// Has the desktop remind the player. What is scheduled waits here while the player looks, and is handed over when he looks away. No
+/// Has the desktop remind the player. What is scheduled waits here while the player looks, and is handed over when they look away. No
 /// desktop keeps it for a game that is closed: what fell due meanwhile counts as delivered at the next start, which shows the last of it.
 /// </summary>
 public sealed class GameNotificationsManager : Component

@@ -7,7 +7,7 @@ using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Ui.AccountDeletion;
 
-/// <summary>Deletes the account on the backend, but only for somebody who has typed that he means it.</summary>
+/// <summary>Deletes the account on the backend, but only for somebody who has typed that they mean it.</summary>
 public sealed class DeleteAccountAreYouSurePopup : BrcBasePopup
 {
     private const string confirmationKeyword = "OKAY";

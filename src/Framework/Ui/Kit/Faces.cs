@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Ui.Kit;
 
-/// <summary>Pieces that show a player wherever he may not be known yet, as on the loading screen.</summary>
+/// <summary>Pieces that show a player wherever they may not be known yet, as on the loading screen.</summary>
 public static class FacePieces
 {
     /// <summary>A picture in a wooden ring, for code to change. Until then it is nobody's.</summary>

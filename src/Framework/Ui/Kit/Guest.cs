@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Ui.Kit;
 
-/// <summary>Somebody of the story in a window. Until the player has met him, somebody else stands there.</summary>
+/// <summary>Somebody of the story in a window. Until the player has met them, somebody else stands there.</summary>
 public sealed class Guest : Component
 {
     [Inject(Optional = true)] private readonly IAcquaintances? _acquaintances = null;
@@ -13,7 +13,7 @@ public sealed class Guest : Component
     public string Portrait { get; set; } = ""; // both are set by the template
     public string StandIn { get; set; } = "";
 
-    /// <summary>What only he can say.</summary>
+    /// <summary>What only they can say.</summary>
     public void Says(LocalizedLabelUI remark, string keyOfStandIn) => (_remark, _remarkOfStandIn) = (remark, keyOfStandIn);
 
     protected override void OnEnable()
@@ -27,8 +27,8 @@ public sealed class Guest : Component
 public static class GuestBuilders
 {
     /// <param name="b">The builder.</param>
-    /// <param name="parent">Where he stands.</param>
-    /// <param name="portrait">His picture.</param>
+    /// <param name="parent">Where they stand.</param>
+    /// <param name="portrait">Their picture.</param>
     /// <param name="height">Of the picture.</param>
     /// <param name="standIn">Of somebody who has been there from the beginning.</param>
     public static Image Guest(this Builder b, Component parent, string portrait, float height, string standIn = "tobo-happy")

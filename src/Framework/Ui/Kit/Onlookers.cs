@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Framework.Ui.Kit;
 
-/// <summary>Who stands beside a window, and what he says. On a narrow screen one would see half of both, so there they stay away.</summary>
+/// <summary>Who stands beside a window, and what they say. On a narrow screen one would see half of both, so there they stay away.</summary>
 public sealed class Onlookers : Component
 {
     /// <summary>Width to height.</summary>

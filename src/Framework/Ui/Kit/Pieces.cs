@@ -41,7 +41,7 @@ public static class Pieces
         return text;
     }
 
-    /// <summary>For the name that somebody has given himself: it is shown as typed, and the longest one still fits.</summary>
+    /// <summary>For the name that somebody has given themselves: it is shown as typed, and the longest one still fits.</summary>
     public static Label AsName(this Label label)
     {
         (label.Markup, label.FitFontSize) = (false, (SmallestName, label.Style.Size));

@@ -55,7 +55,7 @@ public static class PopupBuilders
         return popup;
     }
 
-    /// <summary>As <see cref="Popup"/>, for what the player has turned to from another window: until it closes he sees no other.</summary>
+    /// <summary>As <see cref="Popup"/>, for what the player has turned to from another window: until it closes they see no other.</summary>
     public static T Page<T>(this Builder b, float width, float height, string title = "", RibbonColor ribbon = RibbonColor.Coral, bool footer = true)
         where T : BasePopup
     {

@@ -5,7 +5,7 @@ using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Ui.Notices;
 
-/// <summary>The server doesn't let this player in. Whatever he does here ends the game.</summary>
+/// <summary>The server doesn't let this player in. Whatever they do here ends the game.</summary>
 public sealed class BannedPopup : BaseGameStatePopup
 {
     [Inject] private UserManager _userManager = null!;

@@ -8,7 +8,7 @@ using BrindleCove.Framework.Ui.Texts;
 namespace BrindleCove.Framework.Ui.Notices;
 
 /// <summary>
-/// Tells the player that the disk is full. He may play on for a while, with the Escape key; the window comes back and says what that
+/// Tells the player that the disk is full. They may play on for a while, with the Escape key; the window comes back and says what that
 /// costs.
 /// </summary>
 public sealed class DiskFullPopup : BrcBasePopup

@@ -4,7 +4,7 @@ using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Ui.Notices;
 
-/// <summary>The player had his data deleted. He can leave, or begin anew.</summary>
+/// <summary>The player had their data deleted. They can leave, or begin anew.</summary>
 public sealed class OptOutPopup : BaseGameStatePopup
 {
     private const string Source = "UserOptOutPopup";

@@ -3,7 +3,7 @@ using System.Collections;
 namespace BrindleCove.Framework.Ui.Popups;
 
 /// <summary>
-/// A window that fades out still takes all touches. Whoever clicks meanwhile means what he sees behind it, so the click comes again when the
+/// A window that fades out still takes all touches. Whoever clicks meanwhile means what they see behind it, so the click comes again when the
 /// window is gone. A second click on what closed the window means nothing behind it, also if it comes when the window is gone.
 /// </summary>
 internal sealed class ClickBehind(PopupManager popups, PopupTemplateManager templates)

@@ -141,7 +141,7 @@ public sealed class PopupManager : Service
         if ((withTreats ? _unaskedQueue.TakeNext() : _unaskedQueue.TakeNextBesideTreats()) is { } next) Show(next);
     }
 
-    /// <summary>Now the player asks for what has waited until he has a moment.</summary>
+    /// <summary>Now the player asks for what has waited until they have a moment.</summary>
     /// <returns>False: nothing of that name waits so.</returns>
     public bool CallIn(string name)
     {
@@ -161,7 +161,7 @@ public sealed class PopupManager : Service
     /// <summary>None is due. Those that nobody has asked for may still wait.</summary>
     public bool IsQueueEmpty() => _popupQueue.IsEmpty;
 
-    /// <summary>How many the player has to close until he is alone again.</summary>
+    /// <summary>How many the player has to close until they are alone again.</summary>
     public int GetPopupCount() => _activePopups.Count + _popupQueue.Count + _unaskedQueue.Count;
     public string GetQueuedPopupNames() => $"{_popupQueue.Names}, unasked {_unaskedQueue.Names}";
     public void ClearQueue()
@@ -190,8 +190,8 @@ public sealed class PopupManager : Service
     public void EnsureLoaded<T>() where T : BasePopup => _popupTemplateManager.LoadTemplateAsync(typeof(T).Name);
 
     /// <summary>
-    /// The first click beside a window that nobody has asked for means what the player saw there before. It only heeds the next one, once he
-    /// has paused.
+    /// The first click beside a window that nobody has asked for means what the player saw there before. It only heeds the next one, once they
+    /// have paused.
     /// </summary>
     public void OnPointerDownToBlocker(PointerEvent e)
     {

@@ -7,7 +7,7 @@ using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Framework.Ui.SoftReset;
 
-/// <summary>Tells a player that he begins anew, and what he got for it.</summary>
+/// <summary>Tells a player that they begin anew, and what they got for it.</summary>
 public sealed class SoftDataResetPopup : BrcBasePopup
 {
     [Inject] private readonly DataManager _dataManager = null!;

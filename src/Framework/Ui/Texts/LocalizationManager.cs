@@ -32,7 +32,7 @@ public sealed class LocalizationManager : Manager
 
     private string? _activeLanguage;
 
-    /// <summary>The texts of the player's language couldn't be fetched, and he reads English until the next start. His choice stays as it is.</summary>
+    /// <summary>The texts of the player's language couldn't be fetched, and they read English until the next start. Their choice stays as it is.</summary>
     private bool _isStandIn;
 
     /// <summary>The shipped texts of the start language were found.</summary>
@@ -176,7 +176,7 @@ public sealed class LocalizationManager : Manager
         yield return WaitForAssets();
         if (!IsTranslationLoadedForLanguage(languageCode, false)) yield break; // a window has told that it couldn't be fetched
         LanguagePreference.Fallback = FallbackStatus.NotUsing;
-        if (_isStandIn) (_isStandIn, _activeLanguage) = (false, null); // English may be just what he wants
+        if (_isStandIn) (_isStandIn, _activeLanguage) = (false, null); // English may be just what they want
         ActiveLanguage = languageCode;
     }
 

@@ -17,7 +17,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
 {
     private const float SecondsForNews = 8;
 
-    /// <summary>He did something else instead.</summary>
+    /// <summary>They did something else instead.</summary>
     private const float SecondsBetweenNews = 60;
 
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -53,7 +53,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
         Listen<LevelChangedSignal>(OnLevelChanged);
     }
 
-    /// <summary>The level brings more beds. Nobody looks for them at a post, so he is led there once he has a moment.</summary>
+    /// <summary>The level brings more beds. Nobody looks for them at a post, so they are led there once they have a moment.</summary>
     private void OnLevelChanged(LevelChangedSignal signal)
     {
         if (IsInitialized && IsOpen && LimitAt(signal.CurrentLevel) > LimitAt(signal.PreviousLevel)) LeadHereSoon();
@@ -61,7 +61,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
         int LimitAt(int level) => LimitHelper.GetLimit(LimitHelper.GetSortedLimits(Info.GetLimitInfoList()), level, true);
     }
 
-    /// <summary>He may have got the level elsewhere, or sailed away before anybody could tell him.</summary>
+    /// <summary>They may have got the level elsewhere, or sailed away before anybody could tell them.</summary>
     private void TellWhatIsNew()
     {
         if (!_playerPreferences.Has(ToldKey)) _playerPreferences.Set(ToldKey, Limit);
@@ -82,10 +82,10 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
             do yield return Wait.Seconds(pause);
             while (!_quietMoment.IsNow || _guideManager.IsAnyContinuousGuideActive());
             if (!IsInitialized) yield break;
-            if (!HasRoom) break; // he has found his way here alone
+            if (!HasRoom) break; // they have found their way here alone
             _guideManager.ResetGuide();
             _goalView.ShowUnasked(() => _guideManager.AddMapItemGuide(MapItem));
-            while (!IsInSight && _guideManager.IsAnyGuideActive()) yield return null; // the view may go there only when he rests
+            while (!IsInSight && _guideManager.IsAnyGuideActive()) yield return null; // the view may go there only when they rest
             if (IsInSight) _tooltip.AnimateShow("farming.more");
             pause = SecondsBetweenNews;
         }
@@ -95,7 +95,7 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
 
     private bool IsInSight => _goalView.IsInSight(MapItem.GetRectCenterWorldPosition());
 
-    /// <summary>Up to how many beds he has heard of.</summary>
+    /// <summary>Up to how many beds they have heard of.</summary>
     private string ToldKey => "Brc.BedsTold." + Info.Type;
 
     private FarmPostInfo Info => BuildingInfoManager.GetFarmPostInfo(MapItem.Definition.ItemSubType);

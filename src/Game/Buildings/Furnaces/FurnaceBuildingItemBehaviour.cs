@@ -94,7 +94,7 @@ public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
         SignalBus.TryUnsubscribe<GuideResetSignal>(RefreshArrow);
     }
 
-    /// <summary>Its arrow follows what the player holds, not where he can walk.</summary>
+    /// <summary>Its arrow follows what the player holds, not where they can walk.</summary>
     public override void ExecuteRefreshInteractionArrow() { }
 
     private void OnRested(FurnacePrizeCooldownFinishedSignal signal)

@@ -35,7 +35,7 @@ public interface IFurnaceManager : INeededForPlay, IDynamicMapData
 
     /// <summary>Wakes it. False if the player can't pay.</summary>
     /// <param name="mapItemDefinition">The furnace.</param>
-    /// <param name="price">What he was shown; it may hold a discount.</param>
+    /// <param name="price">What they were shown; it may hold a discount.</param>
     bool ResetPrizeCooldownWithGem(MapItemDefinition mapItemDefinition, int price);
 
     /// <summary>The reward waits for its icon to arrive; goods don't.</summary>

@@ -21,7 +21,7 @@ public sealed class MerchantAvatarCollection : ISerializationHooks
     /// <summary>Who bears that name. Somebody else comes for one who isn't there yet or whom nobody knows; none only if nobody comes at all.</summary>
     /// <param name="name">Of the order.</param>
     /// <param name="paysEnergy">With energy, not with coins.</param>
-    /// <param name="isThere">By the number of his character.</param>
+    /// <param name="isThere">By the number of their character.</param>
     public MerchantAvatarInfo? Find(string name, bool paysEnergy, Func<int, bool> isThere)
     {
         var found = (paysEnergy ? MerchantEnergyAvatarsByName : MerchantAvatarsByName).GetValueOrDefault(name);

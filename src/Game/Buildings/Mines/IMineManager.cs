@@ -33,7 +33,7 @@ public interface IMineManager : INeededForPlay, IDynamicMapData
     /// <summary>Buys one tool. False if the player can't pay.</summary>
     /// <param name="equipment">Such a one.</param>
     /// <param name="mapItemDefinition">The mine.</param>
-    /// <param name="price">What he was shown; it may hold a discount.</param>
+    /// <param name="price">What they were shown; it may hold a discount.</param>
     bool BuyMissingEquipmentInfo(MineEquipmentInfo equipment, MapItemDefinition mapItemDefinition, int price);
 
     /// <summary>Takes the tool and draws what it finds.</summary>

@@ -166,8 +166,8 @@ public sealed class MineManager : SavedByMap<MapMinesModel, WispMinesByMapData, 
     }
 
     /// <summary>
-    /// Only the home island counts, while the player is there. A mine that his level doesn't open yet is no reason to hold
-    /// back tools; one that he could mend and hasn't is.
+    /// Only the home island counts, while the player is there. A mine that their level doesn't open yet is no reason to hold
+    /// back tools; one that they could mend and haven't is.
     /// </summary>
     private bool IsMineAvailable()
     {

@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Buildings.Placing;
 
 /// <summary>
 /// Something that looks for its place on the map. It follows the finger cell by cell and shows whether it may stay there. The
-/// rest is up to its owner, who also calls <see cref="Clear"/> before he destroys it.
+/// rest is up to its owner, who also calls <see cref="Clear"/> before they destroy it.
 /// </summary>
 public sealed class MapItemDragItem : Component, IPointerDown
 {

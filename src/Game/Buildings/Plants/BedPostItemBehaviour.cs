@@ -43,7 +43,7 @@ public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
     /// <summary>So many beds the player may have now.</summary>
     protected abstract int Limit { get; }
 
-    /// <summary>The player may have another bed on the island that he sees.</summary>
+    /// <summary>The player may have another bed on the island that they see.</summary>
     protected bool HasRoom =>
         _mapLoadManager.GetActiveMap() is { } map && map.MapItemsController.GetAllMapItems().Count(item => item.GetTypeTuple() == Bed) < Limit;
 

@@ -43,7 +43,7 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
 
     /// <summary>False if the player can't pay.</summary>
     /// <param name="mapItemDefinition">The workshop.</param>
-    /// <param name="price">What he was shown; it may hold a discount.</param>
+    /// <param name="price">What they were shown; it may hold a discount.</param>
     bool PurchaseNewSlot(MapItemDefinition mapItemDefinition, int price);
     void AddNewSlot(MapItemDefinition mapItemDefinition);
 
@@ -71,7 +71,7 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
     /// <summary>False if it was done already, or gems are short: then the bank opens.</summary>
     /// <param name="mapItemDefinition">The workshop.</param>
     /// <param name="slotModel">Where.</param>
-    /// <param name="agreedPrice">What the player was shown, if he was; it may hold a discount.</param>
+    /// <param name="agreedPrice">What the player was shown, if they were; it may hold a discount.</param>
     bool CompleteSlotWithGem(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel, int? agreedPrice = null);
 
     /// <summary>The player may call off what waits for its turn.</summary>
@@ -99,7 +99,7 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
     /// <summary>Buys what gems can buy. False if the player can't pay.</summary>
     /// <param name="recipe">What lacks something.</param>
     /// <param name="mapItemDefinition">The workshop.</param>
-    /// <param name="price">What he was shown; it may hold a discount.</param>
+    /// <param name="price">What they were shown; it may hold a discount.</param>
     bool BuyMissingIngredients(ProductionRecipe recipe, MapItemDefinition mapItemDefinition, int price);
 
     /// <summary>How many the workshop may ever begin; below 1: any number.</summary>

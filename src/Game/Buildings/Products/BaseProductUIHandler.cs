@@ -104,7 +104,7 @@ public abstract class BaseProductUIHandler : Component
     public virtual void SetCollectUIsVisibility(bool isVisible) => ProductUIRoot?.Object.SetActive(isVisible && !CollectUIVisibilityLock.IsLocked());
     public virtual void OnPopupStateChanged(PopupStateChangeSignal signal) => SetCollectUIsVisibility(signal.PopupData == null);
 
-    /// <summary>It has been answered. The others hang still until the player rests elsewhere: he may be about to tap the next one.</summary>
+    /// <summary>It has been answered. The others hang still until the player rests elsewhere: they may be about to tap the next one.</summary>
     protected void TakeProductUI(MapItem mapItem, BaseProductUI productUI)
     {
         productUI.Object.SetActive(false);

@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Buildings.Restoration;
 /// <summary>Buildings that one can walk across once they are whole. What lies behind them comes out of the fog.</summary>
 internal sealed class Crossings : Component
 {
-    /// <summary>Whoever mends it may have a long way, but nobody waits for him for ever.</summary>
+    /// <summary>Whoever mends it may have a long way, but nobody waits for them for ever.</summary>
     private const float LongestWork = 12;
 
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -27,7 +27,7 @@ internal sealed class Crossings : Component
         StartRoutine(ShowWay(building, map));
     }
 
-    /// <summary>It was paid for at once, but somebody still has to go there and put his hand to it.</summary>
+    /// <summary>It was paid for at once, but somebody still has to go there and put their hand to it.</summary>
     private IEnumerator ShowWay(MapItemDefinition building, ProcessedMap map)
     {
         var latest = Time.Now + LongestWork;

@@ -189,7 +189,7 @@ public sealed class MainSailManager : Manager, ISailManager, IDataResettable
     private SailUpgradeRequirement? NextStageOf(SailBuildingModel model) =>
         GetSailBuildingInfo(model.Subtype).ActiveUpgradeRequirements.ElementAtOrDefault(model.Stage);
 
-    /// <summary>The list of stages may have changed. Whoever has begun with his ship can go at least as far as he has been.</summary>
+    /// <summary>The list of stages may have changed. Whoever has begun with their ship can go at least as far as they have been.</summary>
     private void CatchUp()
     {
         var model = GetDefaultSailModel();

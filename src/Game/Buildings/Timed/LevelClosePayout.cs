@@ -7,7 +7,7 @@ using BrindleCove.Game.Economy.Rewards;
 namespace BrindleCove.Game.Buildings.Timed;
 
 /// <summary>
-/// A new version may open a kind of building later than the player has used it. It is closed then, and he gets back what was
+/// A new version may open a kind of building later than the player has used it. It is closed then, and they get back what was
 /// in it.
 /// </summary>
 public sealed class LevelClosePayout

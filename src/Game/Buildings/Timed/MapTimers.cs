@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Buildings.Timed;
 
 /// <summary>
-/// Lets timers run for the map that the player sees. What runs out on another one ends as soon as he is back there. Which signals
+/// Lets timers run for the map that the player sees. What runs out on another one ends as soon as they are back there. Which signals
 /// move it on is up to the owner.
 /// </summary>
 /// <param name="owner">Hears of the ends.</param>

@@ -14,7 +14,7 @@ namespace BrindleCove.Game.Buildings.Timed;
 /// <summary>What lets living things grow faster, such as compost for beds.</summary>
 /// <param name="ItemKey">The setting that names the resource item.</param>
 /// <param name="SecondsKey">The setting that tells how much time one saves.</param>
-/// <param name="MissingText">What the player is told when he has none.</param>
+/// <param name="MissingText">What the player is told when they have none.</param>
 /// <param name="Reason">Why it goes, for the log.</param>
 /// <param name="GemSource">Who sends the player to the bank when gems are short.</param>
 /// <param name="Source">The same when it is the fertilizer.</param>
@@ -65,7 +65,7 @@ public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
     /// <param name="reason">For the log.</param>
     /// <param name="reasonItem">What it is paid for.</param>
     /// <param name="place">Where the player sees the gems go.</param>
-    /// <param name="agreedPrice">What he was shown, if he was; it may hold a discount.</param>
+    /// <param name="agreedPrice">What they were shown, if they were; it may hold a discount.</param>
     public bool TryPayWithGems(MapItemDefinition building, object? part, int reason, int reasonItem, Vector3 place, int? agreedPrice = null)
     {
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -(agreedPrice ?? clock.GemPrice(building, part)));

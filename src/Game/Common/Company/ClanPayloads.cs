@@ -12,10 +12,10 @@ public enum ClanSystemMessageType
     /// <summary>The receiver was sent away.</summary>
     Kick = 1,
 
-    /// <summary>He has another rank, higher or lower.</summary>
+    /// <summary>They have another rank, higher or lower.</summary>
     Promote = 2,
 
-    /// <summary>He was let in.</summary>
+    /// <summary>They were let in.</summary>
     RequestAccept = 3,
 }
 

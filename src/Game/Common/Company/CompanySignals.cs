@@ -8,8 +8,8 @@ public sealed record UserNameChangedSignal(string UserId);
 /// <summary>Somebody looks different now: the player, or another of whom there are news.</summary>
 public sealed record UserAvatarChangedSignal(string UserId);
 
-/// <summary>The player has connected his game with an account for the first time.</summary>
+/// <summary>The player has connected their game with an account for the first time.</summary>
 public sealed record NewVendorConnectedSignal(VendorType VendorType);
 
-/// <summary>The player has helped somebody of his clan.</summary>
+/// <summary>The player has helped somebody of their clan.</summary>
 public sealed record ClanHelpedToClanmateSignal;

@@ -58,7 +58,7 @@ public interface IProfileManager : IService
 
 /// <param name="AvatarId">0: unknown.</param>
 /// <param name="UpdateTime">When that was so, in seconds of the server's clock.</param>
-/// <param name="LastGoldPassId">The last season in which he had the pass; 0: none known.</param>
+/// <param name="LastGoldPassId">The last season in which they had the pass; 0: none known.</param>
 public readonly record struct AvatarInfo(int AvatarId, string? FacebookId, long UpdateTime, int LastGoldPassId);
 
 /// <summary>A face that players can wear.</summary>

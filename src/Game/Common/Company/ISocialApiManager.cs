@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Common.Company;
 /// <summary>Accounts elsewhere that keep the player's progress. Disabled: there are none, and nothing offers them.</summary>
 public interface ISocialApiManager : IService
 {
-    /// <summary>The player is signed in somewhere, and that account is his.</summary>
+    /// <summary>The player is signed in somewhere, and that account is theirs.</summary>
     event Action<VendorType> OnVendorLoggedIn;
 
     /// <summary>The progress is safe already.</summary>
@@ -14,8 +14,8 @@ public interface ISocialApiManager : IService
     /// <summary>There are accounts of this kind.</summary>
     bool IsApiInjected(VendorType vt);
 
-    /// <summary>Lets the player sign in and joins the account to his game.</summary>
-    /// <param name="isSwitch">He wants to go on with the game of that account.</param>
+    /// <summary>Lets the player sign in and joins the account to their game.</summary>
+    /// <param name="isSwitch">They want to go on with the game of that account.</param>
     /// <param name="onComplete">Called however it ended.</param>
     void StartVendorConnection(VendorType vt, bool isSwitch, Action? onComplete, bool showLoading);
 }

@@ -1,12 +1,12 @@
 namespace BrindleCove.Game.Common.Company;
 
-/// <summary>Where the player writes when he needs help.</summary>
+/// <summary>Where the player writes when they need help.</summary>
 public interface ISupportDesk : IService
 {
-    /// <summary>Answers that he hasn't read.</summary>
+    /// <summary>Answers that they haven't read.</summary>
     int UpdateCount { get; }
 
-    /// <summary>Goes along with his next letter, in the place of what had the same name.</summary>
+    /// <summary>Goes along with their next letter, in the place of what had the same name.</summary>
     void AddorUpdateCustomField(string key, string value);
     void RemoveCustomField(string key);
 

@@ -8,7 +8,7 @@ public sealed class EventQuestInfo : StoryQuestInfo
     /// <summary>In lists: the smallest stands first.</summary>
     public int DisplayOrder { get; set; }
 
-    /// <summary>A small job in the window of the event. The player takes its pay himself.</summary>
+    /// <summary>A small job in the window of the event. The player takes its pay themselves.</summary>
     public bool IsEventPopupQuest { get; set; }
 
     /// <summary>A step in the story of its island.</summary>

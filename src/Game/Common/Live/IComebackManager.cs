@@ -4,7 +4,7 @@ namespace BrindleCove.Game.Common.Live;
 public interface IComebackManager : IService
 {
     /// <summary>
-    /// He was away so long that nobody should tell him how things ended meanwhile. What he has earned is paid all the same.
+    /// They were away so long that nobody should tell them how things ended meanwhile. What they have earned is paid all the same.
     /// </summary>
     bool IsIgnoreRewardPopups();
 }

@@ -3,7 +3,7 @@ namespace BrindleCove.Game.Common.Merge;
 /// <summary>The way to the merge table and back to the island.</summary>
 public interface IMergeLaunchManager : IService
 {
-    /// <summary>The player is at the table, or on his way there or back.</summary>
+    /// <summary>The player is at the table, or on their way there or back.</summary>
     bool IsAway { get; }
 
     void StartMerge();

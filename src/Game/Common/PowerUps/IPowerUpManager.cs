@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Common.PowerUps;
 /// </summary>
 public interface IPowerUpManager : IService
 {
-    /// <summary>Since the game was started, the player has set off one of his own: he knows how.</summary>
+    /// <summary>Since the game was started, the player has set off one of their own: they know how.</summary>
     bool HasBlasted { get; }
 
     /// <summary>How far the usual square reaches.</summary>

@@ -1,9 +1,9 @@
 namespace BrindleCove.Game.Common.PowerUps;
 
-/// <summary>The player looks for a place for his dynamite.</summary>
+/// <summary>The player looks for a place for their dynamite.</summary>
 public sealed record PowerUpPopupShownSignal;
 
-/// <summary>He wants it there, whether or not something would go.</summary>
+/// <summary>They want it there, whether or not something would go.</summary>
 public sealed record PowerUpConfirmedSignal;
 
 /// <summary>The fuse has burnt down.</summary>

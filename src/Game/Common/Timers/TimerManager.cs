@@ -260,7 +260,7 @@ public sealed class TimerManager : Manager
 
     private IEnumerator WaitForEnd(Timer timer)
     {
-        // A long wait isn't exact. Whoever looks at the clock when his time has come mustn't see the moment before.
+        // A long wait isn't exact. Whoever looks at the clock when their time has come mustn't see the moment before.
         do yield return Wait.RealSeconds(timer.SecondsToFinish);
         while (!timer.IsDue);
         if (!timer.IsRepeating)

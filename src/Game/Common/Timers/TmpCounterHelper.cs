@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Common.Timers;
 
 /// <summary>
 /// A value that begins anew at fixed moments for everybody, such as what a player got today. The backend keeps it and forgets
-/// it on time; a copy here serves while there is no backend. Whoever asks for one gets his own.
+/// it on time; a copy here serves while there is no backend. Whoever asks for one gets their own.
 /// </summary>
 public sealed class TmpCounterHelper : IDisposable
 {

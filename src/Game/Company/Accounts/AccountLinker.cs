@@ -10,8 +10,8 @@ using BrindleCove.Framework.Ui.DataSelection;
 namespace BrindleCove.Game.Company.Accounts;
 
 /// <summary>
-/// Decides what it means for the player's game that he has signed in to an account: it was his already, it becomes his, or it belongs
-/// to another game, and he chooses. Whatever goes wrong leaves his game as it was and ends with a result.
+/// Decides what it means for the player's game that they have signed in to an account: it was theirs already, it becomes theirs, or it belongs
+/// to another game, and they choose. Whatever goes wrong leaves their game as it was and ends with a result.
 /// </summary>
 public sealed class AccountLinker
 {
@@ -40,7 +40,7 @@ public sealed class AccountLinker
 
     private static IReadOnlyDictionary<string, SerializableData> LocalRecords => WispDataConstants.dataDict;
 
-    /// <param name="alwaysSwitch">The player wants to go on with the account's game, if it isn't his.</param>
+    /// <param name="alwaysSwitch">The player wants to go on with the account's game, if it isn't theirs.</param>
     public void AssociateToWispUser(SocialApi api, bool alwaysSwitch)
     {
         var linked = _userManager.GetVendorId(api.VendorType);
@@ -62,7 +62,7 @@ public sealed class AccountLinker
         }
     }
 
-    /// <summary>If the player's game has such an account, he has to sign in to it once more.</summary>
+    /// <summary>If the player's game has such an account, they have to sign in to it once more.</summary>
     public void MarkForReconnection(SocialApi api)
     {
         if (_userManager.GetVendorId(api.VendorType) != null) api.isReconnectNeeded = true;
@@ -154,7 +154,7 @@ public sealed class AccountLinker
     /// <summary>The game of this device has an account of its own, by which it can be found again.</summary>
     private bool CanComeBack(SocialApi api) => _userManager.GetVendorId(api.VendorType) != null;
 
-    /// <summary>The player goes on as before, also with the account that his game has.</summary>
+    /// <summary>The player goes on as before, also with the account that their game has.</summary>
     private void SwitchWithLocalData(SocialApi api)
     {
         api.LogOut();
@@ -193,7 +193,7 @@ public sealed class AccountLinker
         _vendorHandler.reload(id);
     }));
 
-    /// <summary>With which this device logs in as the other player: the one that he has here, or else a new one.</summary>
+    /// <summary>With which this device logs in as the other player: the one that they have here, or else a new one.</summary>
     private void FindIdentity(OtherGame other, Action<string> found)
     {
         if (other.Marks.Select(KnownPlayers.Find).FirstOrDefault(player => player != null) is { } known)
@@ -290,7 +290,7 @@ public sealed class AccountLinker
         }
     }
 
-    /// <summary>Somebody new begins to play on this computer. Nothing is made before he has said so.</summary>
+    /// <summary>Somebody new begins to play on this computer. Nothing is made before they have said so.</summary>
     private void CreateUserAndTrySwitch(SocialApi api)
     {
         if (!_allowCreate || !CanComeBack(api))

@@ -42,7 +42,7 @@ public sealed class UserCloudDataFoundPopupData(IReadOnlyDictionary<string, Seri
     public IReadOnlyDictionary<string, SerializableData> Found => found;
 }
 
-/// <summary>Somebody who has hardly begun here finds the game that he had before.</summary>
+/// <summary>Somebody who has hardly begun here finds the game that they had before.</summary>
 public sealed class UserCloudDataFoundPopup : GamePopup<UserCloudDataFoundPopupData>
 {
     [Inject] private readonly IProfileManager _profileManager = null!;

@@ -6,7 +6,7 @@ using BrindleCove.Framework.Data;
 namespace BrindleCove.Game.Company.Accounts;
 
 /// <summary>
-/// Copies of games to which no way leads any more, because their player chose another one. Should he think better of it, a copy can
+/// Copies of games to which no way leads any more, because their player chose another one. Should they think better of it, a copy can
 /// take the place of the save; it bears no player's id, so any may go on with it.
 /// </summary>
 public static class GivenUpGames

@@ -16,7 +16,7 @@ public interface IGamesPlatform
     /// <param name="callback">Told whether somebody is signed in now.</param>
     void Authenticate(bool isSilent, Action<bool> callback);
 
-    /// <summary>The last time nobody was signed in because the player closed the question himself.</summary>
+    /// <summary>The last time nobody was signed in because the player closed the question themselves.</summary>
     bool IsClosedByPlayer => false;
 
     void SignOut();
@@ -41,7 +41,7 @@ public sealed class GoogleApi : SocialApi
 
     public override void LogIn(Action<SocialApiResponseState> callback, bool isSilent)
     {
-        // Whoever signs in himself may want to be somebody else, so he is always asked.
+        // Whoever signs in themselves may want to be somebody else, so they are always asked.
         if (isSilent && _isLoginCalledOnce && _platform.UserId == null) callback(SocialApiResponseState.Cancelled);
         else if (isSilent && _platform.UserId != null && CheckSamePlayGamesUser()) FetchToken(callback);
         else LoginInternal(callback, isSilent);

@@ -25,16 +25,16 @@ public enum ConnectionResult
     Fail = 1,
     Cancel = 2,
 
-    /// <summary>It was his already.</summary>
+    /// <summary>It was theirs already.</summary>
     Same = 3,
     Banned = 4,
     CannotCreate = 5,
 }
 
-/// <summary>The player's side of signing in: what he sees, what he is asked, and the game's new beginning.</summary>
+/// <summary>The player's side of signing in: what they see, what they are asked, and the game's new beginning.</summary>
 public interface IVendorHandler
 {
-    /// <summary>Nothing is shown while he signs in, nor how it ended.</summary>
+    /// <summary>Nothing is shown while they sign in, nor how it ended.</summary>
     bool IsQuiet { get; set; }
 
     void startLoading(VendorType vt);

@@ -17,7 +17,7 @@ public enum SocialFriendType
     Invitable = 1,
 }
 
-/// <summary>An account elsewhere to which the player can sign in, and by which the backend knows him, too.</summary>
+/// <summary>An account elsewhere to which the player can sign in, and by which the backend knows them, too.</summary>
 public abstract class SocialApi
 {
     private bool? _isReconnectNeeded;
@@ -30,7 +30,7 @@ public abstract class SocialApi
     /// <summary>It can be had on this computer.</summary>
     public virtual bool IsSupported => true;
 
-    /// <summary>The player has just closed its question. Nobody needs to tell him that nothing came of it.</summary>
+    /// <summary>The player has just closed its question. Nobody needs to tell them that nothing came of it.</summary>
     public virtual bool IsClosedByPlayer => false;
 
     /// <summary>Without the vendor's ending; "" before the first sign-in.</summary>
@@ -44,7 +44,7 @@ public abstract class SocialApi
     public bool IsActive { get; protected set; }
     public bool IsReady { get; private set; }
 
-    /// <summary>The player has to sign in himself once more. It outlives the game.</summary>
+    /// <summary>The player has to sign in themselves once more. It outlives the game.</summary>
     public bool isReconnectNeeded
     {
         get => _isReconnectNeeded ??= Preferences.GetInt(VendorType.GetReconnectNeededKey()) == 1;

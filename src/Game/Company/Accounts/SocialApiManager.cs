@@ -9,7 +9,7 @@ using BrindleCove.Game.Common.Company;
 
 namespace BrindleCove.Game.Company.Accounts;
 
-/// <summary>Signs the player in to the accounts that his game has, and lets him join others to it.</summary>
+/// <summary>Signs the player in to the accounts that their game has, and lets them join others to it.</summary>
 public sealed class SocialApiManager : Service, ISocialApiManager
 {
     [Inject] private readonly UserManager _userManager = null!;
@@ -174,7 +174,7 @@ public sealed class SocialApiManager : Service, ISocialApiManager
         _vendorHandler.ShowInfo(isCancel ? ConnectionResult.Cancel : ConnectionResult.Fail);
     }, isSilent);
 
-    /// <summary>The next player is signed in to the account that he came by, and to no other.</summary>
+    /// <summary>The next player is signed in to the account that they came by, and to no other.</summary>
     private void ResetReconnectStates(SocialApi connected)
     {
         foreach (var api in _socialApiList) api.isReconnectNeeded = api != connected;

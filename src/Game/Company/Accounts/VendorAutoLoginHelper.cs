@@ -8,7 +8,7 @@ using BrindleCove.Game.Economy.Levels;
 namespace BrindleCove.Game.Company.Accounts;
 
 /// <summary>
-/// Joins the account to which the computer's platform has already signed the player in, if the backend wants that. He sees nothing
+/// Joins the account to which the computer's platform has already signed the player in, if the backend wants that. They see nothing
 /// of it, unless that account has a game of its own.
 /// </summary>
 public sealed class VendorAutoLoginHelper : Component, IGreeting

@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Company.Accounts;
 
 public sealed class VendorHandler : IVendorHandler
 {
-    /// <summary>Whoever has hardly begun isn't asked which game he would like to keep.</summary>
+    /// <summary>Whoever has hardly begun isn't asked which game they would like to keep.</summary>
     private const int AUTO_SELECT_CLOUD_MIN_LEVEL = 2;
 
     private const string Source = "VendorHandler.reload";
@@ -89,7 +89,7 @@ public sealed class VendorHandler : IVendorHandler
             () => _quitHelper.QuitGame(Source)));
     }
 
-    /// <summary>None where the player sees for himself how it ended.</summary>
+    /// <summary>None where the player sees for themselves how it ended.</summary>
     private string? TextOf(ConnectionResult result)
     {
         var vendor = _vendorType == VendorType.ggs ? "ggs." : "";

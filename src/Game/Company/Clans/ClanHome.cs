@@ -20,7 +20,7 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
     public ClanHelper Helper => new(userManager.client!);
     public string MyId => userManager.GetWispAppUID();
 
-    /// <summary>None: he has no clan.</summary>
+    /// <summary>None: they have no clan.</summary>
     public ClanData? Clan { get; private set; }
 
     /// <summary>-1 without a clan.</summary>
@@ -29,7 +29,7 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
     /// <summary>As the backend wants to read it.</summary>
     public string ClanText => ToText(ClanId);
 
-    /// <summary>The player himself.</summary>
+    /// <summary>The player themselves.</summary>
     public ClanMember? Myself { get; private set; }
     public IReadOnlyList<ClanMember> Members { get; private set; } = [];
 
@@ -51,7 +51,7 @@ internal sealed class ClanHome(UserManager userManager, DataManager dataManager,
         Clan = clan;
     }
 
-    /// <summary>His profile is the one that lies here: the backend's may be older.</summary>
+    /// <summary>Their profile is the one that lies here: the backend's may be older.</summary>
     public ClanMember SetMyMemberInfo(ClanMember member)
     {
         member.CommonData = dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON) ?? new();

@@ -4,7 +4,7 @@ using BrindleCove.Framework.Backend.Users;
 
 namespace BrindleCove.Game.Company.Clans;
 
-/// <summary>How often a player may change his clan.</summary>
+/// <summary>How often a player may change their clan.</summary>
 public interface IClanJoinController
 {
     bool CanIJoin();

@@ -19,6 +19,6 @@ public sealed class ClanJoinRequest(ClanRequest request)
     /// <summary>The profile of who asks. Only for those who decide.</summary>
     public WispCommonData? Data { get; set; }
 
-    /// <summary>The clan he has asked. Only for himself.</summary>
+    /// <summary>The clan they have asked. Only for themselves.</summary>
     public ClanData? ClanData { get; set; }
 }

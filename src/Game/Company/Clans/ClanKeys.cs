@@ -12,7 +12,7 @@ internal static class ClanKeys
     public static bool IsActive(UserManager userManager, IRemoteConfigWrapper remoteConfig) =>
         userManager.IsSettingOn("IsClanServiceActive", usual: true) && remoteConfig.GetBool("is_clan_active", true);
 
-    /// <summary>A clan loses what somebody has won for it when he leaves.</summary>
+    /// <summary>A clan loses what somebody has won for it when they leave.</summary>
     public static bool DecreasesScore(UserManager userManager) => userManager.IsSettingOn("DecreaseClanScore");
 
     /// <summary>Members can report what others write.</summary>

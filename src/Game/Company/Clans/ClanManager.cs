@@ -16,7 +16,7 @@ using MemberModel = BrindleCove.Framework.Backend.Services.ClanService.ClanMembe
 namespace BrindleCove.Game.Company.Clans;
 
 /// <summary>
-/// The player's clan: which one it is, who is in it, and what he does there. Answers come in a later frame. Nobody waits for it: without
+/// The player's clan: which one it is, who is in it, and what they do there. Answers come in a later frame. Nobody waits for it: without
 /// the clan service the game goes on, and this asks for it less and less often.
 /// </summary>
 public sealed class ClanManager : Manager
@@ -48,7 +48,7 @@ public sealed class ClanManager : Manager
     public int ActiveClanID => _home.ClanId;
     public bool HasClan => _home.Clan != null;
 
-    /// <summary>None: he has no clan.</summary>
+    /// <summary>None: they have no clan.</summary>
     public ClanData? CachedClanData => _home.Clan;
     public IReadOnlyList<ClanMember> CachedMyClanMembers => _home.Members;
 
@@ -56,7 +56,7 @@ public sealed class ClanManager : Manager
     public IReadOnlyDictionary<string, WispCommonData> CachedMyClanMemberCommonData => _home.Profiles;
     public IReadOnlyList<ClanJoinRequest> CachedClanJoinRequests => _requests.OfClan.Items;
 
-    /// <summary>Where the player himself has asked to join.</summary>
+    /// <summary>Where the player themselves has asked to join.</summary>
     public IReadOnlyList<ClanJoinRequest> CachedUserClanJoinRequests => _requests.OfUser.Items;
     public bool IsOwnerOfActiveClan => _home.Myself?.Type == ClanMemberType.Owner;
 
@@ -84,7 +84,7 @@ public sealed class ClanManager : Manager
     public ClanData? GetActiveClanInfo() => _home.Clan;
     public bool IsMyClan(ClanData clanData) => _home.Clan?.Id == clanData.Id;
 
-    /// <summary>The player himself, as he looks now.</summary>
+    /// <summary>The player themselves, as they look now.</summary>
     public ClanMember? GetActiveClanMemberInfo() => _home.Myself is { } myself ? _home.SetMyMemberInfo(myself) : null;
 
     public string GetClanMemberName(string userId, string defaultText) => _home.Profiles.GetValueOrDefault(userId)?.Name ?? defaultText;
@@ -158,7 +158,7 @@ public sealed class ClanManager : Manager
     }
 
     /// <summary>Into a clan that is open to all.</summary>
-    /// <param name="error">Also called if he is in it now, but nothing more can be learnt yet. The signal comes later then.</param>
+    /// <param name="error">Also called if they are in it now, but nothing more can be learnt yet. The signal comes later then.</param>
     public void JoinAClan(int clanId, Action<ClanMember> callback, Action<ApiException> error)
     {
         if (!_clanJoinController.CanIJoin()) error(TooManyChanges());
@@ -182,7 +182,7 @@ public sealed class ClanManager : Manager
     {
         _home.Helper.RemoveClanMember(_home.ClanText, _home.MyId, _decreaseClanScore, _ => End(), e =>
         {
-            // He was out already: a first answer got lost, or somebody has sent him away.
+            // They were out already: a first answer got lost, or somebody has sent them away.
             if (Says(e, ClanApiResponses.MemberNotFound)) End();
             else error(e);
         });
@@ -194,24 +194,24 @@ public sealed class ClanManager : Manager
             GetMyClanJoinRequests(_ =>
             {
                 callback();
-                if (!HasClan) _signalBus.Fire(new ClanLeaveSignal()); // he may have another one by now, of which all have heard
+                if (!HasClan) _signalBus.Fire(new ClanLeaveSignal()); // they may have another one by now, of which all have heard
             }, useCachedData: false);
         }
     }
 
     /// <summary>Lets somebody in who has asked.</summary>
-    /// <param name="addMessage">For him.</param>
-    /// <param name="callback">None if the backend has said nothing of him.</param>
+    /// <param name="addMessage">For them.</param>
+    /// <param name="callback">None if the backend has said nothing of them.</param>
     public void AddMember(string userId, string addMessage, Action<ClanMember?> callback, Action<ApiException> error) =>
         _staff.Add(userId, addMessage, member => GetClanJoinRequests(_ => callback(member), useCachedData: false), error);
 
-    /// <param name="removeMessage">For him.</param>
+    /// <param name="removeMessage">For them.</param>
     public void RemoveMember(string userId, string removeMessage, Action callback, Action<ApiException> error) =>
         _staff.Remove(userId, removeMessage, _decreaseClanScore, callback, error);
 
     /// <summary>Gives a member another rank.</summary>
-    /// <param name="updateMessage">For him.</param>
-    /// <param name="callback">None if the backend has said nothing of him.</param>
+    /// <param name="updateMessage">For them.</param>
+    /// <param name="callback">None if the backend has said nothing of them.</param>
     public void UpdateClanMemberType(
         string userId, string updateMessage, ClanMemberType type, Action<ClanMember?> callback, Action<ApiException> error) =>
         _staff.SetRank(userId, updateMessage, type, callback, error);
@@ -219,7 +219,7 @@ public sealed class ClanManager : Manager
     public void UpdateClanMemberPhase(string userId, int phase, Action<ClanMember> callback, Action<ApiException> error) =>
         _home.Helper.UpdateClanMemberPhase(_home.ClanText, userId, phase, member => callback(new(member)), error);
 
-    /// <summary>Who wants to join the player's clan. None, too, if he may not decide that or if nobody can be asked.</summary>
+    /// <summary>Who wants to join the player's clan. None, too, if they may not decide that or if nobody can be asked.</summary>
     /// <param name="useCachedData">What was heard a moment ago will do.</param>
     public void GetClanJoinRequests(Action<IReadOnlyList<ClanJoinRequest>> callback, bool useCachedData)
     {
@@ -232,14 +232,14 @@ public sealed class ClanManager : Manager
     public void GetMyClanJoinRequests(Action<IReadOnlyList<ClanJoinRequest>> callback, bool useCachedData) =>
         _requests.OfUser.Get(callback, useCachedData);
 
-    /// <summary>Asks a clan to let the player in. He has five open requests at most: the first is taken back for a sixth.</summary>
+    /// <summary>Asks a clan to let the player in. They have five open requests at most: the first is taken back for a sixth.</summary>
     public void SendClanJoinRequest(int clanId, Action<ClanJoinRequest> callback, Action<ApiException> error)
     {
         if (_clanJoinController.CanISendJoinRequest()) _requests.Send(clanId, callback, error);
         else error(TooManyChanges());
     }
 
-    /// <summary>Takes back a request of the player, or turns somebody down. <see cref="AddMember"/> lets him in.</summary>
+    /// <summary>Takes back a request of the player, or turns somebody down. <see cref="AddMember"/> lets them in.</summary>
     public void UpdateClanJoinRequest(
         ClanJoinRequest request, ClanJoinRequestResponseStatus status, Action<ClanJoinRequest> callback, Action<ApiException> error) =>
         _requests.Close(request, status, callback, error);
@@ -358,7 +358,7 @@ public sealed class ClanManager : Manager
         }
     }
 
-    /// <summary>Whoever is told that he has a clan may never have heard of it, because an answer got lost.</summary>
+    /// <summary>Whoever is told that they have a clan may never have heard of it, because an answer got lost.</summary>
     private void Refuse(ApiException e, Action<ApiException> error)
     {
         if (!HasClan && Says(e, ClanApiResponses.AlreadyHaveClan)) GetActiveClanInfo(clan =>

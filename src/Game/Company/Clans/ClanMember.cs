@@ -24,12 +24,12 @@ public sealed class ClanMember
 
     public ClanMember(ClanMembersResponseItems item) : this(item.member ?? new()) => CommonData = ReadProfile(item.data);
 
-    /// <summary>His public profile; empty if only his rank was asked for.</summary>
+    /// <summary>Their public profile; empty if only their rank was asked for.</summary>
     public WispCommonData CommonData { get; set; } = new();
 
     public int ClanId => _responseData.clanId ?? -1;
 
-    /// <summary>His app user id.</summary>
+    /// <summary>Their app user id.</summary>
     public string UserId => _responseData.userId ?? "";
     public ClanMemberType Type => (ClanMemberType)(_responseData.type ?? (int)ClanMemberType.User);
 
@@ -40,7 +40,7 @@ public sealed class ClanMember
     public int EventScore => _eventScore ?? 0;
     public int Phase => _responseData.phase!.Value;
 
-    /// <summary>How often he has helped lately. Set by whoever sorts members by it.</summary>
+    /// <summary>How often they have helped lately. Set by whoever sorts members by it.</summary>
     public int LocalHelpPoint { get; set; }
 
     public void SetEventScore(int? score) => _eventScore = score;

@@ -4,8 +4,8 @@ using BrindleCove.Game.Common.Timers;
 namespace BrindleCove.Game.Company.Clans;
 
 /// <summary>
-/// Remembers for what the clan has paid the player. After a crash the backend says once more that he is to be paid; whether he was, stands
-/// in the same save as what he got.
+/// Remembers for what the clan has paid the player. After a crash the backend says once more that they are to be paid; whether they were, stands
+/// in the same save as what they got.
 /// </summary>
 public sealed class ClanPayments : Service, ITimerSubscriber
 {
@@ -17,7 +17,7 @@ public sealed class ClanPayments : Service, ITimerSubscriber
 
     public bool IsPaid(string id) => _timerManager.IsTimerExist(IdentifierOf(id));
 
-    /// <summary>Call it in the same step in which he is paid.</summary>
+    /// <summary>Call it in the same step in which they are paid.</summary>
     /// <param name="seconds">How long somebody may still ask.</param>
     public void NotePaid(string id, long seconds) => _timerManager.StartTimer(this, IdentifierOf(id), seconds, isRepeating: false);
 

@@ -7,7 +7,7 @@ using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Company.Clans;
 
-/// <summary>Requests to join: those of the player, and those of others to his clan.</summary>
+/// <summary>Requests to join: those of the player, and those of others to their clan.</summary>
 internal sealed class ClanRequests(ClanHome home)
 {
     private const int MaxJoinRequestCount = 5;

@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Company.Clans;
 
-/// <summary>What a member may do, by his rank. The backend has the last word.</summary>
+/// <summary>What a member may do, by their rank. The backend has the last word.</summary>
 public interface IMemberAccessController
 {
     /// <summary>Gives the other another rank.</summary>

@@ -5,7 +5,7 @@ using BrindleCove.Game.Company.Clans.Board;
 namespace BrindleCove.Game.Company.Clans;
 
 /// <summary>The player is in a clan now.</summary>
-/// <param name="Reason">CLAN_CREATE if it is his own, else CLAN_JOIN.</param>
+/// <param name="Reason">CLAN_CREATE if it is their own, else CLAN_JOIN.</param>
 public sealed record ClanJoinSignal(ClanData ClanData, VelLogReason Reason);
 
 /// <summary>The player's clan has another name, emblem or rule.</summary>
@@ -15,7 +15,7 @@ public sealed record ClanUpdateSignal(ClanData ClanData);
 public sealed record ClanMemberDataUpdateSignal(string UserId, WispCommonData CommonData);
 
 /// <summary>The player is in no clan any more.</summary>
-/// <param name="KickMessage">The letter that says so, if he was sent away.</param>
+/// <param name="KickMessage">The letter that says so, if they were sent away.</param>
 public sealed record ClanLeaveSignal(WispMessageInfo? KickMessage = null)
 {
     public bool IsKick() => KickMessage != null;

@@ -13,12 +13,12 @@ public enum FriendState
     Deleted = 3,
 }
 
-/// <summary>A friend, with what each vendor says about him and with his public profile.</summary>
+/// <summary>A friend, with what each vendor says about them and with their public profile.</summary>
 public sealed class FriendInfo
 {
     private int _cachedIntId = -1;
 
-    /// <param name="id">His app user id.</param>
+    /// <param name="id">Their app user id.</param>
     public FriendInfo(string id, WispCommonData? common = null, FriendSocialData? social = null)
     {
         Id = id;
@@ -30,10 +30,10 @@ public sealed class FriendInfo
     public string Id { get; }
     public FriendState State { get; set; } = FriendState.NoRelation;
 
-    /// <summary>When he came into the list of this run of the game.</summary>
+    /// <summary>When they came into the list of this run of the game.</summary>
     public DateTime BeginingTime { get; } = Timestamp.GetServerDateTime();
 
-    /// <summary>Through whom he is known: the first who isn't just the game's own list.</summary>
+    /// <summary>Through whom they are known: the first who isn't just the game's own list.</summary>
     public VendorType FriendshipSource { get; private set; } = VendorType.anon;
 
     /// <summary>False: <see cref="CommonData"/> is still empty.</summary>
@@ -60,17 +60,17 @@ public sealed class FriendInfo
     public FriendVendor? GetFriendVendor(VendorType vType) => GetFriendSocialData(vType)?.Vendor;
     public FriendVendor? GetFriendVendor(string uniqueId) => SocialDataList.Find(data => data.Vendor.UniqueId == uniqueId)?.Vendor;
 
-    /// <summary>Only the game's own list knows him.</summary>
+    /// <summary>Only the game's own list knows them.</summary>
     public bool IsCommunityFriend() => SocialDataList is [{ Vendor.Type: VendorType.anon }];
 
-    /// <summary>The number in his id; 0 if it is none.</summary>
+    /// <summary>The number in their id; 0 if it is none.</summary>
     public int GetIntId()
     {
         if (_cachedIntId < 0) _cachedIntId = int.TryParse(Id.Split('.')[0], NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
         return _cachedIntId;
     }
 
-    /// <summary>His own picture, or a blank one.</summary>
+    /// <summary>Their own picture, or a blank one.</summary>
     public IEnumerator LoadFriendPicture(Action? callback, int width, int height)
     {
         if (GetFriendSocialData(VendorType.fb) is { } data)

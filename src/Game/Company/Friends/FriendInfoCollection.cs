@@ -12,7 +12,7 @@ public sealed class FriendInfoCollection
 
     public bool TryGet(string id, [NotNullWhen(true)] out FriendInfo? friend) => _friendInfoLookup.TryGetValue(id, out friend);
 
-    /// <summary>False if he is there already.</summary>
+    /// <summary>False if they are there already.</summary>
     public bool Add(FriendInfo friend)
     {
         if (!_friendInfoLookup.TryAdd(friend.Id, friend)) return false;

@@ -17,7 +17,7 @@ public sealed class FriendSocialData(FriendVendor? vendor = null)
     public string Name { get; set; } = "";
     public string FirstName { get; set; } = "";
 
-    /// <summary>Empty: he has none of his own.</summary>
+    /// <summary>Empty: they have none of their own.</summary>
     public string PictureURL { get; set; } = "";
     public FriendVendor Vendor { get; set; } = vendor ?? new();
     public Texture2D? Picture { get; set; }
@@ -33,7 +33,7 @@ public sealed class FriendSocialData(FriendVendor? vendor = null)
         Vendor = other.Vendor;
     }
 
-    /// <summary>Fetches his picture. One that can't be had is blank, and the log says why.</summary>
+    /// <summary>Fetches their picture. One that can't be had is blank, and the log says why.</summary>
     public IEnumerator LoadFriendPicture(Action? callback, int width, int height)
     {
         var call = Http.Send(new HttpRequest("GET", PictureURL), _ => { });

@@ -9,8 +9,8 @@ public interface IFriendManager : IService
     /// <summary>In the order in which they came.</summary>
     IReadOnlyList<FriendInfo> GetAllFriends();
 
-    /// <summary>None if he is no friend.</summary>
-    /// <param name="id">His app user id.</param>
+    /// <summary>None if they are no friend.</summary>
+    /// <param name="id">Their app user id.</param>
     FriendInfo? GetFriend(string? id);
     bool IsFriend(string? id);
 }

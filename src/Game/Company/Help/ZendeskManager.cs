@@ -12,7 +12,7 @@ using BrindleCove.Game.Company.Help.Popup;
 
 namespace BrindleCove.Game.Company.Help;
 
-/// <summary>Takes the player's letters to whoever looks after the backend, and looks for answers once he has written one.</summary>
+/// <summary>Takes the player's letters to whoever looks after the backend, and looks for answers once they have written one.</summary>
 public sealed class ZendeskManager : Service, ISupportDesk
 {
     private const string HasWrittenKey = "Support.HasWritten";
@@ -82,7 +82,7 @@ public sealed class ZendeskManager : Service, ISupportDesk
         }, error => Fail(error, nameof(Write), () => callback(false)));
     }
 
-    /// <summary>The player has all answers before him.</summary>
+    /// <summary>The player has all answers before them.</summary>
     public void NoteRead()
     {
         if (UpdateCount == 0 || Client is not { } client) return;

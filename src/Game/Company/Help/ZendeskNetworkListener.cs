@@ -5,7 +5,7 @@ using BrindleCove.Game.Company.Help.Popup;
 
 namespace BrindleCove.Game.Company.Help;
 
-/// <summary>Without a connection nobody can help. What the player has begun to write stays before him.</summary>
+/// <summary>Without a connection nobody can help. What the player has begun to write stays before them.</summary>
 public sealed class ZendeskNetworkListener : Component
 {
     [Inject] private readonly PopupManager _popupManager = null!;

@@ -19,7 +19,7 @@ public sealed class SupportPopupData(WispMessageInfo letter) : PopupData(nameof(
     public WispSupportMessage Message => (WispSupportMessage)letter.Message;
 }
 
-/// <summary>Goods that make up for a fault. They are the player's as soon as he sees them.</summary>
+/// <summary>Goods that make up for a fault. They are the player's as soon as they see them.</summary>
 public sealed class SupportPopup : RewardWindow<SupportPopupData>
 {
     private const int MostShown = 6;

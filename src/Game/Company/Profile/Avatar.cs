@@ -6,8 +6,8 @@ using BrindleCove.Game.Common.Live;
 namespace BrindleCove.Game.Company.Profile;
 
 /// <summary>
-/// Somebody's face in a ring: wood, teal for the player himself, gold for whoever has the pass of the season. It follows what
-/// becomes known of him. Build it with <see cref="FaceBuilders.Face"/>.
+/// Somebody's face in a ring: wood, teal for the player themselves, gold for whoever has the pass of the season. It follows what
+/// becomes known of them. Build it with <see cref="FaceBuilders.Face"/>.
 /// </summary>
 public class Avatar : Component
 {
@@ -23,13 +23,13 @@ public class Avatar : Component
     public SceneObject SelfFrame { get; set; } = null!;
     public SceneObject GoldPassFrame { get; set; } = null!;
 
-    /// <summary>The player himself.</summary>
+    /// <summary>The player themselves.</summary>
     public bool Self { get; private set; }
     public bool IsGoldPassActive { get; private set; }
 
     protected AvatarInfo AvatarInfo { get; private set; }
 
-    // The player's own id changes when somebody who began without the backend gets his account.
+    // The player's own id changes when somebody who began without the backend gets their account.
     protected string UserId => Self ? _userManager.GetWispAppUID() : _userId ?? "";
 
     /// <summary>Shows somebody, from now on. May be called again for another.</summary>

@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Company.Profile;
 
-/// <summary>What shows a player: his face, and the field for his name.</summary>
+/// <summary>What shows a player: their face, and the field for their name.</summary>
 public static class FaceBuilders
 {
     // Of the drawing: the ring is 184 wide, the crown stands out above it.

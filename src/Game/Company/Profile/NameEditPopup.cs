@@ -3,7 +3,7 @@ using BrindleCove.Game.Common.Company;
 
 namespace BrindleCove.Game.Company.Profile;
 
-/// <summary>Asks for a name before others get to see the player. The callback of its data runs only if he has one then.</summary>
+/// <summary>Asks for a name before others get to see the player. The callback of its data runs only if they have one then.</summary>
 public sealed class NameEditPopup : BrcBasePopup
 {
     [Inject] private readonly IProfileManager _profileManager = null!;

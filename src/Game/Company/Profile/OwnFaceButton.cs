@@ -11,12 +11,12 @@ using BrindleCove.Game.Hud.Areas;
 
 namespace BrindleCove.Game.Company.Profile;
 
-/// <summary>The player's own face beside his level. It leads to his profile.</summary>
+/// <summary>The player's own face beside their level. It leads to their profile.</summary>
 public sealed class OwnFaceButton : Component, IInterruptible
 {
     private const float Size = 76;
 
-    /// <summary>Before that nobody meets others, who would call him by a name.</summary>
+    /// <summary>Before that nobody meets others, who would call them by a name.</summary>
     private const int FirstLevelWithName = 8;
 
     [Inject] private readonly IProfileManager _profileManager = null!;
@@ -64,7 +64,7 @@ public sealed class OwnFaceButton : Component, IInterruptible
         ShowNameless();
     }
 
-    /// <summary>Here he can give himself a name.</summary>
+    /// <summary>Here they can give themselves a name.</summary>
     private void ShowNameless() =>
         _nameless.SetActive(_profileManager.IsReady() && _profileManager.ShouldChangeName() && _levelManager.GetLevel() >= FirstLevelWithName);
 

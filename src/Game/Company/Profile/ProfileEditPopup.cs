@@ -7,7 +7,7 @@ using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Company.Profile;
 
-/// <summary>The player's name and face. Nothing holds before he accepts.</summary>
+/// <summary>The player's name and face. Nothing holds before they accept.</summary>
 public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
 {
     private const int FirstOfCatalogue = 1;

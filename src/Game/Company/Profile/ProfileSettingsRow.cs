@@ -10,7 +10,7 @@ using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Company.Profile;
 
-/// <summary>Who plays here, and how he tells others of it. The rest of the row leads to his profile.</summary>
+/// <summary>Who plays here, and how they tell others of it. The rest of the row leads to their profile.</summary>
 public sealed class ProfileSettingsRow : Component
 {
     private const float Width = 540;
@@ -63,7 +63,7 @@ public sealed class ProfileSettingsRow : Component
         EditProfileButton.Clicked.Add(() => _popupManager.Show(new ProfileEditPopupData(ShowName)));
     }
 
-    /// <summary>He pastes it wherever he likes.</summary>
+    /// <summary>They paste it wherever they like.</summary>
     private void Share()
     {
         var text = $"{_localizationManager.GetLocalizedString("invite.subject")}: {_localizationManager.GetLocalizedString("invite.text")}";

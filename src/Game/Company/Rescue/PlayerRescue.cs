@@ -7,7 +7,7 @@ using BrindleCove.Game.Common.Company;
 
 namespace BrindleCove.Game.Company.Rescue;
 
-/// <summary>Sees to it that the backend knows somebody who has played on this device, with his save and his page in the harbour book.</summary>
+/// <summary>Sees to it that the backend knows somebody who has played on this device, with their save and their page in the harbour book.</summary>
 public sealed class PlayerRescue
 {
     private static readonly string PageEnding = VendorType.ggs.GetSuffix();
@@ -16,12 +16,12 @@ public sealed class PlayerRescue
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ISocialApiManager _socialApiManager = null!;
 
-    /// <param name="done">Told whether he is safe now. Of somebody whose account was closed nothing is left to save.</param>
+    /// <param name="done">Told whether they are safe now. Of somebody whose account was closed nothing is left to save.</param>
     public void Run(KnownPlayer player, Action<bool> done)
     {
         if (player.PlayerId == _userManager.GetWispAppUID())
         {
-            FindPage(_userManager.client!, isSafe => OpenOwnPage(isSafe, done)); // his save is on its way already
+            FindPage(_userManager.client!, isSafe => OpenOwnPage(isSafe, done)); // their save is on its way already
             return;
         }
 
@@ -51,7 +51,7 @@ public sealed class PlayerRescue
             VendorType.ggs, page.id!, page.token, VendorAuthenticationType.Default, _ => done(true), e => Fail(e, done)),
         e => Fail(e, done));
 
-    /// <summary>As each start does it, if he has one.</summary>
+    /// <summary>As each start does it, if they have one.</summary>
     private void OpenOwnPage(bool isThere, Action<bool> done)
     {
         if (!isThere)

@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Decorations.Items;
 
-/// <summary>Has something for the player now and then. A bubble calls him; after a tap too early it says how long it takes.</summary>
+/// <summary>Has something for the player now and then. A bubble calls them; after a tap too early it says how long it takes.</summary>
 public sealed class ClaimableDecorationItemBehaviour : DecorationItemBehaviour
 {
     [Inject] private readonly PopupManager _popupManager = null!;

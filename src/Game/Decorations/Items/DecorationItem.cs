@@ -44,7 +44,7 @@ public sealed class DecorationItem : Component
         if (Flipped) Flip();
     }
 
-    /// <summary>The player owns it, and it answers him.</summary>
+    /// <summary>The player owns it, and it answers them.</summary>
     public void Init(DecorationItemModel model, MapItem slot, IMapInteractionManager mapInteractionManager)
     {
         (DecorationItemModel, DecorationSlotMapItem, _mapInteractionManager) = (model, slot, mapInteractionManager);

@@ -242,7 +242,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
     private void BuyWithGem()
     {
         if (_current is not { DecorationItemInfo: var info }) return;
-        var price = GemButton.Price; // what he saw: a buff may have lowered it
+        var price = GemButton.Price; // what they saw: a buff may have lowered it
         if (!_decorationManager.BuyDecorationItemWithGem(info.Type, price))
         {
             _bankPopupOpener.Open(BankPopupShowSource.DecorationItem, ScoreType.Gem);

@@ -8,10 +8,10 @@ public sealed record DecorationPopupClosedSignal;
 /// <summary>The player goes on to another place.</summary>
 public sealed record DecorationPopupSlotChangedSignal(MapItem OldDecorationSlot, MapItem NewDecorationSlot);
 
-/// <summary>The player looks at one: the place shows it. There is no model of what he doesn't own.</summary>
+/// <summary>The player looks at one: the place shows it. There is no model of what they don't own.</summary>
 public sealed record DecorationItemSelectedSignal(MapItem SlotMapItem, int Type, string TemplateName, DecorationItemModel? DecorationItemModel);
 
-/// <summary>He looks at none any more.</summary>
+/// <summary>They look at none any more.</summary>
 public sealed record DecorationItemSelectionCleared(MapItem SlotMapItem);
 
 /// <summary>The cards are there.</summary>

@@ -16,7 +16,7 @@ using BrindleCove.Game.Quests.Story;
 namespace BrindleCove.Game.Decorations.Slots;
 
 /// <summary>
-/// A place for one decoration: shows what stands there, or what the player is looking at while he chooses. A tap goes to the
+/// A place for one decoration: shows what stands there, or what the player is looking at while they choose. A tap goes to the
 /// decoration, or opens the window for an empty place.
 /// </summary>
 public sealed class DecorationSlotItemBehaviour : MapItemBehaviour

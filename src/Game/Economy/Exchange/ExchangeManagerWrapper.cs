@@ -78,7 +78,7 @@ public sealed class ExchangeManagerWrapper : Manager
         return true;
     }
 
-    /// <summary>Rewards that the player has before he sees them. Their icons bring nothing.</summary>
+    /// <summary>Rewards that the player has before they see them. Their icons bring nothing.</summary>
     public static bool IsGivenAtOnce(ExchangeData exchange) =>
         exchange.Type is ExchangeType.ResourceItem or ExchangeType.DecorationItem or ExchangeType.Avatar;
 

@@ -11,7 +11,7 @@ internal sealed class ExchangeTransaction(IReadOnlyDictionary<int, BaseExchangeH
     public void Apply(IReadOnlyList<ExchangeData> exchanges, IReadOnlyDictionary<string, object?>? extra)
     {
         // A started buff can't be taken back, so buffs start when everything else has worked.
-        // And what is taken and given of one thing is one change: the player needn't hold in between what he gets anyway.
+        // And what is taken and given of one thing is one change: the player needn't hold in between what they get anyway.
         foreach (var exchange in ExchangeDataCombiner.GetCombinedListForSameExchanges(exchanges).OrderBy(exchange => exchange.Type == ExchangeType.Buff))
         {
             if (exchange.Value == 0) continue;

@@ -4,8 +4,8 @@ using BrindleCove.Game.Economy.Exchange.Commits;
 namespace BrindleCove.Game.Economy.Exchange;
 
 /// <summary>
-/// Something for the player, from the deed that earned it to the icon that brings it. Some of it he has at once, the rest is owed
-/// to him until somebody keeps the promise; whoever shows it needn't know which. What is still owed at the end of the game is
+/// Something for the player, from the deed that earned it to the icon that brings it. Some of it they have at once, the rest is owed
+/// to them until somebody keeps the promise; whoever shows it needn't know which. What is still owed at the end of the game is
 /// given at the next start.
 /// </summary>
 public sealed class PromisedReward : SubmitData
@@ -13,26 +13,26 @@ public sealed class PromisedReward : SubmitData
     private readonly ExchangeManagerWrapper? _exchanges;
     private readonly ExchangeCommit? _commit;
 
-    /// <summary>He has it already.</summary>
+    /// <summary>They have it already.</summary>
     public PromisedReward(ExchangeData reward, int reasonId = 0, int reasonItemId = 0) : base(reward, reasonId, reasonItemId) { }
 
-    /// <summary>It is owed to him.</summary>
+    /// <summary>It is owed to them.</summary>
     internal PromisedReward(ExchangeManagerWrapper exchanges, ExchangeCommit commit) : base(commit.Exchange.Clone(), commit.ReasonId, commit.ReasonItemId) =>
         (_exchanges, _commit) = (exchanges, commit);
 
     /// <summary>For windows that only show what the player has.</summary>
     public static IReadOnlyList<PromisedReward> Kept(IEnumerable<ExchangeData> rewards) => [.. rewards.Select(reward => new PromisedReward(reward))];
 
-    /// <summary>He hasn't got it yet.</summary>
+    /// <summary>They haven't got it yet.</summary>
     public bool IsOwed => _commit is { Applied: null };
 
-    /// <summary>Gives it. Once: what he has already stays as it is.</summary>
+    /// <summary>Gives it. Once: what they have already stays as it is.</summary>
     public void Keep()
     {
         if (_commit != null) _exchanges!.Submit(_commit);
     }
 
-    /// <summary>Takes it back, for something better. False: he has it already.</summary>
+    /// <summary>Takes it back, for something better. False: they have it already.</summary>
     public bool Break() => _commit != null && _exchanges!.Revert(_commit);
 }
 
@@ -41,7 +41,7 @@ public static class PromisedRewards
     /// <summary>What was promised, without the reasons.</summary>
     public static IReadOnlyList<ExchangeData> Rewards(this IEnumerable<PromisedReward> promises) => [.. promises.Select(promise => promise.ExchangeData)];
 
-    /// <summary>What the player has before he sees it. Whoever was promised all of it gets these before the rest.</summary>
+    /// <summary>What the player has before they see it. Whoever was promised all of it gets these before the rest.</summary>
     public static IEnumerable<PromisedReward> OfGoods(this IEnumerable<PromisedReward> promises) =>
         promises.Where(promise => ExchangeManagerWrapper.IsGivenAtOnce(promise.ExchangeData));
 

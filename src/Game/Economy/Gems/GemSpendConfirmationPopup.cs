@@ -105,7 +105,7 @@ public sealed class GemSpendConfirmationPopupData() : PopupData("GemSpendConfirm
     public int Price { get; init; }
     public GemSpendReasonType Reason { get; init; }
 
-    /// <summary>What he gets for it, where the question alone doesn't say.</summary>
+    /// <summary>What they get for it, where the question alone doesn't say.</summary>
     public IReadOnlyList<ExchangeData> Goods { get; init; } = [];
     public Action? OnGemSpendConfirmed { get; init; }
     public Action? OnCancelCallback { get; init; }

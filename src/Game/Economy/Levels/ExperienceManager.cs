@@ -131,7 +131,7 @@ public sealed class ExperienceManager : Manager
     private WispCommonData? Record => _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);
 
     /// <summary>
-    /// What comes while nobody listens is worth a level at most. Whoever has more was saved when levels took longer: he keeps his and begins
+    /// What comes while nobody listens is worth a level at most. Whoever has more was saved when levels took longer: they keep theirs and begin
     /// it anew.
     /// </summary>
     private void KeepLevelOfOldTable()

@@ -40,7 +40,7 @@ public sealed class LevelChangeListener : IInitializable
     private double _freeFrom;
     private int _waiting;
 
-    /// <summary>Somebody wants to celebrate, and nothing but a lesson keeps him from it.</summary>
+    /// <summary>Somebody wants to celebrate, and nothing but a lesson keeps them from it.</summary>
     public bool IsDue => (_waiting > 0 && !_lockBin.IsLocked()) || _popupManager.IsInQueue<LevelUpPopup>();
 
     public void Initialize()
@@ -70,7 +70,7 @@ public sealed class LevelChangeListener : IInitializable
     private void LookAtBuilding() => _freeFrom = Time.Now + SecondsForBuilding;
 
     /// <summary>
-    /// He is at work, a lesson runs, people speak or are about to, a finished quest celebrates, or the player is in another window or has just
+    /// They are at work, a lesson runs, people speak or are about to, a finished quest celebrates, or the player is in another window or has just
     /// left it.
     /// </summary>
     private bool HasNoEyes => _restingPlayer?.IsResting == false ||

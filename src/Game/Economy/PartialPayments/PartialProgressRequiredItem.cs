@@ -40,7 +40,7 @@ public sealed class PartialProgressRequiredItem : Component
     // Set by the template.
     public RequirementParts<GemButton> Parts { get; set; } = null!;
 
-    /// <summary>Tells the player why he can't do the deed yet, while his level forbids it: nobody should pay for it then.</summary>
+    /// <summary>Tells the player why they can't do the deed yet, while their level forbids it: nobody should pay for it then.</summary>
     public Action? TellObstacle { get; set; }
 
     /// <summary>A button of the owner hands over everything at once, and stands out.</summary>

@@ -5,7 +5,7 @@ using BrindleCove.Game.Economy.Rewards.Popup;
 
 namespace BrindleCove.Game.Economy.Rewards;
 
-/// <summary>The way to give the player something and to show it to him.</summary>
+/// <summary>The way to give the player something and to show it to them.</summary>
 public sealed class RewardGiver
 {
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
@@ -23,7 +23,7 @@ public sealed class RewardGiver
     /// <param name="extra">For the log: more about the cause.</param>
     /// <param name="window">A template with a picture of its own.</param>
     /// <param name="isAtOnce">The window opens above those that are open, in the place of waiting for them.</param>
-    /// <param name="comesUnasked">Not for anything that the player has just done: the window waits until he rests.</param>
+    /// <param name="comesUnasked">Not for anything that the player has just done: the window waits until they rest.</param>
     public void Give(
         IReadOnlyList<ExchangeData> rewards, int reason, string title, int reasonItem = 0, Action? onClosed = null,
         IReadOnlyDictionary<string, object?>? extra = null, string window = nameof(RewardPopup), bool isAtOnce = false,

@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Economy.Rewards;
 
 /// <summary>
 /// Windows that nobody has asked for may wait until the player has ended the game. What they were to bring comes now, again in a window:
-/// nobody should find more on his counters than he has seen.
+/// nobody should find more on their counters than they have seen.
 /// </summary>
 public sealed class UnseenRewards : IGreeting
 {

@@ -5,7 +5,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 
 namespace BrindleCove.Game.Economy.Storage;
 
-/// <summary>Tells the player that there is no room, and when he keeps trying, offers more of it.</summary>
+/// <summary>Tells the player that there is no room, and when they keep trying, offers more of it.</summary>
 public sealed class CannotSurpassInventoryCapacityListener : Service
 {
     private const float SUCCESSIVE_SURPASS_COUNT_RESET_DURATION = 120;

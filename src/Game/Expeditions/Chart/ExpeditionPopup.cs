@@ -114,7 +114,7 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
         }
     }
 
-    /// <summary>Where a guide leads, or where the player is; at home, the island on which he has something to do.</summary>
+    /// <summary>Where a guide leads, or where the player is; at home, the island on which they have something to do.</summary>
     private int FindFirstPage()
     {
         var map = _guide.PreSelectMapIndex is { Length: > 0 } wanted ? wanted : _mapLoadManager.GetActiveMapIndex() ?? "";

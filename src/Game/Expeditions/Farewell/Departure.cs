@@ -23,7 +23,7 @@ public sealed class Departure
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
-    /// <summary>So long he can come back.</summary>
+    /// <summary>So long they can come back.</summary>
     public string HoursUntilClosing => ExpeditionKeys.HoursOpen(_configurationManager).ToString("0.##", CultureInfo.InvariantCulture);
 
     /// <summary>To an island that nobody has drawn yet the ship goes by way of home.</summary>

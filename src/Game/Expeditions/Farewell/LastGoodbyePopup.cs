@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Expeditions.Farewell;
 
 /// <param name="from">The island that is left for good.</param>
 /// <param name="to">Where the ship goes.</param>
-/// <param name="onLeave">He is ready.</param>
+/// <param name="onLeave">They are ready.</param>
 public sealed class LastGoodbyePopupData(string from, string to, Action onLeave) : PopupData(nameof(LastGoodbyePopup))
 {
     public string From => from;

@@ -82,7 +82,7 @@ public sealed class ExpeditionArrival
         if (_mapLoadManager.IsActiveMapBase()) yield break;
         var mapIndex = _mapLoadManager.GetActiveMapIndex()!;
         yield return Wait.Seconds(SpawnCheckSeconds);
-        // The scene that brings them begins when the player has read the name of the island, which may take him a while.
+        // The scene that brings them begins when the player has read the name of the island, which may take them a while.
         while (_cutscenePlayQueue is { IsIdle: false }) yield return null;
         if (_mapLoadManager.GetActiveMapIndex() != mapIndex || MapTypeHelper.IsTutorialMap(mapIndex)) yield break;
         var party = ICharacterManager.MainCharacterList;

@@ -13,7 +13,7 @@ using BrindleCove.Game.Shop.Bank;
 namespace BrindleCove.Game.Hud.Areas;
 
 /// <summary>
-/// The player's energy and how much he can have, with the time until the next one grows back. Gains are counted up, single
+/// The player's energy and how much they can have, with the time until the next one grows back. Gains are counted up, single
 /// ones that grew back just appear.
 /// </summary>
 public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
@@ -70,7 +70,7 @@ public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
         Animator.Play(HudClips.Upgrade, from: 0);
     }
 
-    /// <summary>Nobody waits for energy while he plays something else.</summary>
+    /// <summary>Nobody waits for energy while they play something else.</summary>
     public void LockInterrupt() => SetInterrupted(true);
     public void UnlockInterrupt() => SetInterrupted(false);
 

@@ -137,7 +137,7 @@ public sealed class EnergyFillBubble : Component
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(gems), true, null, null, false);
     }
 
-    /// <summary>While the player is asked whether he means it, he touches that question.</summary>
+    /// <summary>While the player is asked whether they mean it, they touch that question.</summary>
     private void OnScreenTouched(ScreenInteractionSignal signal)
     {
         if (!IsActive || _isAsking) return;

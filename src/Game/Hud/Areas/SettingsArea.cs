@@ -23,7 +23,7 @@ public sealed class SettingsArea : HudAreaBaseComponent
 
     public Button Button = null!; // both are set by the scene
 
-    /// <summary>Somebody has answered the player, and he hasn't read it.</summary>
+    /// <summary>Somebody has answered the player, and they haven't read it.</summary>
     public SceneObject SupportMessageWarning = null!;
 
     public override void RefreshView() => SupportMessageWarning.SetActive(_supportDesk.UpdateCount > 0);

@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Hud.Dock;
 
 /// <summary>
 /// The bell in which everything lies that comes and goes. Its badge counts what the player can take there. A click, Tab or B opens it, and what
-/// he wins for a button that lies in it lands here.
+/// they win for a button that lies in it lands here.
 /// </summary>
 public sealed class DockBell : HudAreaBaseComponent
 {

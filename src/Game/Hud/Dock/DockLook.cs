@@ -18,10 +18,10 @@ public sealed record DockLook
     /// <summary>A gift is in reach.</summary>
     public bool Glows { get; init; }
 
-    /// <summary>What he can spend there, such as tokens; none: nobody counts it.</summary>
+    /// <summary>What they can spend there, such as tokens; none: nobody counts it.</summary>
     public int? Stock { get; init; }
 
-    /// <summary>He takes part, and would be sorry to miss the end.</summary>
+    /// <summary>They take part, and would be sorry to miss the end.</summary>
     public bool IsJoined { get; init; }
 
     public bool IsLocked => Remark != null;
@@ -34,6 +34,6 @@ public sealed record DockLook
     /// <summary>The feature begins at that time.</summary>
     public static DockLook Soon(long begin, string remark) => new() { Until = begin, Remark = remark };
 
-    /// <summary>The player's level is too low, or results are being counted: a text says what he waits for.</summary>
+    /// <summary>The player's level is too low, or results are being counted: a text says what they wait for.</summary>
     public static DockLook Waiting(string text, string remark) => new() { Text = text, Remark = remark };
 }

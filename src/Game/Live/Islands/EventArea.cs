@@ -47,7 +47,7 @@ public sealed class EventArea : DockButton
         };
     }
 
-    /// <summary>The island's story only waits for the player to take his pay.</summary>
+    /// <summary>The island's story only waits for the player to take their pay.</summary>
     private void RefreshArrow()
     {
         var isTold = IsOn && _mapEventManager.GetCurrentEventMapName() is { } map && _quests.AreAllStoryQuestOfMapFinished(map)

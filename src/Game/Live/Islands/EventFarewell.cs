@@ -7,7 +7,7 @@ using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Live.Islands;
 
-/// <summary>The end of an event: brings the player home with everything that he has earned.</summary>
+/// <summary>The end of an event: brings the player home with everything that they have earned.</summary>
 public sealed class EventFarewell
 {
     [Inject] private readonly EventProgress _progress = null!;
@@ -20,7 +20,7 @@ public sealed class EventFarewell
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    /// <summary>Whoever is on his way there arrives first, and whoever is spoken to hears the end of it.</summary>
+    /// <summary>Whoever is on their way there arrives first, and whoever is spoken to hears the end of it.</summary>
     /// <param name="findNext">The player hears when that one comes.</param>
     public IEnumerator LeaveIsland(Func<EventInfo?> findNext)
     {

@@ -47,17 +47,17 @@ public sealed class EventTokens
         _signalBus.Fire(new EventRewardProgressSignal(signal.Current));
     }
 
-    /// <summary>As many as he would have if he had taken all his pay.</summary>
+    /// <summary>As many as they would have if they had taken all their pay.</summary>
     public int CountWithUnclaimed() => Count + (_progress.Model is { } model ? CountTokens(model, QuestState.Finished) : 0);
 
-    /// <summary>What the player would have for all that he has done.</summary>
+    /// <summary>What the player would have for all that they have done.</summary>
     public int GetUnclaimedTokenCount(EventInfo island) => CountTokens(island, QuestState.Finished);
 
-    /// <summary>He has done enough for another gift, and only has to take his pay.</summary>
+    /// <summary>They have done enough for another gift, and only have to take their pay.</summary>
     public bool CanEarnNextRewardWithUnclaimedTokens() =>
         _progress.Current is { } island && GetProgressRewardTracks(island, Count, Count + GetUnclaimedTokenCount(island)).Any();
 
-    /// <summary>Nobody may hold less than he was paid.</summary>
+    /// <summary>Nobody may hold less than they were paid.</summary>
     public void VerifyRewardedTokensByQuestProgress()
     {
         var (sum, held) = (CountTokens(_progress.Current!, QuestState.Claimed), Count);
@@ -68,7 +68,7 @@ public sealed class EventTokens
         if (held < sum) _inventoryManager.SetValue(ExchangeType.Score, ScoreType.EventToken, sum);
     }
 
-    /// <summary>The event is over: gifts that only waited for the player to take his pay are his all the same.</summary>
+    /// <summary>The event is over: gifts that only waited for the player to take their pay are theirs all the same.</summary>
     public void AutoClaimFinishedQuests(EventInfo island)
     {
         List<ExchangeData> rewards = [.. GetProgressRewardTracks(island, Count, Count + GetUnclaimedTokenCount(island)).SelectMany(gift => gift.Rewards)];

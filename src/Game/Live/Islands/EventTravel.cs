@@ -57,7 +57,7 @@ public sealed class EventTravel : Component
     public bool TryLoadMap(EventMapInfo? map) =>
         map != null && CanPlayEventMap(map) && map.TemplateName != _mapLoadManager.GetActiveMapIndex() && TravelTo(map);
 
-    /// <summary>Calls back when the player is there, or at once if he is.</summary>
+    /// <summary>Calls back when the player is there, or at once if they are.</summary>
     public void GoBackToBase(Action<string> callback) => _expeditionManager.StartChangeExpedition(MapTypeHelper.BaseMapIndex, callback);
 
     /// <summary>Everything that must be known of an island before somebody sails there.</summary>

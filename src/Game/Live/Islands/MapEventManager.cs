@@ -102,7 +102,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         _progress.Current?.RewardTrack.Exists(gift => gift.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType)) ?? false;
     public bool RewardTrackContainsResource(int resourceItemType) => IsEventContainsReward(ExchangeType.ResourceItem, resourceItemType);
 
-    /// <summary>Whoever has closed the game on an island that is gone by now wonders why he is at home.</summary>
+    /// <summary>Whoever has closed the game on an island that is gone by now wonders why they are at home.</summary>
     public void Greet()
     {
         if (_leftBehind != null && !_comebackManager.IsIgnoreRewardPopups())
@@ -181,7 +181,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
         return all.Where(island => !all.Exists(other => other.FollowingEventNames.Contains(island.TemplateName)));
     }
 
-    /// <summary>Nobody loses an event that he plays, whatever happens to its level.</summary>
+    /// <summary>Nobody loses an event that they play, whatever happens to its level.</summary>
     private bool IsOpenToPlayer(EventInfo island) => island.StartDate == _progress.Start || _keptDoors.Has(LiveDoor.Islands) || _levelManager.GetLevel() >= Math.Max(
         _configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel), GetEventUnlockLevel(island));
 

@@ -15,7 +15,7 @@ using BrindleCove.Game.Shop.Payments;
 
 namespace BrindleCove.Game.Live.Presents;
 
-/// <summary>Remembers when the player was here last, and has a present for him if that was long ago.</summary>
+/// <summary>Remembers when the player was here last, and has a present for them if that was long ago.</summary>
 public sealed class ComebackManager : Manager, IComebackManager, IGreeting
 {
     private const string MIN_LEVEL_KEY = "Comeback.MinLevel";
@@ -68,7 +68,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
     public bool IsRewardReady() => !_isNewUser && SecondsAway >= FirstInterval;
     public bool IsLevelRequirementMet() => _levelManager.GetLevel() > MinLevel;
 
-    /// <summary>None: he wasn't away for long.</summary>
+    /// <summary>None: they weren't away for long.</summary>
     public string? GetRewardPack()
     {
         var away = SecondsAway;
@@ -97,7 +97,7 @@ public sealed class ComebackManager : Manager, IComebackManager, IGreeting
 
     public void UpdateUserLastLogin(DateTime time) => _lastLoginTime = time;
 
-    /// <summary>For the makers: he was away so many days, and has paid that much.</summary>
+    /// <summary>For the makers: they were away so many days, and have paid that much.</summary>
     public void SetAndSaveCheatData(int day, int totalPayment)
     {
         _isCheatUsed = true;

@@ -22,7 +22,7 @@ namespace BrindleCove.Game.Live.Season;
 
 /// <summary>
 /// The season: four weeks, a way with gifts for everybody, and more of them for whoever has the pass. It follows the calendar and the
-/// score; <see cref="GoldPassGifts"/> hands out. What a player has reached is paid when the season ends, however long he stays away.
+/// score; <see cref="GoldPassGifts"/> hands out. What a player has reached is paid when the season ends, however long they stay away.
 /// </summary>
 public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable, IInterruptible, IGreeting
 {
@@ -144,7 +144,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         Tween.Delay(0, _signalBus.Fire<GoldPassEventRefreshUISignal>);
     }
 
-    /// <summary>The pass is the player's, whoever gave it to him. One that comes when no season runs opens the next one.</summary>
+    /// <summary>The pass is the player's, whoever gave it to them. One that comes when no season runs opens the next one.</summary>
     public void ActivateGoldPassTicket()
     {
         if (!IsEventActive())

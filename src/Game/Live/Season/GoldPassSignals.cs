@@ -7,5 +7,5 @@ public sealed record GoldPassEventRewardClaimStartedSignal(bool IsChest);
 /// <summary>The score has jumped.</summary>
 public sealed record GoldPassEventRefreshUISignal;
 
-/// <summary>The player has seen how far he is.</summary>
+/// <summary>The player has seen how far they are.</summary>
 public sealed record GoldPassPopupClosedSignal;

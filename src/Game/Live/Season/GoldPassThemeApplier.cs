@@ -22,7 +22,7 @@ public sealed class GoldPassThemeApplier
 
     /// <summary>Whom the player hasn't met yet isn't there.</summary>
     /// <param name="image">In the window.</param>
-    /// <param name="character">"Character_" and his name.</param>
+    /// <param name="character">"Character_" and their name.</param>
     public void SetGuest(Image image, string character)
     {
         var isKnown = _acquaintances.HaveMet(character[(character.IndexOf('_', StringComparison.Ordinal) + 1)..]);

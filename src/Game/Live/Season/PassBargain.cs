@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Live.Season;
 /// <param name="Now">Server seconds.</param>
 public sealed record PassBargain(GoldPassEventData Season, int Score, long Now)
 {
-    /// <summary>Those of the steps that lie behind him.</summary>
+    /// <summary>Those of the steps that lie behind them.</summary>
     public int GiftsAtOnce => GiftsUpTo(Season.CalculateStage(Score)).Count();
 
     /// <summary>Until the end, at the pace that leads through a whole season.</summary>

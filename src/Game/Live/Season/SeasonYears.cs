@@ -9,10 +9,10 @@ public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, int E
 {
     private const int SeasonsBefore = 13;
 
-    /// <summary>Seasons that a maker has set up for himself, with their dates. Of the others only what was earned in them is known then.</summary>
+    /// <summary>Seasons that a maker has set up for themselves, with their dates. Of the others only what was earned in them is known then.</summary>
     public GoldPassEventCollection? OnTrial { get; init; }
 
-    /// <summary>A year back, so that everybody can see what he comes from, and the next one.</summary>
+    /// <summary>A year back, so that everybody can see what they come from, and the next one.</summary>
     public GoldPassEventCollection Around(long time)
     {
         if (OnTrial != null) return OnTrial;

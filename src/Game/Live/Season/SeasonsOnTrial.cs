@@ -3,7 +3,7 @@ using BrindleCove.Framework.Core.Files;
 
 namespace BrindleCove.Game.Live.Season;
 
-/// <summary>Seasons that a maker tries on his own machine.</summary>
+/// <summary>Seasons that a maker tries on their own machine.</summary>
 internal static class SeasonsOnTrial
 {
     private const string PrefCheatCollection = "GoldPassManager.CheatCollection";

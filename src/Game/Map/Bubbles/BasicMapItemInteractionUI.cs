@@ -58,7 +58,7 @@ public class BasicMapItemInteractionUI : Component
 
     /// <param name="mapItem">What it stands for.</param>
     /// <param name="requiredEnergy">What the player has to pay.</param>
-    /// <param name="requiredEnergyNonBuffed">What it would be without his advantages.</param>
+    /// <param name="requiredEnergyNonBuffed">What it would be without their advantages.</param>
     /// <param name="requiredGems">0: it isn't paid with gems.</param>
     /// <param name="itemRequirement">Goods that it asks for.</param>
     /// <param name="rewards">What it gives.</param>

@@ -30,7 +30,7 @@ internal sealed class CameraBounds
 
     /// <summary>
     /// The nearest place from which one still sees more than fog, or more than the sea. Whoever is farther out already, because a scene led
-    /// him there, only gets no farther.
+    /// them there, only gets no farther.
     /// </summary>
     /// <param name="from">Where the camera looks now.</param>
     /// <param name="to">Where it shall look.</param>

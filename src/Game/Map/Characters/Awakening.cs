@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Items.Behaviours;
 
 namespace BrindleCove.Game.Map.Characters;
 
-/// <summary>Who lay asleep on the map sits up, yawns and stands, where his picture was a moment ago.</summary>
+/// <summary>Who lay asleep on the map sits up, yawns and stands, where their picture was a moment ago.</summary>
 public sealed class Awakening : IInitializable
 {
     private const string Clip = "WakeUp";
@@ -14,7 +14,7 @@ public sealed class Awakening : IInitializable
     [Inject] private readonly CharacterAnimationManager _characterAnimationManager = null!;
     [Inject] private readonly CharacterModelFactory _characterModelFactory = null!;
 
-    /// <summary>Somebody isn't on his feet yet.</summary>
+    /// <summary>Somebody isn't on their feet yet.</summary>
     public bool IsPlaying { get; private set; }
 
     public void Initialize() => _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(OnRemoveProcessEnded);
@@ -23,7 +23,7 @@ public sealed class Awakening : IInitializable
     {
         if (!signal.IsCompletelyRemoved || !signal.MapItem.IsAlive() || signal.MapItem.Object.Get<SleeperBehaviour>() is not { } sleeper) return;
         var feet = signal.MapItem.Definition.Rect.Position;
-        var head = feet + new Vector2I(0, 1); // farther from whoever woke him
+        var head = feet + new Vector2I(0, 1); // farther from whoever woke them
         var model = _characterModelFactory.Create(
             sleeper.Character, _characterManager.HasCharacter(head) ? feet : head, CharacterFacing.LeftDown.ToRotation());
         IsPlaying = true;

@@ -4,10 +4,10 @@ using BrindleCove.Game.Map.Characters.Views;
 
 namespace BrindleCove.Game.Map.Characters;
 
-/// <summary>Somebody on the map: binds what moves, turns and animates him to one model.</summary>
+/// <summary>Somebody on the map: binds what moves, turns and animates them to one model.</summary>
 public sealed class CharacterController : Component
 {
-    private CharacterModel _model = null!; // set by Init, before anybody else meets him
+    private CharacterModel _model = null!; // set by Init, before anybody else meets them
 
     public ICharacterMoveController MoveController { get; private set; } = null!; // both found by Init
     public ICharacterView View { get; private set; } = null!;
@@ -26,6 +26,6 @@ public sealed class CharacterController : Component
 
     public CharacterModel GetModel() => _model;
 
-    /// <summary>Where in the world his speech bubbles hang.</summary>
+    /// <summary>Where in the world their speech bubbles hang.</summary>
     public Vector3 GetBubbleAnchor() => BubbleAnchor.Position;
 }

@@ -28,7 +28,7 @@ public static class CharacterFacingExtensions
         return index < 0 ? CharacterFacing.Down : Directions[index].Facing;
     }
 
-    /// <summary>The nearest direction from which his face is seen.</summary>
+    /// <summary>The nearest direction from which their face is seen.</summary>
     public static CharacterFacing TowardsPlayer(this CharacterFacing facing) =>
         facing.IsLookingRight() ? CharacterFacing.RightDown : CharacterFacing.LeftDown;
 

@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Map.Characters;
 
-/// <summary>Somebody on the map. Everybody who deals with him shares this object.</summary>
+/// <summary>Somebody on the map. Everybody who deals with them shares this object.</summary>
 public sealed class CharacterModel(string templateName, Vector2I cellPosition, float targetRotation)
 {
     /// <summary>Who it is, such as "Arlen".</summary>

@@ -10,8 +10,8 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Map.Characters;
 
 /// <summary>
-/// Builds people and what they carry from rows of the content. The name of a row is who it is, "figure" how he is drawn, and
-/// "height" where what hangs over his head begins. Whoever goes at his own pace says with "stepSeconds" how long a step takes him.
+/// Builds people and what they carry from rows of the content. The name of a row is who it is, "figure" how they are drawn, and
+/// "height" where what hangs over their head begins. Whoever goes at their own pace says with "stepSeconds" how long a step takes them.
 /// Somebody flat has "pictures" in place of a figure: a sprite to "stand", and others that clips and the ground ask for, such as
 /// "one" and "two" for the halves of a step and "shadow".
 /// </summary>
@@ -30,7 +30,7 @@ public static class CharacterTemplates
     /// <summary>What clips call a body that is one picture.</summary>
     private const string BodyName = "body";
 
-    // Where somebody flat holds things: so far before him, and at that share of his height.
+    // Where somebody flat holds things: so far before them, and at that share of their height.
     private const float HandReach = 0.25f;
     private const float HandHeight = 0.35f;
 

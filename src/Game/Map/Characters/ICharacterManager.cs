@@ -6,9 +6,9 @@ public interface ICharacterManager : IService
     /// <summary>The party, in its fixed order.</summary>
     static readonly IReadOnlyList<string> MainCharacterList = ["Maren", "Arlen", "Tobo"];
 
-    /// <summary>Brings somebody onto the map. Who is there already stays where he is.</summary>
+    /// <summary>Brings somebody onto the map. Who is there already stays where they are.</summary>
     /// <param name="model">Who, and where.</param>
-    /// <param name="onComplete">Called when he stands there; with none if the content doesn't know him.</param>
+    /// <param name="onComplete">Called when they stand there; with none if the content doesn't know them.</param>
     void SpawnCharacter(CharacterModel model, Action<CharacterController?>? onComplete);
 
     /// <summary>Takes somebody off the map, in the middle of a step if need be.</summary>

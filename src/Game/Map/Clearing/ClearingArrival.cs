@@ -9,7 +9,7 @@ using BrindleCove.Game.Map.Items.Infos;
 
 namespace BrindleCove.Game.Map.Clearing;
 
-/// <summary>Somebody stands before an item: what the player has now decides what he does.</summary>
+/// <summary>Somebody stands before an item: what the player has now decides what they do.</summary>
 public sealed class ClearingArrival
 {
     [Inject] private readonly Container _container = null!;

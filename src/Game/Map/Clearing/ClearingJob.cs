@@ -10,12 +10,12 @@ internal sealed class ClearingJob(MapItem mapItem, CharacterController character
     public MapItem MapItem { get; } = mapItem;
     public CharacterController Character { get; } = character;
 
-    /// <summary>Where he will work.</summary>
+    /// <summary>Where they will work.</summary>
     public Vector2I TargetCell { get; } = targetCell;
 
-    /// <summary>His way there, once he has set out.</summary>
+    /// <summary>Their way there, once they have set out.</summary>
     public NavigationPath? Path { get; set; }
 
-    /// <summary>He stands there and works.</summary>
+    /// <summary>They stand there and work.</summary>
     public bool HasArrived { get; set; }
 }

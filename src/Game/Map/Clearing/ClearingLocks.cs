@@ -8,7 +8,7 @@ using BrindleCove.Game.Story.Cutscenes;
 namespace BrindleCove.Game.Map.Clearing;
 
 /// <summary>
-/// What is held back while somebody clears an item: taps on it, scenes of the story, and taps on the ground that would send him
+/// What is held back while somebody clears an item: taps on it, scenes of the story, and taps on the ground that would send them
 /// elsewhere. Letting go twice does no harm, so every end of a clearing does it.
 /// </summary>
 public sealed class ClearingLocks

@@ -12,7 +12,7 @@ public sealed class ClearingPrices
 
     private readonly Dictionary<MapItemDefinition, int> _agreed = [];
 
-    /// <summary>The player has ordered it at the price that he saw: that one stands, however the wind turns while somebody is on his way.</summary>
+    /// <summary>The player has ordered it at the price that they saw: that one stands, however the wind turns while somebody is on their way.</summary>
     public void Agree(MapItemDefinition definition)
     {
         if (_mapItemInfoManager.GetInfo(definition) != null) _agreed.TryAdd(definition, _mapItemInfoManager.GetItemEnergyRequirement(definition));

@@ -6,7 +6,7 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Clearing;
 
-/// <summary>The items that wait for somebody, and those to which somebody is on his way or on which he works.</summary>
+/// <summary>The items that wait for somebody, and those to which somebody is on their way or on which they work.</summary>
 public sealed class ClearingQueue : IInitializable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -23,10 +23,10 @@ public sealed class ClearingQueue : IInitializable
     public bool IsEmpty => _waiting.Count == 0 && _jobs.Count == 0;
     public bool Contains(MapItem mapItem) => _waiting.Contains(mapItem);
 
-    /// <summary>Somebody is on his way to it or works on it.</summary>
+    /// <summary>Somebody is on their way to it or works on it.</summary>
     public bool HasSent(MapItem mapItem) => _jobs.Exists(job => job.MapItem == mapItem);
 
-    /// <summary>Those on which somebody works right now; nobody who is still on his way.</summary>
+    /// <summary>Those on which somebody works right now; nobody who is still on their way.</summary>
     public List<MapItem> GetItemsAtWork() => [.. _jobs.Where(job => job.HasArrived).Select(job => job.MapItem)];
 
     public void Initialize()
@@ -39,7 +39,7 @@ public sealed class ClearingQueue : IInitializable
         _signalBus.Subscribe<MapUnloadingStartedSignal>(Clear);
     }
 
-    /// <summary>Marks the item and sends somebody as soon as he is free.</summary>
+    /// <summary>Marks the item and sends somebody as soon as they are free.</summary>
     public void Add(MapItem mapItem)
     {
         _locks.HoldItem(mapItem);
@@ -87,7 +87,7 @@ public sealed class ClearingQueue : IInitializable
         }
     }
 
-    /// <summary>Nothing waits any more. Whoever is on his way goes on.</summary>
+    /// <summary>Nothing waits any more. Whoever is on their way goes on.</summary>
     public void Clear()
     {
         MakeInteractableAllQueuedItems();
@@ -141,7 +141,7 @@ public sealed class ClearingQueue : IInitializable
         });
     }
 
-    /// <summary>He won't get there: somebody else needs him, or one of the two is gone. Nothing was paid yet.</summary>
+    /// <summary>They won't get there: somebody else needs them, or one of the two is gone. Nothing was paid yet.</summary>
     private void GiveUp(ClearingJob job)
     {
         if (!_jobs.Remove(job)) return;
@@ -166,7 +166,7 @@ public sealed class ClearingQueue : IInitializable
         else GiveUp(job);
     }
 
-    /// <summary>Whatever he was doing before he set out is no matter.</summary>
+    /// <summary>Whatever they were doing before they set out is no matter.</summary>
     private void OnMoveCanceled(CharacterMoveCanceledSignal signal)
     {
         if (WalkerOf(signal.CharacterModel) is { Path: { } path } job && path == signal.Path) GiveUp(job);
@@ -182,7 +182,7 @@ public sealed class ClearingQueue : IInitializable
         if (WalkerOf(signal.CharacterModel) is { } job) GiveUp(job);
     }
 
-    /// <summary>Something else may have removed the item on which he works or to which he walks.</summary>
+    /// <summary>Something else may have removed the item on which they work or to which they walk.</summary>
     private void OnRemoveProcessEnded(MapItemRemoveProcessEndedSignal signal)
     {
         if (_jobs.Find(job => job.MapItem == signal.MapItem) is not { } job) return;

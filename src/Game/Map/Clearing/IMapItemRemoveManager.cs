@@ -30,6 +30,6 @@ public interface IMapItemRemoveManager
     /// <summary>Nothing waits, and nobody works.</summary>
     bool IsQueueEmpty();
 
-    /// <summary>False as soon as somebody is on his way.</summary>
+    /// <summary>False as soon as somebody is on their way.</summary>
     bool IsMapItemInQueue(MapItem mapItem);
 }

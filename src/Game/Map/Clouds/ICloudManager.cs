@@ -35,7 +35,7 @@ public interface ICloudManager
 
     /// <summary>
     /// A cloud is drawn over this cell. That can be so where one can walk already: the way opens as soon as somebody begins to clear it,
-    /// the fog when he is done. And clouds hang over narrow ways.
+    /// the fog when they are done. And clouds hang over narrow ways.
     /// </summary>
     bool IsCovered(Vector2I cell);
 }

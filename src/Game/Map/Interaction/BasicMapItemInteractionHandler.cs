@@ -27,7 +27,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// <summary>What lies beside a thing that has just been cleared is only a proposal.</summary>
     private const int LongestProposalSeconds = 10;
 
-    /// <summary>Whoever clicks once more in the same place, as a share of the screen's height, still means what he has just ordered.</summary>
+    /// <summary>Whoever clicks once more in the same place, as a share of the screen's height, still means what they have just ordered.</summary>
     private const float SamePlace = 0.015f;
     private const float SamePlaceSeconds = 1;
 

@@ -6,8 +6,8 @@ namespace BrindleCove.Game.Map.Interaction;
 public interface IClearingQuestion
 {
     /// <summary>Asks the player, if there is anything to ask.</summary>
-    /// <param name="item">He wants to clear it.</param>
-    /// <param name="clear">Called if he still wants to.</param>
+    /// <param name="item">They want to clear it.</param>
+    /// <param name="clear">Called if they still want to.</param>
     /// <returns>False: it can be cleared at once.</returns>
     bool TryAsk(MapItem item, Action clear);
 }

@@ -5,7 +5,7 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Interaction;
 
-/// <summary>Knows what a player can find with his eyes: much stands behind a bigger neighbour, or under the edge of the fog.</summary>
+/// <summary>Knows what a player can find with their eyes: much stands behind a bigger neighbour, or under the edge of the fog.</summary>
 public sealed class ItemsInSight
 {
     /// <summary>In quarters of its size, from the middle of the item.</summary>

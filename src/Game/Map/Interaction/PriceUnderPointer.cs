@@ -54,7 +54,7 @@ public sealed class PriceUnderPointer : Component
         Bubbles.ChangeFocus(item);
     }
 
-    /// <summary>What was marked before is marked again, unless he has clicked something.</summary>
+    /// <summary>What was marked before is marked again, unless they have clicked something.</summary>
     private void Leave()
     {
         if (_item is not { } item) return;

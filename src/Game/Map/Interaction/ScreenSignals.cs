@@ -6,7 +6,7 @@ public sealed record AnyScreenInteractionStartedSignal(Vector2 TouchedPos);
 /// <summary>A finger has left the screen, whatever it did there.</summary>
 public sealed record AnyScreenInteractionSignal(Vector2 TouchedPos);
 
-/// <summary>A finger has left the screen, and nobody has used that touch for himself.</summary>
+/// <summary>A finger has left the screen, and nobody has used that touch for themselves.</summary>
 /// <param name="IsPointerOverUI">It was lifted over the interface.</param>
 /// <param name="TouchedPos">In pixels.</param>
 public sealed record ScreenInteractionSignal(bool IsPointerOverUI, Vector2 TouchedPos);

@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>
 /// The first click only shows a price. Whoever looks at one thing after the other and clears none waits in vain for something to happen,
-/// so the price says what to do; until he has once done it since the game began.
+/// so the price says what to do; until they have once done it since the game began.
 /// </summary>
 public sealed class SecondClickHint
 {
@@ -27,6 +27,6 @@ public sealed class SecondClickHint
         if (_lookedAt.Count >= LooksUntilHelp) _tooltipComponent.ShowAt(bubble.Face, _localizationManager.GetLocalizedString("bubble.clickagain"));
     }
 
-    /// <summary>He has clicked it again.</summary>
+    /// <summary>They have clicked it again.</summary>
     public void Learn() => _isKnown = true;
 }

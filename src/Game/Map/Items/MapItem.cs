@@ -109,10 +109,10 @@ public sealed class MapItem : Component
     public void Mark(Material outline) => _look.Mark(outline);
 
     /// <summary>Whoever stands in front of a marked item isn't covered by it.</summary>
-    /// <param name="value">Where he belongs in the order of drawing.</param>
-    /// <param name="person">Round his body.</param>
+    /// <param name="value">Where they belong in the order of drawing.</param>
+    /// <param name="person">Round their body.</param>
     /// <param name="camera">Sees both.</param>
-    /// <returns>Where he is drawn meanwhile.</returns>
+    /// <returns>Where they are drawn meanwhile.</returns>
     public int GetOrderInFront(int value, PolygonCollider person, Camera camera) =>
         _look.IsMarked && value > Definition.BaseSortingValue && _activeMapItemCollider is { } shape && shape.IsAlive()
             && shape.GetScreenBox(camera).Overlaps(camera.PlaceOf(person))

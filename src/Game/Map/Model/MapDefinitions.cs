@@ -31,7 +31,7 @@ public sealed class MapDefinitions : IJsonOnDeserialized
 
     public Vector2 ZoomHardLimits { get; set; }
 
-    /// <summary>What a player sees who has never been here. Without it he sees the land round the party.</summary>
+    /// <summary>What a player sees who has never been here. Without it they see the land round the party.</summary>
     public MapView? FirstView { get; set; }
 
     public NaturalStationaryElementType DefaultNaturalElement { get; set; }

@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Map.Model;
 /// </summary>
 /// <remarks>
 /// Whoever takes part when the staff begin the game anew also names <see cref="IDataResettable"/>. Whoever has
-/// dependencies of his own adds them to these.
+/// dependencies of their own adds them to these.
 /// </remarks>
 /// <typeparam name="TModel">What is known of one map while the game runs.</typeparam>
 /// <typeparam name="TRecord">What stands in the save under <see cref="Keyword"/>.</typeparam>

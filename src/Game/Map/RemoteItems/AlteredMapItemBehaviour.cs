@@ -7,7 +7,7 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Map.RemoteItems;
 
-/// <summary>Looks as its stage says. When that changes out of sight, a signpost shows the player where to see what he has done.</summary>
+/// <summary>Looks as its stage says. When that changes out of sight, a signpost shows the player where to see what they have done.</summary>
 public sealed class AlteredMapItemBehaviour : MapItemBehaviour, IStageChangeItem
 {
     private const float SecondsBefore = 1.5f;

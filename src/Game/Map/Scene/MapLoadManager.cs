@@ -73,7 +73,7 @@ public sealed class MapLoadManager : Manager
         _signalBus.Fire(new MapLoadingCompletedSignal(mapIndex));
     }
 
-    /// <summary>As <see cref="LoadMap"/>, but a map that can't be loaded is reported, and the player finds himself at home.</summary>
+    /// <summary>As <see cref="LoadMap"/>, but a map that can't be loaded is reported, and the player finds themselves at home.</summary>
     public IEnumerator LoadMapOrHome(string mapIndex)
     {
         Exception? failure = null;

@@ -13,7 +13,7 @@ public sealed class MapSortingManager : Component
     /// <summary>A roof hides whoever stands so many cells behind a wall.</summary>
     private const int CellsBehindHouse = 5;
 
-    /// <summary>So many cells behind him somebody covers.</summary>
+    /// <summary>So many cells behind them somebody covers.</summary>
     private const int CellsBehindPerson = 3;
     private const int WidthOfBed = 2;
 

@@ -7,7 +7,7 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Wildlife;
 
-/// <summary>Lets the animals of an island live there while it is open. Who has given his present is gone for good.</summary>
+/// <summary>Lets the animals of an island live there while it is open. Who has given their present is gone for good.</summary>
 public sealed class WildLifeManager : Manager
 {
     [Inject] private readonly DataManager _dataManager = null!;

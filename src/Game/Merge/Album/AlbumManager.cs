@@ -49,7 +49,7 @@ public sealed class AlbumManager : Manager
     /// <summary>It was mended, and paid for. Puzzles that belong to no album are new each time.</summary>
     public bool IsWhole(MiniGamesInfo page) => page.QuestId != 0 && _unlockManager.IsUnlocked(Prefix, page.Name);
 
-    /// <summary>The player sees it: from now on it is his business.</summary>
+    /// <summary>The player sees it: from now on it is their business.</summary>
     public void LayOut(MiniGamesInfo page) => _onTheirWay.Remove(page.QuestId);
 
     public void KeepWhole(MiniGamesInfo page)

@@ -37,7 +37,7 @@ public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubsc
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_mergeInfoManager, _remoteConfig, _mergeEnergyManager, _dataManager, _timerManager, _unlockManager, _exchangeManagerWrapper];
 
-    /// <summary>False: nobody plays here, whatever his level.</summary>
+    /// <summary>False: nobody plays here, whatever their level.</summary>
     public bool IsMergeEnabled => _weeksByTrack.Count > 0;
 
     /// <summary>What lies on the table now; none while the player's level is too low or the table is switched off.</summary>

@@ -37,7 +37,7 @@ public sealed class TableMemory
     /// <summary>Each week once had a lesson of its own. Whoever has mended a page of the album has sat through one of those.</summary>
     public bool HasHadLesson => _unlockManager.IsUnlocked(Prefix, LessonKey) || _albumManager.GetPages().Any(page => page.State == AlbumPageState.Whole);
 
-    /// <summary>What Odda has to say about last week; none if nobody sat here, or he has heard it.</summary>
+    /// <summary>What Odda has to say about last week; none if nobody sat here, or they have heard it.</summary>
     public string? Farewell => _playerPreferences.GetInt(FarewellKey, Nothing) switch
     {
         Nothing => null,
@@ -69,7 +69,7 @@ public sealed class TableMemory
         });
     }
 
-    /// <summary>Crates, nets and bubbles were never his, and the baskets stand there each week.</summary>
+    /// <summary>Crates, nets and bubbles were never theirs, and the baskets stand there each week.</summary>
     private static bool IsOwn(WispMergeTileElementData thing) =>
         thing is { State: (int)TileElementState.None, Type: not (int)TileElementType.Combiner };
 }

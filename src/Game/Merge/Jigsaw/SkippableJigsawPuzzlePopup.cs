@@ -17,7 +17,7 @@ public sealed class SkippablePuzzlePopupData(MiniGamesInfo puzzleInfo)
 }
 
 /// <summary>
-/// A torn page of Odda's album. Whoever mends it has his reward at that moment, once. Whoever skips it gets nothing, but the page waits in
+/// A torn page of Odda's album. Whoever mends it has their reward at that moment, once. Whoever skips it gets nothing, but the page waits in
 /// the album.
 /// </summary>
 public sealed class SkippableJigsawPuzzlePopup : GamePopup<SkippablePuzzlePopupData>

@@ -21,7 +21,7 @@ public sealed class MergeProgressBar : CascadeProgressBar
     private const float StudSize = 38;
     private const float KeepsakeSize = 52;
 
-    /// <summary>Whoever has let go of a thing may be on his way to the next.</summary>
+    /// <summary>Whoever has let go of a thing may be on their way to the next.</summary>
     private const float RestSeconds = 0.35f;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;

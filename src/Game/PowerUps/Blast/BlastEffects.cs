@@ -5,7 +5,7 @@ namespace BrindleCove.Game.PowerUps.Blast;
 /// <summary>What flies about when dynamite goes off.</summary>
 public static class BlastEffects
 {
-    /// <summary>Greyer than sand, or whoever stands in it on a beach seems to have lost his head.</summary>
+    /// <summary>Greyer than sand, or whoever stands in it on a beach seems to have lost their head.</summary>
     private static readonly Color Powder = Color.FromHex("#cbc5de");
 
     private static readonly ParticleEffect Debris = new()

@@ -46,7 +46,7 @@ public sealed class Bystanders
             for (var y = -LongestRun; y <= LongestRun; y++) yield return new(cell.X + x, cell.Y + y);
     }
 
-    /// <summary>He would first run towards the barrel.</summary>
+    /// <summary>They would first run towards the barrel.</summary>
     private static bool LeadsPast(Vector2I barrel, Vector2I from, Vector2I to) => Vector2.Dot((to - from).ToVector2(), (from - barrel).ToVector2()) < 0;
 
     private static float Distance(Vector2I a, Vector2I b) => (a - b).ToVector2().Length();

@@ -15,7 +15,7 @@ public sealed class PowerUpPopupData(int powerUpType) : PopupData(nameof(PowerUp
     public int PowerUpType => powerUpType;
 }
 
-/// <summary>The player looks for the place where his dynamite should go off.</summary>
+/// <summary>The player looks for the place where their dynamite should go off.</summary>
 public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
 {
     private const string LockName = nameof(PowerUpPopup);

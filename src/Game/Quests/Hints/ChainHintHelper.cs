@@ -14,7 +14,7 @@ namespace BrindleCove.Game.Quests.Hints;
 
 /// <summary>
 /// Leads from one source to the next until a building has all it needs, and back to the building. The player has asked for the first one;
-/// after that a signpost shows the way to what he doesn't see. Whatever else he begins ends it.
+/// after that a signpost shows the way to what they don't see. Whatever else they begin ends it.
 /// </summary>
 public sealed class ChainHintHelper : Component
 {

@@ -17,7 +17,7 @@ using BrindleCove.Game.Story.TitleCards;
 namespace BrindleCove.Game.Quests.Hints;
 
 /// <summary>
-/// Shows the player once for each quest where to begin: as soon as he rests and nothing else wants his eyes, the goal is marked, and if
+/// Shows the player once for each quest where to begin: as soon as they rest and nothing else wants their eyes, the goal is marked, and if
 /// it is out of sight, a picture at the edge of the screen shows the way. Whoever has cleared something for a quest is shown what comes next
 /// for it. What lies on another island, or must be bought, waits for the hint button; but whoever has nothing left to do at home is led on.
 /// </summary>
@@ -41,7 +41,7 @@ public sealed class NextStep : Component
     private readonly HashSet<int> _shown = [];
     private IQuestModel? _clearedFor;
 
-    /// <summary>The game has just begun, or a quest has ended: he may wonder where the story goes on.</summary>
+    /// <summary>The game has just begun, or a quest has ended: they may wonder where the story goes on.</summary>
     private bool _mayWonder = true;
 
     /// <summary>This island has no wish left.</summary>
@@ -58,11 +58,11 @@ public sealed class NextStep : Component
         });
         Listen<MapItemTouchSuccessSignal>(signal =>
         {
-            if (_clearedFor is { } quest && !IsFor(quest, signal.MapItem.Definition)) _clearedFor = null; // he has something else in mind
+            if (_clearedFor is { } quest && !IsFor(quest, signal.MapItem.Definition)) _clearedFor = null; // they have something else in mind
         });
         Listen<StoryQuestFinishedSignal>(() => _mayWonder = true);
         Listen<MapAllSideQuestsCompletedSignal>(() => _hasGrantedAll = true);
-        Listen<ExpeditionChangeStartedSignal>(() => _mayWonder = _hasGrantedAll = false); // he knows where he wants to go
+        Listen<ExpeditionChangeStartedSignal>(() => _mayWonder = _hasGrantedAll = false); // they know where they want to go
     }
 
     private IEnumerator Watch()
@@ -126,7 +126,7 @@ public sealed class NextStep : Component
         if (GoalOf(task) is { } goal)
         {
             _guideManager.ResetGuide();
-            _guideManager.AddCellPositionGuide(goal.CellPos); // a ruin gets its arrow; its window opens when he taps it
+            _guideManager.AddCellPositionGuide(goal.CellPos); // a ruin gets its arrow; its window opens when they tap it
         }
         else if (IsJourney(task))
         {

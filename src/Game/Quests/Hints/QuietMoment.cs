@@ -9,7 +9,7 @@ using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.Hints;
 
-/// <summary>Knows when the player rests and nothing on the screen wants his eyes.</summary>
+/// <summary>Knows when the player rests and nothing on the screen wants their eyes.</summary>
 public sealed class QuietMoment
 {
     [Inject] private readonly ITutorialManager _tutorialManager = null!;

@@ -52,7 +52,7 @@ public sealed class QuestStage
     /// <summary>Somebody whom a deed woke is getting up.</summary>
     public bool IsAnybodyWaking => _awakening.IsPlaying;
 
-    /// <summary>Somebody is on his way to put the last hand to a building.</summary>
+    /// <summary>Somebody is on their way to put the last hand to a building.</summary>
     public bool IsBuildingRising => _lastDeed.RisingBuilding != null;
 
     /// <summary>One of these buildings was paid for, and still looks as before.</summary>

@@ -96,7 +96,7 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
         });
     }
 
-    /// <summary>Whoever has nothing left to do here hears where his story waits.</summary>
+    /// <summary>Whoever has nothing left to do here hears where their story waits.</summary>
     private string? FindWayOn()
     {
         var open = _storyAhead.Open.ToList();
@@ -107,7 +107,7 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
             "island", _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(next.MapIndex)?.TranslationKey ?? "")) + TellDistance();
     }
 
-    /// <summary>He may take the next quest for the last one before the next island.</summary>
+    /// <summary>They may take the next quest for the last one before the next island.</summary>
     private string TellDistance()
     {
         var (island, way) = _mapInfoManager.GetAllMapInfos().OrderBy(info => info.Order)

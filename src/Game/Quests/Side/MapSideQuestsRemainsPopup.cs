@@ -6,8 +6,8 @@ namespace BrindleCove.Game.Quests.Side;
 
 /// <param name="island">Its name, as the player knows it.</param>
 /// <param name="wishes">The texts of those that are open.</param>
-/// <param name="onLeave">He goes all the same.</param>
-/// <param name="isThere">He stands on that island; else he sets out from home, and "Stay" would sound like a way there.</param>
+/// <param name="onLeave">They go all the same.</param>
+/// <param name="isThere">They stand on that island; else they set out from home, and "Stay" would sound like a way there.</param>
 public sealed class MapSideQuestsRemainsPopupData(string island, IReadOnlyList<string> wishes, Action onLeave, bool isThere) : PopupData(nameof(MapSideQuestsRemainsPopup))
 {
     public bool IsThere => isThere;

@@ -12,7 +12,7 @@ namespace BrindleCove.Game.Quests.Story;
 
 /// <summary>
 /// Ends the quests that lie behind the player, once at each start: whoever is further on never has to go back. New quests may have been
-/// put between old ones since he last played.
+/// put between old ones since they last played.
 /// </summary>
 public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoCompleteManager
 {

@@ -8,10 +8,10 @@ public sealed record AdRewardCallbackSignal;
 /// <summary>No film has come.</summary>
 public sealed record AdLoadNoFillSignal;
 
-/// <summary>The player is asked what he allows.</summary>
+/// <summary>The player is asked what they allow.</summary>
 public sealed record AdConsentShownSignal;
 
-/// <summary>He has answered, or nobody had to ask him.</summary>
+/// <summary>They have answered, or nobody had to ask them.</summary>
 public sealed record AdConsentHiddenSignal;
 
 /// <summary>A place may offer films again, or a new day of films has begun.</summary>

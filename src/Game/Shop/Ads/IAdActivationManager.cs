@@ -38,7 +38,7 @@ public interface IAdActivationManager : IService
     /// <summary>Shows the film at once. Nothing happens if there is none, or if it isn't seen to its end.</summary>
     void ShowAd(string adKey, Action completeCallback);
 
-    /// <summary>Asks the player, if he wants to be asked, and shows the film.</summary>
+    /// <summary>Asks the player, if they want to be asked, and shows the film.</summary>
     /// <param name="adKey">Whose film.</param>
     /// <param name="completeAction">It was seen to its end: gives the reward.</param>
     /// <param name="cancelAction">The player would rather not.</param>

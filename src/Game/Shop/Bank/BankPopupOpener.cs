@@ -3,7 +3,7 @@ using BrindleCove.Game.Shop.Bank.Popup;
 
 namespace BrindleCove.Game.Shop.Bank;
 
-/// <summary>Opens the bank over whatever the player does, so that he is back there when he closes it.</summary>
+/// <summary>Opens the bank over whatever the player does, so that they are back there when they close it.</summary>
 public sealed class BankPopupOpener : IBankPopupOpener
 {
     [Inject] private readonly PopupManager _popupManager = null!;

@@ -3,7 +3,7 @@ namespace BrindleCove.Game.Shop.Bank;
 /// <summary>Where the player is sent when money or energy is short.</summary>
 public interface IBankPopupOpener
 {
-    /// <param name="source">Who sends him.</param>
-    /// <param name="preSelectTab">The <see cref="Framework.Data.ScoreType"/> that he lacks; it decides what he sees first.</param>
+    /// <param name="source">Who sends them.</param>
+    /// <param name="preSelectTab">The <see cref="Framework.Data.ScoreType"/> that they lack; it decides what they see first.</param>
     void Open(BankPopupShowSource source, int preSelectTab);
 }

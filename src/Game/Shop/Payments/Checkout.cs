@@ -35,10 +35,10 @@ public sealed class Checkout : Component
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly IStore _store = null!;
 
-    /// <param name="package">What he wants.</param>
+    /// <param name="package">What they want.</param>
     /// <param name="begin">The purchase begins, and one of the payment signals will tell how it ended.</param>
-    /// <param name="lack">He has too little of what it costs, and nothing has begun.</param>
-    /// <param name="isSourceActive">The window in which he has tapped is still open. What ends with it isn't sold any more.</param>
+    /// <param name="lack">They have too little of what it costs, and nothing has begun.</param>
+    /// <param name="isSourceActive">The window in which they have tapped is still open. What ends with it isn't sold any more.</param>
     public void Buy(Package package, Action begin, Action<ExchangeData> lack, Func<bool> isSourceActive)
     {
         if (!package.IsInGame)
@@ -70,7 +70,7 @@ public sealed class Checkout : Component
         }
     }
 
-    /// <summary>Writes the price on a button that has an icon: blue for gems, green for money, grey if the store knows that he has too little.</summary>
+    /// <summary>Writes the price on a button that has an icon: blue for gems, green for money, grey if the store knows that they have too little.</summary>
     /// <param name="free">The key of what stands there instead if it costs nothing.</param>
     public void ShowPrice(VelButton button, Package package, string free)
     {

@@ -9,16 +9,16 @@ public interface IPaymentManager : IService
     /// <summary>Every purchase ends in one <see cref="PaymentSuccessSignal"/> or <see cref="PaymentFailSignal"/>.</summary>
     void BuyPackage(Package package);
 
-    /// <summary>None if there is no such package, or the player has had it as often as he may.</summary>
+    /// <summary>None if there is no such package, or the player has had it as often as they may.</summary>
     Package? GetPackage(string appReferenceId, bool includeLimitReached = false);
 
-    /// <summary>In their order, without those that the player has had as often as he may.</summary>
+    /// <summary>In their order, without those that the player has had as often as they may.</summary>
     IReadOnlyList<Package> GetPackages(string category, bool includeLimitReached = false);
 
     /// <summary>Whole dollars that the player has paid so far.</summary>
     int GetTotalPayment();
 
-    /// <summary>Seconds on the server's clock; none if he has never paid.</summary>
+    /// <summary>Seconds on the server's clock; none if they have never paid.</summary>
     int? GetLastPaymentTime();
 }
 

@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Shop.Payments;
 
-/// <summary>Something that must be true of the player before he is offered a package.</summary>
+/// <summary>Something that must be true of the player before they are offered a package.</summary>
 /// <param name="Field">What is looked at, where the type leaves that open: a text, or the JSON of something else.</param>
 /// <param name="Value">What is asked for.</param>
 /// <param name="Type">Chooses who checks it.</param>

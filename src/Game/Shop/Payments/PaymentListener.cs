@@ -3,7 +3,7 @@ using BrindleCove.Game.Shop.Payments.Popup;
 
 namespace BrindleCove.Game.Shop.Payments;
 
-/// <summary>Tells the player what came of his purchase.</summary>
+/// <summary>Tells the player what came of their purchase.</summary>
 public sealed class PaymentListener : Component
 {
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -23,7 +23,7 @@ public sealed class PaymentListener : Component
         ? new PopupData(nameof(PaymentCanceledPopup))
         : new PaymentFailPopupData(signal.Package, signal.IsSupport));
 
-    /// <summary>Over the window in which he bought. What the store delivers at a start waits until the island is seen.</summary>
+    /// <summary>Over the window in which they bought. What the store delivers at a start waits until the island is seen.</summary>
     private void Open(BasePopupData data)
     {
         if (_popupManager.IsAnyPopupOpen()) _popupManager.Show(data);

@@ -5,7 +5,7 @@ using BrindleCove.Framework.Data.Records;
 namespace BrindleCove.Game.Shop.Payments;
 
 /// <summary>
-/// What the save knows of the player's purchases. It changes in the same call in which he gets the goods, so that no written save
+/// What the save knows of the player's purchases. It changes in the same call in which they get the goods, so that no written save
 /// holds the one without the other.
 /// </summary>
 public sealed class PaymentRecords

@@ -8,7 +8,7 @@ using BrindleCove.Game.Shop.Payments.Store;
 namespace BrindleCove.Game.Shop.Payments;
 
 /// <summary>
-/// Sells for money. A purchase has an order at the backend before the player pays. Once he has, he gets his goods; the save that
+/// Sells for money. A purchase has an order at the backend before the player pays. Once they have, they get their goods; the save that
 /// holds them is written; and only then is the store told that it may forget the purchase. Whatever is killed on this way goes on
 /// at the next start, and nothing is given twice.
 /// </summary>

@@ -26,7 +26,7 @@ public sealed class LossNotice : IGreeting
         Show(loss);
     }
 
-    // Unless he has read it, the next start tells him again.
+    // Unless they have read it, the next start tells them again.
     private void Show(Loss loss)
     {
         if (!_shown.Add(loss)) return;

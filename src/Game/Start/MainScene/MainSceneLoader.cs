@@ -14,7 +14,7 @@ using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Start.MainScene;
 
-/// <summary>Waits for what the main scene needs, puts the player on his island and lets him play.</summary>
+/// <summary>Waits for what the main scene needs, puts the player on their island and lets them play.</summary>
 public sealed class MainSceneLoader : Component, ILoadingScreen
 {
     private const string LockName = nameof(MainSceneLoader);

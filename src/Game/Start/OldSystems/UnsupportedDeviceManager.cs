@@ -7,7 +7,7 @@ using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Start.OldSystems;
 
-/// <summary>Warns whose system is too old for versions to come, so that his progress gets to a safe place in time.</summary>
+/// <summary>Warns whose system is too old for versions to come, so that their progress gets to a safe place in time.</summary>
 public sealed class UnsupportedDeviceManager : Manager, IGreeting
 {
     private const string FORCE_UNSUPPORTED_KEY = "Brc.Cheat.ForceUnsupportedDevice";

@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Start.OldSystems;
 
 public sealed class UnsupportedDeviceWarningPopupData() : PopupData(nameof(UnsupportedDeviceWarningPopup), 100);
 
-/// <summary>Offers the accounts that keep the player's progress, and goes once he has signed in to one.</summary>
+/// <summary>Offers the accounts that keep the player's progress, and goes once they have signed in to one.</summary>
 public sealed class UnsupportedDeviceWarningPopup : GamePopup<UnsupportedDeviceWarningPopupData>
 {
     [Inject] private readonly ISocialApiManager _socialApiManager = null!;

@@ -23,7 +23,7 @@ public sealed class ConnectionRequiredStop
     {
         App.IsInHurry = false;
         if (reason != null) Log(reason, method);
-        if (_userManager.IsRefused) return; // he has been told so
+        if (_userManager.IsRefused) return; // they have been told so
         var isRestartEnabled = _userManager.IsSettingOn("IsRestartEnabled", usual: true);
         if (isRestartEnabled)
         {

@@ -229,7 +229,7 @@ public sealed class PreloaderSceneLoader : Component
 
     private void OnConsentChanged(ConsentSignal signal)
     {
-        App.IsInHurry = signal.IsConsentGiven; // who is asked takes his time
+        App.IsInHurry = signal.IsConsentGiven; // who is asked takes their time
         _view.MakeWayForWelcome(!signal.IsConsentGiven);
         if (signal.IsConsentGiven) TimerHelper.EndTimer("ConsentDuration");
         else TimerHelper.StartTimer("ConsentDuration");
@@ -313,12 +313,12 @@ public sealed class PreloaderSceneLoader : Component
         if (_isLoadingComplete) ShowPlayer();
     }
 
-    /// <summary>Whoever has a page in the harbour book may share this computer, so he sees whose game it is.</summary>
+    /// <summary>Whoever has a page in the harbour book may share this computer, so they see whose game it is.</summary>
     private void ShowPlayer()
     {
         var isReady = _socialApiManager.IsReady();
         var hasPage = isReady && _socialApiManager.IsAnyVendorConnected();
-        _view.SaveProgressButton.Object.SetActive(isReady && !hasPage && !_userManager.BrandNewUser); // he has no progress yet
+        _view.SaveProgressButton.Object.SetActive(isReady && !hasPage && !_userManager.BrandNewUser); // they have no progress yet
         _view.PlayerButton.Object.SetActive(hasPage);
         if (!hasPage) return;
         _view.PlayerButton.Face().Label.Text = _profileManager.GetShownName();

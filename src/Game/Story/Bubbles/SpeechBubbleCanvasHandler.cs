@@ -34,7 +34,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
     public RectTransform CanvasRT { get; set; } = null!; // both set by whoever builds the scene
     public Button SpeechBubbleSkipButton { get; set; } = null!;
 
-    /// <summary>If he isn't there, nothing is shown, and nobody is called.</summary>
+    /// <summary>If they aren't there, nothing is shown, and nobody is called.</summary>
     public void ShowCharacterSpeechBubble(string speechBubbleName, SpeechItem speechItem, string characterName, Action onComplete)
     {
         if (_characterManager.GetCharacterController(characterName) is not { } character) return;
@@ -44,7 +44,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
     public void ShowPositionSpeechBubble(SpeechItem speechItem, Vector2I position, Action onComplete) =>
         Show(KeyOf(position), speechItem, null, CellPlaces.CenterOf(position), onComplete);
 
-    /// <summary>A small mark over the head of whoever speaks in the dialogue, if he stands on this map.</summary>
+    /// <summary>A small mark over the head of whoever speaks in the dialogue, if they stand on this map.</summary>
     public void ShowDialogueSpeechBubble(string characterName)
     {
         if (characterName == _lastCharacterName) return;

@@ -8,10 +8,10 @@ using BrindleCove.Game.Story.Cutscenes.Overlay;
 
 namespace BrindleCove.Game.Story.Bubbles;
 
-/// <summary>A white bubble as large as its text. Over somebody's head it goes along with him.</summary>
+/// <summary>A white bubble as large as its text. Over somebody's head it goes along with them.</summary>
 public sealed class SpeechBubbleUI : Component
 {
-    /// <summary>In place of a text: he speaks, and what he says stands elsewhere.</summary>
+    /// <summary>In place of a text: they speak, and what they say stands elsewhere.</summary>
     public const string Dots = "...";
 
     private const string SizeSetting = "SpeechBubble.MaxCharacterSize";
@@ -55,7 +55,7 @@ public sealed class SpeechBubbleUI : Component
         if (words == "") return;
         Fit(words);
 
-        // The tail hangs on the side to which he turns his back, so that the bubble leaves his face free.
+        // The tail hangs on the side to which they turn their back, so that the bubble leaves their face free.
         var side = character != null && LooksLeft(character) ? -1 : 1;
         _shift = side * Paper.RectTransform.Rect.Width * TailShift;
         MoveAside(_shift);
@@ -76,7 +76,7 @@ public sealed class SpeechBubbleUI : Component
 
     /// <param name="camera">Sees who speaks.</param>
     /// <param name="canvasSize">What can be seen of the canvas.</param>
-    /// <param name="isAwaited">The story goes on when it has been read: it stays in the picture even if he who speaks doesn't.</param>
+    /// <param name="isAwaited">The story goes on when it has been read: it stays in the picture even if whoever speaks doesn't.</param>
     public void SetLocalPosition(Camera camera, Vector2 canvasSize, bool isAwaited)
     {
         if (_characterController.IsAlive()) _position = _characterController!.GetBubbleAnchor();

@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Story.Dialogues;
 
-/// <summary>Shows somebody of the story in another window, as he looks in dialogues. He comes as soon as his picture is loaded.</summary>
+/// <summary>Shows somebody of the story in another window, as they look in dialogues. They come as soon as their picture is loaded.</summary>
 public sealed class CharacterPoseSetter : Component
 {
     [Inject] private readonly DialogueSpeakerPrefabManager _dialogueSpeakerPrefabManager = null!;
@@ -10,7 +10,7 @@ public sealed class CharacterPoseSetter : Component
     public string CharacterName { get; set; } = ""; // all are set by the template
     public string PoseName { get; set; } = "";
 
-    /// <summary>He looks to the right.</summary>
+    /// <summary>They look to the right.</summary>
     public bool Flipped { get; set; }
     public RectTransform ContainerRT { get; set; } = null!;
 

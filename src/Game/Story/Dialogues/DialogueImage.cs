@@ -20,7 +20,7 @@ public sealed class DialogueImage : Component
     public RectTransform MirrorRoot { get; set; } = null!;
     public RectTransform EmotionContainer { get; set; } = null!;
 
-    /// <summary>As he was when he came.</summary>
+    /// <summary>As they were when they came.</summary>
     public SpeakerInfo SpeakerInfo { get; private set; } = new();
 
     public static Template<DialogueImage> TemplateOf(Sprite sprite) => new("DialogueSpeaker_" + sprite.Name, b =>
@@ -33,9 +33,9 @@ public sealed class DialogueImage : Component
         return portrait;
     });
 
-    /// <param name="speaker">Who he is and how he feels.</param>
-    /// <param name="previous">The same person in the pose before; he steps from there.</param>
-    /// <param name="isMirrored">He looks to the right.</param>
+    /// <param name="speaker">Who they are and how they feel.</param>
+    /// <param name="previous">The same person in the pose before; they step from there.</param>
+    /// <param name="isMirrored">They look to the right.</param>
     public void Init(SpeakerInfo speaker, SpeakerInfo? previous, bool isMirrored)
     {
         (SpeakerInfo, _isMirrored) = (speaker, isMirrored);
@@ -70,7 +70,7 @@ public sealed class DialogueImage : Component
         if (speaker.Emotion == "" || !speaker.IsActive) return;
         _emotionImage = _dialogueEmotionManager.CreateEmotion(speaker.Emotion, EmotionContainer);
 
-        // Bubbles point at his head, so they turn with him. Everything else must be read the right way round.
+        // Bubbles point at their head, so they turn with them. Everything else must be read the right way round.
         var turns = _isMirrored && !speaker.Emotion.Contains("Bubble", StringComparison.Ordinal);
         EmotionContainer.LocalScale = new(turns ? -1 : 1, 1, 1);
     }

@@ -46,7 +46,7 @@ public sealed class SpeakerInfo
     public string Pose { get; set; } = "";
     public string Emotion { get; set; } = "";
 
-    /// <summary>It is he who speaks.</summary>
+    /// <summary>This one speaks.</summary>
     public bool IsActive { get; set; }
 }
 

@@ -18,7 +18,7 @@ public sealed class SpeechText : Component
     private float _written;
     private bool _isNew;
 
-    /// <summary>For lines that the player answers; the other one is for those that he only reads.</summary>
+    /// <summary>For lines that the player answers; the other one is for those that they only read.</summary>
     public bool ShowOnChoice { get; set; }
     public Label Text { get; set; } = null!; // set by the template
 

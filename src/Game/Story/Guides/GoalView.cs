@@ -5,8 +5,8 @@ using BrindleCove.Game.Map.Items;
 namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>
-/// Brings a goal to where the player can see it: the middle of what counters and quests leave free. The view is his, though: it goes only
-/// where he has asked to be led, and never to what he sees already. To all else a picture at the edge of the screen shows the way.
+/// Brings a goal to where the player can see it: the middle of what counters and quests leave free. The view is theirs, though: it goes only
+/// where they have asked to be led, and never to what they see already. To all else a picture at the edge of the screen shows the way.
 /// </summary>
 public sealed class GoalView
 {

@@ -16,8 +16,8 @@ using BrindleCove.Game.Quests.Hints;
 namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>
-/// The way through fog and thicket: first the player sees where it leads, then what to clear first. It grows shorter as he clears it,
-/// and ends when he goes elsewhere. A goal that lies in the open needs no pointer: it would hide where the work starts.
+/// The way through fog and thicket: first the player sees where it leads, then what to clear first. It grows shorter as they clear it,
+/// and ends when they go elsewhere. A goal that lies in the open needs no pointer: it would hide where the work starts.
 /// </summary>
 public sealed class GuidePath : Component
 {
@@ -158,7 +158,7 @@ public sealed class GuidePath : Component
     {
         Listen<MapItemRemoveProcessStartedSignal>(signal =>
         {
-            if (IsActive && signal.MapItem != _activePathFirstItem) Reset(); // he went elsewhere
+            if (IsActive && signal.MapItem != _activePathFirstItem) Reset(); // they went elsewhere
         });
         Listen<CloudRefreshMapItemsEndSignal>(() =>
         {
@@ -232,7 +232,7 @@ public sealed class GuidePath : Component
         }
     }
 
-    /// <summary>The player taps it himself, when he likes.</summary>
+    /// <summary>The player taps it themselves, when they like.</summary>
     private void PointAt(MapItem building)
     {
         Reset();

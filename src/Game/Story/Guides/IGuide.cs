@@ -4,7 +4,7 @@ namespace BrindleCove.Game.Story.Guides;
 public interface IGuide
 {
     /// <param name="cancelCallback">The player does something else.</param>
-    /// <param name="completeCallback">He has followed.</param>
+    /// <param name="completeCallback">They have followed.</param>
     void StartGuide(Action cancelCallback, Action completeCallback);
 
     /// <summary>Silently.</summary>

@@ -26,7 +26,7 @@ public interface IStationaryGuideManager
     void RemoveStationaryUIGuide(Button button);
     bool HasStationaryUIGuide(Button button);
 
-    /// <summary>The player reads about one thing: arrows over others would lead him astray.</summary>
+    /// <summary>The player reads about one thing: arrows over others would lead them astray.</summary>
     /// <param name="mapItem">Keeps its arrow; none: all do.</param>
     void PointOnlyAt(MapItemDefinition? mapItem);
 

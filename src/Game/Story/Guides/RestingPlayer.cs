@@ -7,15 +7,15 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Story.Guides;
 
-/// <summary>Knows when the player has come to rest. Only then does anything come that he hasn't asked for: a tap would land on it.</summary>
+/// <summary>Knows when the player has come to rest. Only then does anything come that they haven't asked for: a tap would land on it.</summary>
 public sealed class RestingPlayer : Component
 {
     private const float RestSeconds = 1.5f;
 
-    /// <summary>Beyond a rest. Whoever still works at something takes his time between two touches, and keeps his view.</summary>
+    /// <summary>Beyond a rest. Whoever still works at something takes their time between two touches, and keeps their view.</summary>
     private const float SecondsToBeDone = 2.5f;
 
-    /// <summary>Whoever has moved the view himself looks for something.</summary>
+    /// <summary>Whoever has moved the view themselves looks for something.</summary>
     private const float SecondsToLookAround = 5;
 
     /// <summary>Some take long from one thing to the next. Whoever takes still longer has left.</summary>
@@ -30,16 +30,16 @@ public sealed class RestingPlayer : Component
     private double _pace;
     private Vector2 _pointer;
 
-    /// <summary>He has touched nothing for a while, and nothing that he ordered has just ended: then he goes on by himself.</summary>
+    /// <summary>They have touched nothing for a while, and nothing that they ordered has just ended: then they go on by themselves.</summary>
     public bool IsResting => Time.SceneNow >= _busyUntil;
 
-    /// <summary>He touches one thing after the other.</summary>
+    /// <summary>They touch one thing after the other.</summary>
     public bool IsAtWork => Time.SceneNow < _touchedAt + RestSeconds;
 
-    /// <summary>He has done nothing for some seconds, and for longer than he usually takes.</summary>
+    /// <summary>They have done nothing for some seconds, and for longer than they usually take.</summary>
     public bool HasLongRested => Time.SceneNow >= _busyUntil + SecondsUntilDone;
 
-    /// <summary>Leaves him a whole rest from now on. Stop the routine to call it off.</summary>
+    /// <summary>Leaves them a whole rest from now on. Stop the routine to call it off.</summary>
     public Routine Await(Action action)
     {
         StayBusy(RestSeconds);
@@ -62,7 +62,7 @@ public sealed class RestingPlayer : Component
         Listen<TutorialStepStartedSignal>(StopAllRoutines); // from now on a lesson says what is to be seen
     }
 
-    /// <summary>Whoever moves his mouse is about to click.</summary>
+    /// <summary>Whoever moves their mouse is about to click.</summary>
     protected override void OnUpdate()
     {
         if (Input.MousePosition == _pointer) return;

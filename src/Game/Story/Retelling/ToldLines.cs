@@ -40,7 +40,7 @@ public sealed class ToldLines
                 : [];
     }
 
-    /// <summary>Where the player could answer, it goes on as after his first answer: they all lead to the same end.</summary>
+    /// <summary>Where the player could answer, it goes on as after their first answer: they all lead to the same end.</summary>
     private IEnumerable<ToldLine> RetellDialogue(string name)
     {
         if (!_dialogueManager.GetDialogueNames().Contains(name)) yield break;

@@ -34,12 +34,12 @@ public sealed class Detours : Component
     /// <summary>The player looks at the price of something else, or clears it.</summary>
     public bool IsOnOne => IsTakenSince(Time.UnscaledNow - SecondsAway);
 
-    /// <summary>The player has clicked on it of his own accord.</summary>
+    /// <summary>The player has clicked on it of their own accord.</summary>
     public bool IsTaken(MapItem item) => _taken.Contains(item.Definition.Id!);
 
     public bool IsTakenSince(double time) => _touchedAt >= time;
 
-    /// <summary>The player looks for his way: what is marked speaks up again.</summary>
+    /// <summary>The player looks for their way: what is marked speaks up again.</summary>
     public void End() => _touchedAt = double.NegativeInfinity;
 
     /// <param name="marked">The lesson itself says when these can be touched.</param>

@@ -3,21 +3,21 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Tutorial.Lessons;
 
 /// <summary>
-/// How long a lesson tries, and how long it stays away. The player may leave it or put it off until he rests; and if he gets nowhere
-/// with it, it is the lesson that gives up, not he.
+/// How long a lesson tries, and how long it stays away. The player may leave it or put it off until they rest; and if they get nowhere
+/// with it, it is the lesson that gives up, not they.
 /// </summary>
 public sealed class LessonPatience
 {
     /// <summary>So long there may be nothing to do, while one thing leads to the next.</summary>
     private const float LongestPause = 3;
 
-    /// <summary>So long nothing calls a player who has put off what is marked. After that he is called when he rests.</summary>
+    /// <summary>So long nothing calls a player who has put off what is marked. After that they are called when they rest.</summary>
     private const float SecondsOfPeace = 60;
 
-    /// <summary>Whoever has touched the screen so often without getting on needs no lesson but his freedom.</summary>
+    /// <summary>Whoever has touched the screen so often without getting on needs no lesson but their freedom.</summary>
     private const int MostTouches = 30;
 
-    /// <summary>The same if he does all that he is told, and his quest doesn't get on.</summary>
+    /// <summary>The same if they do all that they are told, and their quest doesn't get on.</summary>
     private const int MostVainTouches = 45;
 
     /// <summary>So often it may end with nothing left to do before its quest is done. Then the player goes on alone.</summary>
@@ -48,7 +48,7 @@ public sealed class LessonPatience
     /// <summary>The player has closed the window of this lesson, and hasn't rested since.</summary>
     public bool IsLeftAlone => _isLeftAlone &= !_restingPlayer.HasLongRested;
 
-    /// <summary>The player would rather do something else first. He has had his peace only when he rests.</summary>
+    /// <summary>The player would rather do something else first. They have had their peace only when they rest.</summary>
     public bool IsPutOff => _isPutOff &= Time.UnscaledNow < _peaceUntil || !_restingPlayer.HasLongRested;
 
     /// <summary>Put off, whether or not the time of peace is over by now.</summary>
@@ -85,7 +85,7 @@ public sealed class LessonPatience
     public void LeaveAlone() => _isLeftAlone = true;
     public void PutOff() => (_isPutOff, _peaceUntil) = (true, Time.UnscaledNow + SecondsOfPeace);
 
-    /// <summary>The player asks for the lesson himself.</summary>
+    /// <summary>The player asks for the lesson themselves.</summary>
     public void EndPeace() => _isPutOff = false;
 
     /// <summary>Whether the player has done nothing for so long while nothing went on. To be asked again and again.</summary>

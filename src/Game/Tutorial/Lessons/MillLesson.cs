@@ -53,7 +53,7 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
 
     protected override void OnLearned()
     {
-        if (Window<ProductionPopup>() is { } window && !(Mill is { } mill && CanMakeFeed(mill))) Popups.Hide(window); // he may want some more
+        if (Window<ProductionPopup>() is { } window && !(Mill is { } mill && CanMakeFeed(mill))) Popups.Hide(window); // they may want some more
     }
 
     /// <summary>Also before anybody has opened the mill.</summary>

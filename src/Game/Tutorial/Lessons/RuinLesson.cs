@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Items;
 namespace BrindleCove.Game.Tutorial.Lessons;
 
 /// <summary>
-/// For whoever holds all that a ruin needs and does nothing: clears what is asked for, and mends it. Somebody who sets about it himself
+/// For whoever holds all that a ruin needs and does nothing: clears what is asked for, and mends it. Somebody who sets about it themselves
 /// never meets this lesson.
 /// </summary>
 /// <param name="lockName">Under this name it holds its locks.</param>

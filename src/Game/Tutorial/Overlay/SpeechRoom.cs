@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Arranging;
 
 namespace BrindleCove.Game.Tutorial.Overlay;
 
-/// <summary>Finds a place for somebody who speaks, where he covers the least of what he speaks about.</summary>
+/// <summary>Finds a place for somebody who speaks, where they cover the least of what they speak about.</summary>
 internal static class SpeechRoom
 {
     /// <summary>What is pointed at counts so much more than the rest of its window.</summary>
@@ -31,7 +31,7 @@ internal static class SpeechRoom
     /// <param name="canvas">Its size.</param>
     /// <param name="goals">What is pointed at, in pixels.</param>
     /// <param name="window">What belongs to it.</param>
-    /// <param name="sights">What else he should leave in sight, in pixels.</param>
+    /// <param name="sights">What else they should leave in sight, in pixels.</param>
     public static (bool IsTop, Vector2 Place) Find(Vector2 canvas, IReadOnlyList<Rect> goals, SceneObject? window, IReadOnlyList<Rect> sights)
     {
         var things = new CoveredThings([.. goals.Select(goal => (goal, Importance)), .. sights.Select(sight => (sight, 1f)), .. PiecesOf(window)], Bubble, Screen.Size / canvas);

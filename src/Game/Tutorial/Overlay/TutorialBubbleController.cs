@@ -19,7 +19,7 @@ public sealed class TutorialBubbleController : Component
     public SceneObject Content { get; set; } = null!; // these are set by whoever builds the scene
     public RectTransform BubbleRectTransform { get; set; } = null!;
 
-    /// <summary>Only while somebody speaks: a click on him picks nothing behind him.</summary>
+    /// <summary>Only while somebody speaks: a click on them picks nothing behind them.</summary>
     public CanvasGroup Touches { get; set; } = null!;
     public Label Text { get; set; } = null!;
     public StatePlayer Animator { get; set; } = null!;

@@ -57,7 +57,7 @@ public sealed class Subject
     public string? type { get; set; }
 }
 
-/// <summary>Who did how much; a player stands under "user:" and his app user id.</summary>
+/// <summary>Who did how much; a player stands under "user:" and their app user id.</summary>
 public sealed class Actors : Dictionary<string, Actor>;
 
 public sealed class Actor

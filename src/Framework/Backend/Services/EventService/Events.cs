@@ -30,7 +30,7 @@ public sealed class EventMember
     public string? groupType { get; set; }
     public int? joinTime { get; set; }
 
-    /// <summary>Where the points of his group count.</summary>
+    /// <summary>Where the points of their group count.</summary>
     public string? leaderboardId { get; set; }
     public string? memberId { get; set; }
     public string? memberType { get; set; }

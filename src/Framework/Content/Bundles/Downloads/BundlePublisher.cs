@@ -8,7 +8,7 @@ public static class BundlePublisher
 {
     private const string Variant = "standard";
     private const string Texts = "translation_";
-    private const string TextsForAll = Texts + "en"; // for whoever can't fetch his own now
+    private const string TextsForAll = Texts + "en"; // for whoever can't fetch their own now
 
     /// <summary>What lies there already stays, so that older games go on. Returns the hash of the new index.</summary>
     /// <param name="content">Folders of bundles.</param>

@@ -8,7 +8,7 @@ namespace BrindleCove.Framework.Content.Bundles.Downloads;
 
 /// <summary>
 /// At the start: finds out which content belongs to this version of the game, asks the player if that is much, and fetches what
-/// he needs now.
+/// they need now.
 /// </summary>
 internal sealed class ContentUpdate
 {

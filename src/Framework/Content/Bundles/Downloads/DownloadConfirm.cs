@@ -6,7 +6,7 @@ public sealed record DownloadInfo(int ExpectedDownloadSize);
 /// <summary>Asks the player before much is fetched at the start.</summary>
 public interface IDownloadConfirm
 {
-    /// <summary>He hasn't decided yet.</summary>
+    /// <summary>They haven't decided yet.</summary>
     bool KeepWaiting();
     bool IsConfirmed();
 }

@@ -3,7 +3,7 @@ namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 public sealed record FurnacePopupShownSignal;
 public sealed record FurnacePopupClosedSignal;
 
-/// <summary>The player sees his prize.</summary>
+/// <summary>The player sees their prize.</summary>
 public sealed record FurnaceRewardStateShownSignal;
 
 /// <summary>The player has taken the prize.</summary>

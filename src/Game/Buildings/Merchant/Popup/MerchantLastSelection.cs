@@ -2,7 +2,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
 
-/// <summary>Which note the player had chosen when he left, until the game ends.</summary>
+/// <summary>Which note the player had chosen when they left, until the game ends.</summary>
 public sealed class MerchantLastSelection
 {
     private readonly Dictionary<string, int> _chosen = new(StringComparer.Ordinal);

@@ -17,7 +17,7 @@ using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
 
-/// <summary>The stall: the customer of the chosen note, what he wants, and the one thing to do about it.</summary>
+/// <summary>The stall: the customer of the chosen note, what they want, and the one thing to do about it.</summary>
 public sealed class MerchantOrderDetailItem : Component
 {
     /// <summary>Until then newcomers can't send away the customers whom their lessons need. There is one for each opening path.</summary>
@@ -27,7 +27,7 @@ public sealed class MerchantOrderDetailItem : Component
     private const int MostRowsAboveText = 2;
     private const string DeliverySound = "orderDeliver";
 
-    /// <summary>What was delivered floats away from where the next customer says his wishes: he lets it pass.</summary>
+    /// <summary>What was delivered floats away from where the next customer says their wishes: they let it pass.</summary>
     private const float GoodsSeconds = 0.9f;
     private const float WishSeconds = 0.25f;
     private static readonly Vector2 TooltipMargin = new(0, 100);

@@ -10,7 +10,7 @@ using BrindleCove.Game.Quests.List;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
 
-/// <summary>A note on the board: what a customer wants and what he pays, or how long the next one takes.</summary>
+/// <summary>A note on the board: what a customer wants and what they pay, or how long the next one takes.</summary>
 public sealed class MerchantOrderItem : Component
 {
     private const float ArriveSeconds = 0.25f;

@@ -34,7 +34,7 @@ public static class MerchantTemplates
     public static Template<MerchantAdItem> AdNote { get; } = new("FilmNote", b => MakeAdNote(b, 1));
     public static Template<MerchantAdItem> LargeAdNote { get; } = new("FilmNote", b => MakeAdNote(b, Large));
 
-    /// <summary>He steps up to the counter with a hop.</summary>
+    /// <summary>They step up to the counter with a hop.</summary>
     private static readonly Clip HopClip = Clip.Build(SpineAnimatedCharacterBehaviour.Producing, 0.5f, clip => clip
         .Animate("", Property.ScaleY, new(0, 1), new(0.1f, 0.94f, Ease.OutQuad), new(0.26f, 1.07f, Ease.OutQuad), new(0.5f, 1, Ease.InOutSine))
         .Animate("", Property.ScaleX, new(0, 1), new(0.1f, 1.03f, Ease.OutQuad), new(0.26f, 0.97f, Ease.OutQuad), new(0.5f, 1, Ease.InOutSine)));

@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Buildings.Production.OnMap;
 /// <summary>Goods can be fetched from the map.</summary>
 public sealed record ProductionCollectUIAddedSignal(MapItem MapItem, ProductionSlotModel SlotModel);
 
-/// <summary>The player tapped such a call; whether he got the goods is another matter.</summary>
+/// <summary>The player tapped such a call; whether they got the goods is another matter.</summary>
 public sealed record ProductionCollectUIPressedSignal;
 
 /// <summary>The calls over workshops: what is ready, the newest at the right, and what is being made.</summary>

@@ -51,7 +51,7 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         Transform.ScaleTo(1, RiseSeconds).Eased(Ease.OutBack);
     }
 
-    /// <summary>The player's things have changed: he is offered what lacks now, or nothing any more.</summary>
+    /// <summary>The player's things have changed: they are offered what lacks now, or nothing any more.</summary>
     public void Refresh()
     {
         if (!IsShown || _recipe is not { } recipe) return;
@@ -113,7 +113,7 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
 
     private void OnBuyButtonClick()
     {
-        if (!IsShown || _recipe is not { } recipe) return; // while he was asked, it came by itself
+        if (!IsShown || _recipe is not { } recipe) return; // while they were asked, it came by itself
         var price = BuyButton.Price; // the offer shrinks with everything that comes
         if (!_productionManager.BuyMissingIngredients(recipe, _mapItem.Definition, price))
         {

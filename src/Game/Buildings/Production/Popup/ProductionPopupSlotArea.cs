@@ -107,7 +107,7 @@ public sealed class ProductionPopupSlotArea : Component
     private MapItemDefinition Building => _mapItem.Definition;
 
     /// <summary>
-    /// What he fetches or finishes leaves the others where they are until the player rests: his next click would land on what has moved there,
+    /// What they fetch or finish leaves the others where they are until the player rests: their next click would land on what has moved there,
     /// and might cost gems.
     /// </summary>
     private List<ProductionSlotModel> LineUp(ProductionModel model, ProductionSlotAreaRefreshSource source)

@@ -83,7 +83,7 @@ internal sealed class ProductionWork
         return true;
     }
 
-    /// <summary>The player gets back what he paid, and those that wait behind it move up.</summary>
+    /// <summary>The player gets back what they paid, and those that wait behind it move up.</summary>
     public bool Cancel(MapItemDefinition building, ProductionSlotModel slot)
     {
         if (slot.State != ProductionSlotState.Producing || _workshops.Find(building) is not { } model) return false;

@@ -157,7 +157,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         }
 
         _mapItem = mapItem;
-        WayText.Object.SetActive(_guidePath.Obstacle == mapItem); // he has asked for something else
+        WayText.Object.SetActive(_guidePath.Obstacle == mapItem); // they have asked for something else
         _restorationManager.AddMapItemRestorationModelIfNotExists(Building);
         _hudController.AddHideLockToOthers(LockName, CountersInSight);
         _hudController.SetHudLayerInFrontOfPopups();
@@ -169,7 +169,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         _cameraController.MoveAndNormalizedZoom(
             mapItem.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), CameraSeconds, Zoom, null);
         Refresh();
-        if (RestoreButton.Face().Color == ButtonColor.Green) RestoreButton.Beckon(after: CameraSeconds); // whoever comes from his quest has pressed one that looked the same
+        if (RestoreButton.Face().Color == ButtonColor.Green) RestoreButton.Beckon(after: CameraSeconds); // whoever comes from their quest has pressed one that looked the same
         Listen(true);
         _signalBus.Fire<RestorationPopupShownSignal>();
     }

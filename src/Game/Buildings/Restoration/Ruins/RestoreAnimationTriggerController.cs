@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Buildings.Restoration.Ruins;
 /// <summary>Lets somebody from the story walk to a building and put the last hand to it.</summary>
 public sealed class RestoreAnimationTriggerController : Component
 {
-    /// <summary>Who hasn't come by then works where he is: the building must not wait for him for ever.</summary>
+    /// <summary>Who hasn't come by then works where they are: the building must not wait for them for ever.</summary>
     private const float LongestWalk = 6;
 
     [Inject] private readonly SignalBus _signalBus = null!;

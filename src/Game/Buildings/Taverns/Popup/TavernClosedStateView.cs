@@ -24,7 +24,7 @@ public sealed class TavernClosedStateView : Component
     public ClockParts RemainingDownTimeUI { get; set; } = null!;
     public GemButton DownTimeSkipButton { get; set; } = null!;
 
-    /// <summary>With what he says.</summary>
+    /// <summary>With what they say.</summary>
     public RectTransform Chef { get; set; } = null!;
 
     public void Init(MapItemDefinition definition) => _definition = definition;
@@ -37,7 +37,7 @@ public sealed class TavernClosedStateView : Component
         _signalBus.Fire(new TavernClosedStateActivatedSignal());
     }
 
-    /// <summary>For a lesson: this once it costs nothing. The chef steps out of his kitchen to say so.</summary>
+    /// <summary>For a lesson: this once it costs nothing. The chef steps out of their kitchen to say so.</summary>
     public void SetFreeGemAmount()
     {
         _isFree = true;

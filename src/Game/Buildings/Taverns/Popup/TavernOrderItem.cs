@@ -6,7 +6,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Taverns.Popup;
 
-/// <summary>The card of a guest: what he wants, and whether all of it is there.</summary>
+/// <summary>The card of a guest: what they want, and whether all of it is there.</summary>
 public sealed class TavernOrderItem : Component
 {
     public const string FoodBundle = "tavern-food-images";

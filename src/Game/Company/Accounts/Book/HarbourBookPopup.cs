@@ -80,7 +80,7 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
         else PopupManager.Hide(this);
     }
 
-    /// <summary>The player sees his name on the page that he gets.</summary>
+    /// <summary>The player sees their name on the page that they get.</summary>
     private IEnumerator WriteName(BookLine line)
     {
         NewPageButton.Object.SetActive(false);

@@ -7,7 +7,7 @@ using BrindleCove.Game.Company.Friends;
 
 namespace BrindleCove.Game.Company.Accounts.Facebook;
 
-/// <summary>What the vendor says of the player himself has come.</summary>
+/// <summary>What the vendor says of the player themselves has come.</summary>
 public sealed record SelfFacebookDataLoadedSignal(FriendSocialData SelfSocialData);
 
 /// <summary>An account at a vendor that also knows the player's friends.</summary>

@@ -114,7 +114,7 @@ public sealed class FacebookAvatarProvider : Service
         Finish(facebookId, null);
     }
 
-    /// <summary>None if the player has no picture of his own.</summary>
+    /// <summary>None if the player has no picture of their own.</summary>
     private static string? AddressIn(string text)
     {
         try

@@ -5,7 +5,7 @@ using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.Game.Company.Clans.Board;
 
-/// <summary>Whoever had a part in what the clan has done gets his share by letter. It is his as soon as he sees it.</summary>
+/// <summary>Whoever had a part in what the clan has done gets their share by letter. It is theirs as soon as they see it.</summary>
 public sealed class ClanBoardGifts : Component, IGreeting
 {
     public const string Window = "ClanBoardRewardPopup";

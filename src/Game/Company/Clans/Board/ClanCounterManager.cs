@@ -240,7 +240,7 @@ public sealed class ClanCounterManager : ClanService, ITaskTracerMember
             case ClanSystemMessageType.RequestAccept:
                 UpdateAllCounters();
                 break;
-            case ClanSystemMessageType.Kick when !_clanManager.HasClan: // he may have come back since
+            case ClanSystemMessageType.Kick when !_clanManager.HasClan: // they may have come back since
                 Forget();
                 break;
         }

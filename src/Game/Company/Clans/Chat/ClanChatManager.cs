@@ -37,7 +37,7 @@ public sealed class ClanChatManager : ClanService
     /// <summary>All that belongs to it has been read.</summary>
     public bool IsChatReady() => _clanMessageManager.IsMessagesReady() && _clanHelpManager.IsHelpReady() && _messageManager.IsMessagesFetched;
 
-    /// <summary>Everything is handed out anew. For whoever builds his list anew.</summary>
+    /// <summary>Everything is handed out anew. For whoever builds their list anew.</summary>
     public void ResetCursors()
     {
         foreach (var source in Sources) source.Reset();

@@ -123,7 +123,7 @@ public sealed class ClanMessageManager : ClanService
 
     private void Take(int clan, List<Message> page, Action? callback)
     {
-        // Meanwhile he may have moved to another one.
+        // Meanwhile they may have moved to another one.
         if (clan != _clanManager.ActiveClanID) return;
         List<WispMessageInfo> messages = [.. page.Select(Read).OfType<WispMessageInfo>()];
         MessageBox.AddOrUpdateMessages(messages);

@@ -15,10 +15,10 @@ public sealed class ClanMessageBlockData
 }
 
 /// <summary>The player may write again, or not for a while.</summary>
-/// <param name="BlockEndDate">Seconds of the server; 0: he may write.</param>
+/// <param name="BlockEndDate">Seconds of the server; 0: they may write.</param>
 public sealed record ClanMessageBlockSignal(long BlockEndDate);
 
-/// <summary>Reports what others write, and knows whether the player himself may write.</summary>
+/// <summary>Reports what others write, and knows whether the player themselves may write.</summary>
 public sealed class ClanReportManager : ClanService, ITimerSubscriber
 {
     private const string TmpDataId = "clanMsgBlock";
@@ -31,7 +31,7 @@ public sealed class ClanReportManager : ClanService, ITimerSubscriber
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly IMessageManager _messageManager = null!;
 
-    /// <summary>Until when the player can't write, in seconds of the server; 0: he can.</summary>
+    /// <summary>Until when the player can't write, in seconds of the server; 0: they can.</summary>
     public long BlockEndDate { get; private set; }
     public bool IsClanChatsReportingEnabled { get; private set; }
 

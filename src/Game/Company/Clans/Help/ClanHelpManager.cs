@@ -22,7 +22,7 @@ public sealed class HelpExtra
 }
 
 /// <summary>
-/// Asks the clan for energy, and helps others of it. What the player gets for that he gets once: also if the game ends before it has heard
+/// Asks the clan for energy, and helps others of it. What the player gets for that they get once: also if the game ends before it has heard
 /// the backend's answer, or if the answer comes twice.
 /// </summary>
 public sealed class ClanHelpManager : ClanService, ITimerSubscriber
@@ -59,10 +59,10 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
     /// <summary>The energy for which a member asks.</summary>
     public int ClanMaxRequestAmount => Tuning.MaxRequestAmount;
 
-    /// <summary>The energy that a helper gets himself.</summary>
+    /// <summary>The energy that a helper gets themselves.</summary>
     public int HelpReward => Tuning.HelpReward;
 
-    /// <summary>The coins for whoever has his first clan.</summary>
+    /// <summary>The coins for whoever has their first clan.</summary>
     public int JoinReward => Tuning.JoinReward;
 
     /// <summary>The coins that a clan of one's own costs.</summary>
@@ -94,13 +94,13 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
 
     public bool IsHelpOnCooldown() => _timerManager.IsTimerExist(TriggerTimer);
 
-    /// <summary>Whole seconds until he may ask again.</summary>
+    /// <summary>Whole seconds until they may ask again.</summary>
     public int GetHelpCooldownTime() => (int)_timerManager.GetSecondsToFinish(TriggerTimer);
 
-    /// <summary>The player should see that he may ask.</summary>
+    /// <summary>The player should see that they may ask.</summary>
     public bool CanShowHelpNotifIcon() => IsHelpAvailable() && _helpNotifIconShowable;
 
-    /// <param name="isShowable">False: he has seen it. It begins anew when he may ask again.</param>
+    /// <param name="isShowable">False: they have seen it. It begins anew when they may ask again.</param>
     public void SetHelpNotifIconCondition(bool isShowable) => _helpNotifIconShowable = isShowable;
 
     /// <param name="period">Seconds between two looks; 0: none. Nobody looks without a clan.</param>
@@ -127,7 +127,7 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
             }, error, now, end, new HelpExtra { UserName = _profileManager.GetUsername() });
     }
 
-    /// <summary>The player helps somebody, who hears of it. He gets energy himself, and those who count his deeds know.</summary>
+    /// <summary>The player helps somebody, who hears of it. They get energy themselves, and those who count their deeds know.</summary>
     /// <param name="callback">Told how full the request is now, and what the player has got.</param>
     public void Help(ActiveClanCounter request, Action<ProgressResponse, ExchangeData> callback, Action<ApiException> error)
     {
@@ -145,7 +145,7 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
         }, error);
     }
 
-    /// <summary>The player has helped here, or taken his energy. An answer that was under way meanwhile doesn't know it yet.</summary>
+    /// <summary>The player has helped here, or taken their energy. An answer that was under way meanwhile doesn't know it yet.</summary>
     public bool IsSettled(ActiveClanCounter request) =>
         _clanPayments.IsPaid(request.Id) || (request.CreatorId != MyId && request.IsFirstTaskContainsActor(MyId));
 
@@ -160,9 +160,9 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
     public void SendHelpNotificationMessage(string clanId, string memberId, string requestId) =>
         _notices.Send(clanId, memberId, requestId, _clanManager.GetClanMemberName(MyId, DefaultName));
 
-    /// <summary>The player takes the energy for which he has asked.</summary>
-    /// <param name="callback">Told what he has got.</param>
-    /// <param name="error">Also called if he can't take it now. Then he gets it later, without a word.</param>
+    /// <summary>The player takes the energy for which they have asked.</summary>
+    /// <param name="callback">Told what they have got.</param>
+    /// <param name="error">Also called if they can't take it now. Then they get it later, without a word.</param>
     public void AcceptEnergyRequest(ActiveClanCounter request, Action<ExchangeData> callback, Action error)
     {
         if (request.Tasks.Count == 0)

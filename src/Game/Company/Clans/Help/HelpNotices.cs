@@ -29,7 +29,7 @@ internal sealed class HelpNotices(IMessageManager messageManager, ClanManager cl
     /// <summary>The id of the request that it is about.</summary>
     public static string? RequestOf(WispClanHelpNotificationMessage? notice) => notice?.messageInfo?.GetValueOrDefault(HELP_NOTIF_COUNTER_ID_KEY);
 
-    /// <summary>Tells somebody that the player has helped him.</summary>
+    /// <summary>Tells somebody that the player has helped them.</summary>
     public void Send(string clanId, string memberId, string requestId, string name) => messageManager.Send(new WispClanHelpNotificationMessage
     {
         message = clanId,

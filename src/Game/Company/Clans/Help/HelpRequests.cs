@@ -58,7 +58,7 @@ internal sealed class HelpRequests(ClanCounterManager counterManager, ClanManage
         else signalBus.Fire(new ClanHelpCreateSignal(request));
     }
 
-    /// <summary>Nobody is told: who shows it has removed it himself.</summary>
+    /// <summary>Nobody is told: who shows it has removed it themselves.</summary>
     public void Drop(string id) => _activeCounters?.Remove(id);
 
     private void Delete(string id)

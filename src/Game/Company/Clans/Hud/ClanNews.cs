@@ -7,7 +7,7 @@ using BrindleCove.Game.Company.Clans.News;
 namespace BrindleCove.Game.Company.Clans.Hud;
 
 /// <summary>
-/// Counts what waits for the player in his clan: what others have said, gifts, those who are tired, energy that they have lent him, and his
+/// Counts what waits for the player in their clan: what others have said, gifts, those who are tired, energy that they have lent them, and their
 /// own right to ask.
 /// </summary>
 public sealed class ClanNews

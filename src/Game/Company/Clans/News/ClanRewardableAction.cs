@@ -2,14 +2,14 @@ using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.Game.Company.Clans.News;
 
-/// <summary>What a player does that his whole clan hears of. The numbers travel.</summary>
+/// <summary>What a player does that their whole clan hears of. The numbers travel.</summary>
 public enum ClanRewardableActionType
 {
     Unknown = 0,
     GoldPassActivated = 1,
     LevelUp = 2,
 
-    /// <summary>He has opened an island.</summary>
+    /// <summary>They have opened an island.</summary>
     ExpeditionCompleted = 3,
     EventMapCompleted = 4,
     CargoShipSent = 5,
@@ -30,7 +30,7 @@ public sealed class ClanRewardableAction
     public ClanRewardableActionType ActionType { get; set; }
     public string RewardPackName { get; set; } = "";
 
-    /// <summary>For himself.</summary>
+    /// <summary>For themselves.</summary>
     public string SentMessageTranslationKey { get; set; } = "";
 
     /// <summary>For the others.</summary>
@@ -43,5 +43,5 @@ public sealed class ClanRewardableActionCollection
     public List<ClanRewardableAction> ClanRewardableAction { get; set; } = [];
 }
 
-/// <summary>The player has done something that his clan should hear of.</summary>
+/// <summary>The player has done something that their clan should hear of.</summary>
 public sealed record ClanRewardableActionSignal(int ActionType);

@@ -56,7 +56,7 @@ public sealed class ClanRewardableActionManager : Manager
     public ExchangeData? GetReward(int actionType) =>
         _rewardPackManager.GetRewards(GetClanRewardableAction(actionType).RewardPackName).Find(reward => reward.Value > 0);
 
-    /// <summary>News that the player can see: his own and those of members. The newest first.</summary>
+    /// <summary>News that the player can see: their own and those of members. The newest first.</summary>
     public IEnumerable<WispMessageInfo> GetRewardsBefore(double time, int limit)
     {
         if (!IsRewardsEnabled) return [];
@@ -69,7 +69,7 @@ public sealed class ClanRewardableActionManager : Manager
     public IEnumerable<WispMessageInfo> GetRewardsAfter(double time, int limit) =>
         IsRewardsEnabled ? GetLetters().Where(letter => letter.Timestamp > time && IsFromHere(letter)).Take(limit) : [];
 
-    /// <summary>The player takes the gift that comes with somebody's news. It is promised here, and his as soon as its icon arrives.</summary>
+    /// <summary>The player takes the gift that comes with somebody's news. It is promised here, and theirs as soon as its icon arrives.</summary>
     /// <returns>None if there is nothing to get.</returns>
     public PromisedReward? Collect(WispMessageInfo letter)
     {

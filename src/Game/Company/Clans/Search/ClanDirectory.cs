@@ -22,7 +22,7 @@ public sealed class ClanDirectory
     public void GetClanInfo(int clanId, Action<ClanData> callback, Action<ApiException> error) =>
         Helper.GetClan(ClanHome.ToText(clanId), clan => callback(new(clan)), error);
 
-    /// <param name="requirementFilters">What the player has, such as his level: clans that ask for more are left out.</param>
+    /// <param name="requirementFilters">What the player has, such as their level: clans that ask for more are left out.</param>
     /// <param name="isRandom">Any that fit, instead of always the same.</param>
     public void SearchClans(
         List<ClanFilterItem> filters, OrderMethod orderBy, Dictionary<string, object?> requirementFilters, bool isRandom,

@@ -25,7 +25,7 @@ public enum IncludeFriendOption
     All = 2,
 }
 
-/// <summary>Finds clans for a player who has none: lively ones that suit him, or those of a name.</summary>
+/// <summary>Finds clans for a player who has none: lively ones that suit them, or those of a name.</summary>
 public sealed class ClanSearch
 {
     private const int FullFriendClans = 4;
@@ -43,7 +43,7 @@ public sealed class ClanSearch
     private static readonly ClanFilterItem Findable = ClanFilterFactory.CreateFilter(
         ClanCompareableParameters.HowToJoin, ClanCompareOperations.NotEquals, ClanJoinMethods.ByInvite.ToClanJoinString());
 
-    /// <summary>Clans in which somebody of his level finds company.</summary>
+    /// <summary>Clans in which somebody of their level finds company.</summary>
     public void FindAny(IncludeFriendOption friends, Action<IReadOnlyList<ClanEntry>> callback) =>
         _clanDirectory.SearchClansWithMultiFilter(
             WriteGroups(), LivelyFirst, new() { [ClanRequirementType.Level.ToRequirementString()] = _levelManager.GetLevel() },

@@ -6,10 +6,10 @@ public sealed class SocialInteractionData
     /// <summary>Whose gift the player has taken.</summary>
     public Dictionary<string, long> giftReceivedDic { get; set; } = [];
 
-    /// <summary>To whom he has sent one.</summary>
+    /// <summary>To whom they have sent one.</summary>
     public Dictionary<string, long> giftSentDic { get; set; } = [];
 
-    /// <summary>Whom he has asked for one.</summary>
+    /// <summary>Whom they have asked for one.</summary>
     public Dictionary<string, long> giftReqestSentDic { get; set; } = [];
 
     public void ResetData()

@@ -123,7 +123,7 @@ public sealed class TipsPopup : BrcBasePopup
     }
 }
 
-/// <summary>The player's letters, and what he was answered.</summary>
+/// <summary>The player's letters, and what they were answered.</summary>
 public sealed class AnswersPopup : BrcBasePopup
 {
     private const string Waiting = "support.answers.waiting";

@@ -7,8 +7,8 @@ using BrindleCove.Game.Map.Interaction;
 namespace BrindleCove.Game.Economy.Rewards.Peek;
 
 /// <summary>
-/// A chest or gift into which the player can look before he has earned it: a tap opens a bubble with what is inside, another one
-/// or a touch elsewhere closes it. What he has had bears a tick and stays shut.
+/// A chest or gift into which the player can look before they have earned it: a tap opens a bubble with what is inside, another one
+/// or a touch elsewhere closes it. What they have had bears a tick and stays shut.
 /// </summary>
 public sealed class PeekableRewardContainerItem : Component
 {

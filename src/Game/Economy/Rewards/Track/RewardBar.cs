@@ -9,7 +9,7 @@ using BrindleCove.Framework.Ui.Popups;
 namespace BrindleCove.Game.Economy.Rewards.Track;
 
 /// <summary>
-/// A bar with gifts on it. It shows how far the player is, moves on when he makes progress, and opens what he has reached, one window
+/// A bar with gifts on it. It shows how far the player is, moves on when they make progress, and opens what they have reached, one window
 /// after the other. Whoever counts the progress pays the gifts; here they are only shown and handed over.
 /// </summary>
 public sealed class RewardBar : Component
@@ -52,7 +52,7 @@ public sealed class RewardBar : Component
     /// <summary>How much larger the last gift is than the others.</summary>
     public float LastScale { get; set; } = 1;
 
-    /// <summary>Told when the player has taken everything he had reached.</summary>
+    /// <summary>Told when the player has taken everything they had reached.</summary>
     public Action? Claimed { get; set; }
 
     /// <summary>How far one page is, as a share of the way that can be scrolled; 0 if all of it is in sight.</summary>
@@ -214,7 +214,7 @@ public sealed class RewardBar : Component
         _marks.Add(mark);
     }
 
-    /// <summary>Below each gift what it asks for, and below the next one also how far he is.</summary>
+    /// <summary>Below each gift what it asks for, and below the next one also how far they are.</summary>
     private void ShowTargets()
     {
         var next = NextOf(_currentProgress);

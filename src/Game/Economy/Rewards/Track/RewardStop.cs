@@ -22,7 +22,7 @@ public sealed class RewardStop : Component
     /// <param name="rewards">A single one is shown as it is.</param>
     /// <param name="icon">Stands for several; null for the gift.</param>
     /// <param name="focusedRoot">In front of the neighbours, while the player looks into it.</param>
-    /// <param name="isClaimed">He has had it.</param>
+    /// <param name="isClaimed">They have had it.</param>
     public void Init(IReadOnlyList<ExchangeData> rewards, Sprite? icon, RectTransform focusedRoot, bool isClaimed)
     {
         Chest = icon ?? Pictures.Icon("gift");

@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Economy.Unlocks.Popup;
 
-/// <summary>What a player may touch before he can use it. Texts and pictures are named after the members.</summary>
+/// <summary>What a player may touch before they can use it. Texts and pictures are named after the members.</summary>
 public enum FeatureType
 {
     None = 0,

@@ -27,7 +27,7 @@ public sealed class BoardReader
             callback(new(members));
         }, failed);
 
-    /// <param name="callback">Told all his points.</param>
+    /// <param name="callback">Told all their points.</param>
     public void AddPoints(string leaderboardId, int points, Action<int> callback, Action<Exception> failed) =>
         Helper.UpdateLeaderboardsMemberAsync(leaderboardId, points, OwnCard.Write(), answer => callback(Number(answer.scr)), failed);
 

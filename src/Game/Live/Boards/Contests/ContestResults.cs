@@ -39,7 +39,7 @@ public sealed class ContestResults
             _finishedTournamentsResultRefreshing.Remove(type);
             _log.Finished(type, model, _standings.GetSelfRank(type));
             _signalBus.Fire(new TournamentFinishedSignal(members, type));
-            if (!_tournamentManager.HasJoinedTournament(type)) _tournamentManager.RefreshTournament(type); // he wasn't on it
+            if (!_tournamentManager.HasJoinedTournament(type)) _tournamentManager.RefreshTournament(type); // they weren't on it
         }, error => OnFailed(type, error));
     }
 

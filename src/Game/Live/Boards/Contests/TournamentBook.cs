@@ -20,7 +20,7 @@ public sealed class TournamentBook
 
     public TournamentModel FindOrMake(EventType type) => _tournamentModels.TryGetValue(type, out var model) ? model : _tournamentModels[type] = new();
 
-    /// <summary>The player has had his prize: whatever the clock says later, this contest is over for him.</summary>
+    /// <summary>The player has had their prize: whatever the clock says later, this contest is over for them.</summary>
     public bool IsPaid(int eventId) => Record?.PaidEventIds.Contains(eventId) == true;
 
     /// <summary>Save it together with the prize.</summary>

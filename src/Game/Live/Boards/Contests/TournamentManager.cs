@@ -12,8 +12,8 @@ using BrindleCove.Game.Economy.Levels;
 namespace BrindleCove.Game.Live.Boards.Contests;
 
 /// <summary>
-/// The contests that the backend holds: which one is on, whether the player takes part, what he has earned, and how it ended. Points
-/// are kept until the board has them, and a result until he has seen it. It outlives the island's scene.
+/// The contests that the backend holds: which one is on, whether the player takes part, what they have earned, and how it ended. Points
+/// are kept until the board has them, and a result until they have seen it. It outlives the island's scene.
 /// </summary>
 public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubscriber, IDataResettable
 {
@@ -194,7 +194,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
         _standings.Forget(type);
     }
 
-    /// <summary>The player has left the question whether he joins. This contest doesn't ask him again by itself.</summary>
+    /// <summary>The player has left the question whether they join. This contest doesn't ask them again by itself.</summary>
     public void NoteDeclined(EventType type)
     {
         if (_book.Find(type) is not { } model) return;

@@ -22,19 +22,19 @@ public sealed class TournamentModel
     public int EndTime { get; set; }
     public bool Joined { get; set; }
 
-    /// <summary>All his points, as far as is known here.</summary>
+    /// <summary>All their points, as far as is known here.</summary>
     public int Score { get; set; }
 
     /// <summary>Those of them that the board doesn't know yet.</summary>
     public int UnSyncScore { get; set; }
 
-    /// <summary>He was asked whether he joins, and went on playing. His button still leads there.</summary>
+    /// <summary>They were asked whether they join, and went on playing. Their button still leads there.</summary>
     public bool IsDeclined { get; set; }
 
     public bool IsKnown => EventId > 0;
     public bool IsRunning(long now) => IsKnown && now < EndTime;
 
-    /// <summary>The board has closed, and he hasn't seen yet how it ended.</summary>
+    /// <summary>The board has closed, and they haven't seen yet how it ended.</summary>
     public bool IsResultOwed(long now) => IsKnown && Joined && now >= EndTime;
 
     /// <param name="reason">Negative; stays in the save to tell why.</param>

@@ -6,7 +6,7 @@ using BrindleCove.Game.Economy.Rewards.Popup;
 
 namespace BrindleCove.Game.Live.Boards.Popup;
 
-/// <summary>The player's face with his place, and what it brings.</summary>
+/// <summary>The player's face with their place, and what it brings.</summary>
 public sealed class BoardRewardPopup : RewardPopup
 {
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;

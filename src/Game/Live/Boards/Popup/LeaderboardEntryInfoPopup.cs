@@ -25,7 +25,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
 
-    /// <summary>He has pressed the button, and wants to see what he has got into.</summary>
+    /// <summary>They have pressed the button, and want to see what they have got into.</summary>
     private bool _wantsBoard;
 
     public ClockParts Timer { get; set; } = null!; // all of these are set by the template

@@ -14,7 +14,7 @@ using BrindleCove.Game.Live.Boards.Points;
 namespace BrindleCove.Game.Live.Boards.Popup;
 
 /// <summary>
-/// The board of a contest. While it runs, the player sees how far he has risen; when it is over, he gets what his last place brings and
+/// The board of a contest. While it runs, the player sees how far they have risen; when it is over, they get what their last place brings and
 /// the window goes with the next touch.
 /// </summary>
 public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
@@ -124,7 +124,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
         if (!_isFinishing && !IsClosing) PopupManager.Hide(this);
     }
 
-    /// <param name="members">The last places, which alone count. Null if nobody knows them now: he will be told later.</param>
+    /// <param name="members">The last places, which alone count. Null if nobody knows them now: they will be told later.</param>
     private void OnFinished(TournamentMembers? members)
     {
         if (!this.IsAlive() || _isFinishing || IsClosing) return;

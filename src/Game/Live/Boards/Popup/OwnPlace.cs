@@ -27,7 +27,7 @@ public sealed class OwnPlace(VirtualList<TournamentMember, BoardContext> list, B
         list.JumpTo(place, 0.5f);
     }
 
-    /// <summary>Shows how far he has come since he looked last.</summary>
+    /// <summary>Shows how far they have come since they looked last.</summary>
     public IEnumerator MoveFrom(int before)
     {
         (_shown, _isMoving) = (before, true);

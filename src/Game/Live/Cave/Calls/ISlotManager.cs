@@ -38,7 +38,7 @@ public interface ISlotManager : IService
 
     /// <summary>
     /// Takes the tokens, draws and books what comes back, all in one call: whoever ends the game afterwards has called once and got
-    /// everything once. None, and nothing was taken, if he can't call.
+    /// everything once. None, and nothing was taken, if they can't call.
     /// </summary>
     SlotSpin? TrySpin(int tokenMultiplier);
 

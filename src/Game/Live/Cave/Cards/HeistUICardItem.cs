@@ -5,7 +5,7 @@ using BrindleCove.Framework.Ui.Sounds;
 
 namespace BrindleCove.Game.Live.Cave.Cards;
 
-/// <summary>A card. Its back looks at the player until he turns it.</summary>
+/// <summary>A card. Its back looks at the player until they turn it.</summary>
 public sealed class HeistUICardItem : Component
 {
     public const float FlySeconds = 0.7f;

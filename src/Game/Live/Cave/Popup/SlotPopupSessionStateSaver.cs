@@ -2,7 +2,7 @@ using BrindleCove.Game.Live.Cave.Calls;
 
 namespace BrindleCove.Game.Live.Cave.Popup;
 
-/// <summary>Who comes back to the cave finds its reels as he left them, until the game ends.</summary>
+/// <summary>Who comes back to the cave finds its reels as they left them, until the game ends.</summary>
 public sealed class SlotPopupSessionStateSaver
 {
     private IReadOnlyList<IReadOnlyList<SlotRewardInfo>>? _slotStates;

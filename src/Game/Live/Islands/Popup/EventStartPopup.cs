@@ -49,7 +49,7 @@ public sealed class EventStartPopup : GamePopup<EventStartPopupData>
         ShowIslands(island, hasSeveral);
     }
 
-    /// <summary>Where there are several, the player chooses to which one he sails.</summary>
+    /// <summary>Where there are several, the player chooses to which one they sail.</summary>
     private void ShowIslands(EventInfo island, bool hasSeveral)
     {
         foreach (var part in (Component[])[Islands, Islands.SelectedMapBorder, Islands.GoToMapButton]) part.Object.SetActive(hasSeveral);

@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Live.Islands.Popup;
 
 public sealed class UntrackableInviteFriendsPopupData() : PopupData(nameof(UntrackableInviteFriendsPopup));
 
-/// <summary>Gives the player a few words about his island to pass on. Nobody looks whether he does: the present is his at once.</summary>
+/// <summary>Gives the player a few words about their island to pass on. Nobody looks whether they do: the present is theirs at once.</summary>
 public sealed class UntrackableInviteFriendsPopup : GamePopup<UntrackableInviteFriendsPopupData>
 {
     private const string REWARD_PACK_KEY = "untrackable.invite.friends";

@@ -5,7 +5,7 @@ using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Live.Presents.Popup;
 
-/// <summary>Tells whoever was away for long where the story waits for him. Nothing, once it is told.</summary>
+/// <summary>Tells whoever was away for long where the story waits for them. Nothing, once it is told.</summary>
 public sealed class StoryReminder : Component
 {
     [Inject] private readonly LocalizationManager _localizationManager = null!;

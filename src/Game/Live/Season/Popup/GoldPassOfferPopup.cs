@@ -122,7 +122,7 @@ public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
             "special_offer_discount", "value", string.Create(CultureInfo.InvariantCulture, $"{discount}%"));
     }
 
-    /// <summary>The gifts come with the steps: whoever buys late should know what he gets, and whether it is worth it.</summary>
+    /// <summary>The gifts come with the steps: whoever buys late should know what they get, and whether it is worth it.</summary>
     private void ShowWhatIsLeft(GoldPassEventData season, Package package)
     {
         var bargain = new PassBargain(season, _scoreController.GetCumulativeScore(), Timestamp.GetServerTimeInSeconds());

@@ -50,7 +50,7 @@ public sealed class SeasonTrack : Component
 
     /// <summary>Lays only the first step. It is the dearest one, so the others come with <see cref="Lay"/> in a later frame.</summary>
     /// <param name="season">Which one.</param>
-    /// <param name="shownStage">How far the player saw himself last.</param>
+    /// <param name="shownStage">How far the player saw themselves last.</param>
     public void Begin(GoldPassEventData season, int shownStage)
     {
         _season = season;

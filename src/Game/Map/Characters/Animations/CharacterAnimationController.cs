@@ -7,7 +7,7 @@ using BrindleCove.Game.Map.Model;
 namespace BrindleCove.Game.Map.Characters.Animations;
 
 /// <summary>
-/// What one character does with his body. A new request ends the one before: its callback is called then.
+/// What one character does with their body. A new request ends the one before: its callback is called then.
 /// </summary>
 public abstract class CharacterAnimationController : Component
 {
@@ -36,7 +36,7 @@ public abstract class CharacterAnimationController : Component
     public StatePlayer Player { get; set; } = null!;
     public Gait Gait { get; set; } = null!;
 
-    /// <summary>In which the thing in his hands appeared; it goes with that state.</summary>
+    /// <summary>In which the thing in their hands appeared; it goes with that state.</summary>
     public StateInfo CharacterItemCreatedStateInfo { get; set; }
 
     public virtual void Init(CharacterModel model)
@@ -90,7 +90,7 @@ public abstract class CharacterAnimationController : Component
         _playingAnimationStateName = animationStateName;
     }
 
-    /// <summary>Who waits for the end of what he did hears of it with the next request.</summary>
+    /// <summary>Who waits for the end of what they did hears of it with the next request.</summary>
     public void StopAnimation()
     {
         ForceRemoveCharacterItem();
@@ -107,7 +107,7 @@ public abstract class CharacterAnimationController : Component
         completed?.Invoke();
     }
 
-    /// <summary>Puts into his hands what belongs to the animation.</summary>
+    /// <summary>Puts into their hands what belongs to the animation.</summary>
     public void CreateCharacterItemIfExists(string animationName)
     {
         if (_characterItemManager.GetCharacterItemAnimationInfo(animationName) is not { } info) return;
@@ -183,7 +183,7 @@ public abstract class CharacterAnimationController : Component
         if (stateInfo.Name == CharacterItemCreatedStateInfo.Name) ForceRemoveCharacterItem();
     }
 
-    /// <param name="share">How much of the work is done; none: he doesn't work any more.</param>
+    /// <param name="share">How much of the work is done; none: they don't work any more.</param>
     protected virtual void ShowWorkProgress(float? share) { }
 
     protected override void OnEnable()

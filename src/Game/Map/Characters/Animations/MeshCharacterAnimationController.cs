@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Map.Characters.Animations;
 
-/// <summary>Moves a body of parts. A bar over his head shows how far he is with his work.</summary>
+/// <summary>Moves a body of parts. A bar over their head shows how far they are with their work.</summary>
 public sealed class MeshCharacterAnimationController : CharacterAnimationController
 {
     public WorkProgressBar WorkProgressBar { get; set; } = null!; // set by the template

@@ -25,7 +25,7 @@ public sealed class CharacterRestorableAnimationBehaviour : Component
         if (signal.CharacterTemplateName == CharacterController.GetModel().TemplateName) Begin(signal);
     });
 
-    /// <summary>Whoever leaves in the middle of it must not take the counters with him.</summary>
+    /// <summary>Whoever leaves in the middle of it must not take the counters with them.</summary>
     protected override void OnDisable() => End();
 
     private void Begin(CharacterRestoreAnimationSignal signal)

@@ -12,7 +12,7 @@ using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Map.Characters.Idling;
 
-/// <summary>Nobody needs him: he strolls a few steps, and does there what one does when one has time.</summary>
+/// <summary>Nobody needs them: they stroll a few steps, and do there what one does when one has time.</summary>
 public sealed class DefaultIdleBehaviour : Component
 {
     private const string NotMainScene = "NotMainScene";
@@ -39,23 +39,23 @@ public sealed class DefaultIdleBehaviour : Component
 
     public CharacterController CharacterController { get; set; } = null!; // set by the template
 
-    /// <summary>Seconds before he sets out, at least and at most.</summary>
+    /// <summary>Seconds before they set out, at least and at most.</summary>
     public (float Min, float Max) WaitDurations { get; set; } = (5, 10);
 
-    /// <summary>How far he goes, in cells.</summary>
+    /// <summary>How far they go, in cells.</summary>
     public (int Min, int Max) DistanceThresholds { get; set; } = (4, 8);
 
-    /// <summary>He does one of them when he has arrived.</summary>
+    /// <summary>They do one of them when they have arrived.</summary>
     public IReadOnlyList<string> IdleAnimationNames { get; set; } = [];
 
-    /// <summary>Why he doesn't stroll just now.</summary>
+    /// <summary>Why they don't stroll just now.</summary>
     public StringLockBin LockBin { get; } = new();
 
     protected override void OnCreate() => LockBin.AddLockChangedListener(Refresh);
 
     protected override void OnEnable()
     {
-        foreach (var reason in (string[])[InTutorial, InCutscene, OnJourney, AtWork]) LockBin.Remove(reason); // while he was away he didn't hear of their end
+        foreach (var reason in (string[])[InTutorial, InCutscene, OnJourney, AtWork]) LockBin.Remove(reason); // while they were away they didn't hear of their end
         if (_navigationManager is MainNavigationManager && _places != null) ListenToWhatMattersMore();
         else LockBin.Add(NotMainScene);
         if (_tutorialManager?.IsAnyTutorialActive() == true) LockBin.Add(InTutorial);

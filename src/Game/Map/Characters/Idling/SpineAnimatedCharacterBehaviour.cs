@@ -1,6 +1,6 @@
 namespace BrindleCove.Game.Map.Characters.Idling;
 
-/// <summary>Moves the picture of somebody in a window. Whoever wants to see him move calls him by the name of its object.</summary>
+/// <summary>Moves the picture of somebody in a window. Whoever wants to see them move calls them by the name of its object.</summary>
 public sealed class SpineAnimatedCharacterBehaviour : Component
 {
     public const string Idle = "Idle";
@@ -9,7 +9,7 @@ public sealed class SpineAnimatedCharacterBehaviour : Component
     public string CurrentAnimation { get; private set; } = Idle;
     public bool IsLooping { get; private set; } = true;
 
-    /// <summary>All that shows him.</summary>
+    /// <summary>All that shows them.</summary>
     public List<StatePlayer> AnimationRoots { get; } = [];
 
     protected override void OnEnable() => Listen<CharacterSpineAnimationChangedSignal>(signal =>

@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Map.Characters.Idling;
 /// <summary>Where somebody with time to spare may stand: in nobody's way, and not before what the player looks for.</summary>
 public sealed class StrollingPlaces
 {
-    /// <summary>Whoever stands there covers what is behind him: upwards on the screen both coordinates grow.</summary>
+    /// <summary>Whoever stands there covers what is behind them: upwards on the screen both coordinates grow.</summary>
     private static readonly Vector2I[] Behind = [new(1, 0), new(0, 1), new(1, 1), new(2, 1), new(1, 2), new(2, 2)];
 
     /// <summary>So far a ship or a house covers what is behind it.</summary>
@@ -20,7 +20,7 @@ public sealed class StrollingPlaces
     private const float CompanyCells = 3;
     private const float LeastCompanyCells = 2;
 
-    /// <summary>So far from where he was meant to stand somebody finds room beside the others.</summary>
+    /// <summary>So far from where they were meant to stand somebody finds room beside the others.</summary>
     private const int FarthestRoom = 8;
 
     /// <summary>On the screen, in halves of a cell's width and height.</summary>
@@ -44,7 +44,7 @@ public sealed class StrollingPlaces
     /// <param name="character">Who strolls.</param>
     /// <param name="min">At least so many cells away.</param>
     /// <param name="max">At most.</param>
-    /// <param name="canGetAway">False: he is shut in, and it is no use to look again.</param>
+    /// <param name="canGetAway">False: they are shut in, and it is no use to look again.</param>
     public Vector2I? Find(CharacterModel character, int min, int max, out bool canGetAway)
     {
         _destinations.Remove(character.TemplateName);
@@ -60,7 +60,7 @@ public sealed class StrollingPlaces
     }
 
     /// <summary>
-    /// Where somebody stands who has just arrived: there, or as near to that place as the others leave him room. On a small piece of land he
+    /// Where somebody stands who has just arrived: there, or as near to that place as the others leave them room. On a small piece of land they
     /// may hide something, but not somebody.
     /// </summary>
     public Vector2I FindRoom(Vector2I wish)
@@ -72,7 +72,7 @@ public sealed class StrollingPlaces
         return places.MinBy(cell => (CrowdAt(cell, character: null), MeetsAnything(cell, map), Vector2.DistanceSquared(cell.ToVector2(), wish.ToVector2())));
     }
 
-    /// <summary>False: he had to stop there for his work, in a creek or on a painted tree, and looks odd.</summary>
+    /// <summary>False: they had to stop there for their work, in a creek or on a painted tree, and look odd.</summary>
     public bool CanStay(CharacterModel character) => _mapLoadManager.GetActiveMap()?.GroundCollidersController.CanStopAt(character.CellPosition) != false;
 
     private bool CanStandAt(Vector2I cell) => !IsInFog(cell) && _mapLoadManager.GetActiveMap()!.GroundCollidersController.CanStopAt(cell);
@@ -96,8 +96,8 @@ public sealed class StrollingPlaces
     }
 
     /// <summary>How near others are, or will be.</summary>
-    /// <param name="cell">Where he could stand.</param>
-    /// <param name="character">Nobody if he isn't there yet.</param>
+    /// <param name="cell">Where they could stand.</param>
+    /// <param name="character">Nobody if they aren't there yet.</param>
     private Crowd CrowdAt(Vector2I cell, CharacterModel? character)
     {
         var crowd = Crowd.None;
@@ -122,7 +122,7 @@ public sealed class StrollingPlaces
         return distance < LeastCompanyCells ? Crowd.Beside : distance < CompanyCells ? Crowd.Near : Crowd.None;
     }
 
-    /// <summary>Nobody would see him.</summary>
+    /// <summary>Nobody would see them.</summary>
     private static bool IsHidden(Vector2I cell, UnifiedMapDataModel map)
     {
         for (var i = 1; i <= HouseHeight; i++)
@@ -133,7 +133,7 @@ public sealed class StrollingPlaces
         return false;
     }
 
-    /// <summary>He would stand before something that can be touched, or behind a tree.</summary>
+    /// <summary>They would stand before something that can be touched, or behind a tree.</summary>
     private static bool MeetsAnything(Vector2I cell, UnifiedMapDataModel map)
     {
         foreach (var offset in Behind)
@@ -159,7 +159,7 @@ public sealed class StrollingPlaces
         bool IsAnimal(Vector2I place) => map.MapItemDefinitionsByRectPositions.TryGetValue(place, out var item) && item.ItemType.IsEncounter();
     }
 
-    /// <summary>From head to foot, or only his head.</summary>
+    /// <summary>From head to foot, or only their head.</summary>
     private bool IsInFog(Vector2I cell) => _cloudManager.IsCovered(cell) || _cloudManager.IsCovered(cell + Vector2I.One);
 
     private static bool HidesGoal(Vector2I cell, UnifiedMapDataModel map)

@@ -9,19 +9,19 @@ public sealed class CharacterInfo
     public int Id { get; set; }
     public string TemplateName { get; set; } = "";
 
-    /// <summary>Of his name.</summary>
+    /// <summary>Of their name.</summary>
     [JsonIgnore] public string TranslationKey { get; set; } = "";
 
-    /// <summary>Until it is finished nobody has met him; with two, one is for each opening of the story. None: he has always been there.</summary>
+    /// <summary>Until it is finished nobody has met them; with two, one is for each opening of the story. None: they have always been there.</summary>
     public List<int> ComesWithQuests { get; set; } = [];
 
     public CharacterBaseSpawnInfo CharacterBaseSpawnInfo { get; set; } = new();
 
-    /// <summary>What he likes to clear. Who has none doesn't listen to taps on the ground either.</summary>
+    /// <summary>What they like to clear. Who has none doesn't listen to taps on the ground either.</summary>
     public List<MapItemType> Preferences { get; set; } = [];
 }
 
-/// <summary>Where on the home island he turns up, and after which step of the story; 0 means none.</summary>
+/// <summary>Where on the home island they turn up, and after which step of the story; 0 means none.</summary>
 public sealed class CharacterBaseSpawnInfo
 {
     public int SpawnQuestId { get; set; }

@@ -13,7 +13,7 @@ internal static class CutsceneStates
     public static bool HasName(CutsceneCommandInfo command) => command.Parameters.HasParam(Character);
     public static string NameIn(CutsceneCommandInfo command) => command.Parameters.GetParam(Character);
 
-    /// <summary>Without a place he leaves the map.</summary>
+    /// <summary>Without a place they leave the map.</summary>
     public static bool IsPlaced(CutsceneCommandInfo command) => command.Parameters.HasParam(CellX);
 
     public static CharacterLastState Read(CutsceneCommandInfo command)

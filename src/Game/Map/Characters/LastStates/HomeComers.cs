@@ -25,8 +25,8 @@ public sealed class HomeComers
     private Action? _save;
 
     /// <summary>Settles those whose time has come and waits for the others.</summary>
-    /// <param name="isSettled">Whether he has a place at home already.</param>
-    /// <param name="settle">Gives him one.</param>
+    /// <param name="isSettled">Whether they have a place at home already.</param>
+    /// <param name="settle">Gives them one.</param>
     /// <param name="save">Called when somebody was settled.</param>
     public IEnumerator Check(Func<string, bool> isSettled, Action<CharacterLastState> settle, Action save)
     {

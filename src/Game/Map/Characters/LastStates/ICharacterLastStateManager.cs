@@ -11,10 +11,10 @@ public interface ICharacterLastStateManager : IService
     /// <summary>Saves how a scene of the story leaves the people. Push the answer when the scene begins.</summary>
     List<CharacterLastStateCommit?> SetFromCutscene(string mapIndex, CutsceneInfo cutsceneInfo);
 
-    /// <summary>Saves where somebody will stand. Push the answer when he stands there.</summary>
+    /// <summary>Saves where somebody will stand. Push the answer when they stand there.</summary>
     CharacterLastStateCommit CommitSaveState(string mapIndex, CharacterLastState lastState);
 
-    /// <summary>None if he isn't on that map.</summary>
+    /// <summary>None if they aren't on that map.</summary>
     CharacterLastStateCommit? CommitRemoveState(string mapIndex, string templateName);
 
     void Push(CharacterLastStateCommit? commit);

@@ -57,13 +57,13 @@ public sealed class CharacterMoveController : Component, ICharacterMoveControlle
         }
     }
 
-    /// <summary>He stays on the cell that he reached last.</summary>
+    /// <summary>They stay on the cell that they reached last.</summary>
     public void StopMoveSequence()
     {
         if (_moveSequence == null) return;
         _moveSequence.Kill();
         _moveSequence = null;
-        if (_isTeleporting) AnimationController.FadeIn(() => { }); // or nobody would ever see him again
+        if (_isTeleporting) AnimationController.FadeIn(() => { }); // or nobody would ever see them again
         _isTeleporting = false;
         _signalBus.Fire(new CharacterMoveCanceledSignal(_model, _currentPath));
     }

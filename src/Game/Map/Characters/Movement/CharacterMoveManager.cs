@@ -18,7 +18,7 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
     /// <summary>The nearest cells beside an item. Nobody walks round a house only to have room.</summary>
     private const int PlacesToChooseFrom = 6;
 
-    /// <summary>So many more cells somebody walks to keep his feet dry, with work to do or without.</summary>
+    /// <summary>So many more cells somebody walks to keep their feet dry, with work to do or without.</summary>
     private const int LongestDetour = 40;
     private const int LongestStroll = 120;
 
@@ -119,7 +119,7 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
 
     public void UnlockCharacterMove(string templateName, string lockName) => _lockBins.GetValueOrDefault(templateName)?.Remove(lockName);
 
-    /// <summary>He doesn't listen to taps on the ground now, or never does.</summary>
+    /// <summary>They don't listen to taps on the ground now, or never do.</summary>
     public bool IsCharacterMoveLocked(string templateName) =>
         _characterInfoManager.GetInfo(templateName).Preferences.Count == 0 || (_lockBins.GetValueOrDefault(templateName)?.IsLocked() ?? false);
 
@@ -173,7 +173,7 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
     private bool IsReachable(Vector2I cell) =>
         _navigationManager.IsCellInNavGroup(ActiveMapIndex, cell, NavigationGroupType.Reachable, allowDirtiedMap: false);
 
-    /// <summary>Somebody stands where nobody can: he finds himself where every walk begins.</summary>
+    /// <summary>Somebody stands where nobody can: they find themselves where every walk begins.</summary>
     private void BringBack(CharacterController character)
     {
         var model = character.GetModel();
@@ -197,7 +197,7 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         return null;
     }
 
-    /// <summary>He was about to set out, and whoever has sent him waits for him.</summary>
+    /// <summary>They were about to set out, and whoever has sent them waits for them.</summary>
     private void StopRoutine(CharacterModel model)
     {
         if (!_routines.Remove(model.TemplateName, out var routine)) return;

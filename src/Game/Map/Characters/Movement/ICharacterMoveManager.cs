@@ -5,15 +5,15 @@ namespace BrindleCove.Game.Map.Characters.Movement;
 /// <summary>Decides who goes where.</summary>
 public interface ICharacterMoveManager
 {
-    /// <summary>The cell beside the item where he can work on it; his own cell when there is no room.</summary>
+    /// <summary>The cell beside the item where they can work on it; their own cell when there is no room.</summary>
     Vector2I SelectPositionForMapItem(MapItem mapItem, CharacterController character);
 
     /// <summary>Sends whoever is free. Nothing happens, and nobody is called, when the cell is taken or nobody can go.</summary>
     void MoveSomeoneToCell(Vector2I targetCell, Action? onComplete);
 
     /// <summary>
-    /// Sends somebody as soon as it is known where one can walk. Calls back on arrival, also when he is there already or
-    /// can't get there; not when he is stopped or sent elsewhere.
+    /// Sends somebody as soon as it is known where one can walk. Calls back on arrival, also when they are there already or
+    /// can't get there; not when they are stopped or sent elsewhere.
     /// </summary>
     void MoveCharacter(
         CharacterController character, Vector2I targetCell, bool teleport, bool isUserMove, bool run, bool closeBubble, Action? onComplete);

@@ -10,10 +10,10 @@ internal sealed class MoveTargets
 
     public bool IsTaken(Vector2I cell, string? exceptBy = null) => Holds(_planned, cell, exceptBy) || Holds(_underWay, cell, exceptBy);
 
-    /// <summary>He will set out soon.</summary>
+    /// <summary>They will set out soon.</summary>
     public void Plan(string character, Vector2I target) => _planned[character] = target;
 
-    /// <summary>Gives back where he was to go.</summary>
+    /// <summary>Gives back where they were to go.</summary>
     public Vector2I? Forget(string character) => _planned.Remove(character, out var target) ? target : null;
 
     public void Start(string character, NavigationPath path)

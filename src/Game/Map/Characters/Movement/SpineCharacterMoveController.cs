@@ -50,7 +50,7 @@ public class SpineCharacterMoveController : Component, ICharacterMoveController
         if (_moveSequence == null) return;
         _moveSequence.Kill();
         _moveSequence = null;
-        if (_isTeleporting) AnimationController.FadeIn(() => { }); // or nobody would ever see him again
+        if (_isTeleporting) AnimationController.FadeIn(() => { }); // or nobody would ever see them again
         _isTeleporting = false;
         _signalBus.Fire(new CharacterMoveCanceledSignal(_model, _currentPath));
     }

@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Map.Characters.Views;
 /// <summary>What bodies of parts and flat pictures have in common: their place in the order of drawing, and where they mean to look.</summary>
 public abstract class CharacterView : Component, ICharacterView
 {
-    /// <summary>Nobody stands quite like his neighbour when he has arrived.</summary>
+    /// <summary>Nobody stands quite like their neighbour when they have arrived.</summary>
     private const float CasualTurn = 25;
 
     [Inject(Optional = true)] private readonly MapSortingManager? _mapSortingManager = null;
@@ -16,15 +16,15 @@ public abstract class CharacterView : Component, ICharacterView
 
     public SpriteRenderer ShadowSpriteRenderer { get; set; } = null!; // set by the template
 
-    /// <summary>Round his body; set by the template.</summary>
+    /// <summary>Round their body; set by the template.</summary>
     public PolygonCollider Outline { get; set; } = null!;
 
-    /// <summary>Draws him.</summary>
+    /// <summary>Draws them.</summary>
     public abstract Renderer Body { get; }
     public bool IsVisible => Body.Enabled;
     protected CharacterModel? Model { get; private set; }
 
-    /// <summary>Holds what he carries.</summary>
+    /// <summary>Holds what they carry.</summary>
     public abstract Transform? GetHand();
 
     public virtual void Init(CharacterModel model)
@@ -49,7 +49,7 @@ public abstract class CharacterView : Component, ICharacterView
 
     public void OnMapItemSortingsRefreshedSignal(MapItemSortingsRefreshedSignal signal) => Refresh();
 
-    /// <summary>Who was sent by the player looks at him again.</summary>
+    /// <summary>Who was sent by the player looks at them again.</summary>
     public void OnCharacterMoveEnded(CharacterMoveEndedSignal signal)
     {
         if (signal.CharacterModel != Model) return;
@@ -73,7 +73,7 @@ public abstract class CharacterView : Component, ICharacterView
         OnSorted();
     }
 
-    /// <summary>Whoever gives him a place of his own in the order of drawing holds this lock meanwhile.</summary>
+    /// <summary>Whoever gives them a place of their own in the order of drawing holds this lock meanwhile.</summary>
     public void SetRefreshLock(bool set) => _refreshLock = set;
 
     public void SetRenderersEnabled() => SetRenderers(true);
@@ -98,7 +98,7 @@ public abstract class CharacterView : Component, ICharacterView
         if (Body.Order != before) OnSorted();
     }
 
-    /// <summary>He isn't covered by the marked thing behind him, though it lies before its neighbours. A house before him still hides him.</summary>
+    /// <summary>They aren't covered by the marked thing behind them, though it lies before its neighbours. A house before them still hides them.</summary>
     private void Sort()
     {
         var value = _sortingValue!.Value;

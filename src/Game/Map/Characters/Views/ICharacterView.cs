@@ -2,10 +2,10 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Characters.Views;
 
-/// <summary>How one character stands on the map: where he looks, and what he is drawn over.</summary>
+/// <summary>How one character stands on the map: where they look, and what they are drawn over.</summary>
 public interface ICharacterView
 {
-    /// <summary>Not while a window or a scene hides him.</summary>
+    /// <summary>Not while a window or a scene hides them.</summary>
     bool IsVisible { get; }
 
     void Init(CharacterModel model);
@@ -14,6 +14,6 @@ public interface ICharacterView
     void OnMapItemSortingsRefreshedSignal(MapItemSortingsRefreshedSignal signal);
     void OnCharacterMoveEnded(CharacterMoveEndedSignal signal);
 
-    /// <summary>Puts him into the order of drawing.</summary>
+    /// <summary>Puts them into the order of drawing.</summary>
     void Refresh();
 }

@@ -2,7 +2,7 @@ using BrindleCove.Game.Map.Characters.Figures;
 
 namespace BrindleCove.Game.Map.Characters.Views;
 
-/// <summary>Somebody with a body that turns towards where he goes.</summary>
+/// <summary>Somebody with a body that turns towards where they go.</summary>
 public sealed class MeshCharacterView : CharacterView
 {
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -14,7 +14,7 @@ public sealed class MeshCharacterView : CharacterView
     public CharacterMapAttachmentsController MapAttachmentsController { get; set; } = null!;
     public string Figure { get; set; } = "";
 
-    /// <summary>The share of the turn still to go that he makes in each frame.</summary>
+    /// <summary>The share of the turn still to go that they make in each frame.</summary>
     public float RotationInertia { get; set; } = 0.5f;
 
     public override Renderer Body => Renderer;

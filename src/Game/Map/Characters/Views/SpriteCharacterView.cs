@@ -16,19 +16,19 @@ public sealed class SpriteCharacterView : CharacterView
     public SpriteRenderer Renderer { get; set; } = null!; // these are set by the template
     public Transform Hand { get; set; } = null!;
 
-    /// <summary>Turns all that isn't his picture.</summary>
+    /// <summary>Turns all that isn't their picture.</summary>
     public Transform RotationRoot { get; set; } = null!;
 
-    /// <summary>The sprite of each of his looks.</summary>
+    /// <summary>The sprite of each of their looks.</summary>
     public IReadOnlyDictionary<string, string> SpriteNames { get; set; } = new Dictionary<string, string>();
 
-    /// <summary>The same to be shown. None until he has come for the first time.</summary>
+    /// <summary>The same to be shown. None until they have come for the first time.</summary>
     public SpriteAtlas? Looks { get; private set; }
 
     public override Renderer Body => Renderer;
     public override Transform? GetHand() => Hand;
 
-    /// <summary>Whoever looks straight up or down the screen is seen from his left.</summary>
+    /// <summary>Whoever looks straight up or down the screen is seen from their left.</summary>
     public static bool LooksRight(float rotation)
     {
         var (x, y) = MathF.SinCos(float.DegreesToRadians(rotation));

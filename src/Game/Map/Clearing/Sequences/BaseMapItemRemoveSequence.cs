@@ -16,7 +16,7 @@ public abstract class BaseMapItemRemoveSequence
 
     /// <param name="mapItem">What is cleared.</param>
     /// <param name="character">Who does it, where somebody is needed.</param>
-    /// <param name="onComplete">He is free again. May be called at once.</param>
+    /// <param name="onComplete">They are free again. May be called at once.</param>
     public abstract void StartSequence(MapItem mapItem, CharacterController? character, Action onComplete);
 
     /// <summary>Under which number the log knows the rewards.</summary>

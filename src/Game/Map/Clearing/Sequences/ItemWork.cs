@@ -12,16 +12,16 @@ public sealed class ItemWork
     [Inject] private readonly CharacterAnimationManager _characterAnimationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
 
-    /// <param name="mapItem">What he works on.</param>
+    /// <param name="mapItem">What they work on.</param>
     /// <param name="character">Who.</param>
-    /// <param name="onHalfway">Always called, and before the end, also if he is interrupted.</param>
-    /// <param name="onComplete">He has finished, or was interrupted.</param>
+    /// <param name="onHalfway">Always called, and before the end, also if they are interrupted.</param>
+    /// <param name="onComplete">They have finished, or were interrupted.</param>
     public void Begin(MapItem mapItem, CharacterController character, Action onHalfway, Action onComplete)
     {
         var model = character.GetModel();
         model.TargetRotation = FindCharacterRotationToMapItemPosition(model.CellPosition, CenterOf(mapItem.Definition.Rect));
         var isHalfDone = false;
-        if (!character.Object.ActiveInHierarchy) Complete(); // he has gone aboard meanwhile
+        if (!character.Object.ActiveInHierarchy) Complete(); // they have gone aboard meanwhile
         else _characterAnimationManager.PlayWorkAnimation(character, mapItem.Definition.ItemType, Complete, () => MapItemShake.Start(mapItem), FinishHalf);
 
         void FinishHalf()

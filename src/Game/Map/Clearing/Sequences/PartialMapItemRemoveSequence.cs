@@ -8,7 +8,7 @@ using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Map.Clearing.Sequences;
 
-/// <summary>The player pays all the energy he has, gets that share of the rewards, and owes the rest.</summary>
+/// <summary>The player pays all the energy they have, gets that share of the rewards, and owes the rest.</summary>
 public sealed class PartialMapItemRemoveSequence : BaseMapItemRemoveSequence
 {
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -41,7 +41,7 @@ public sealed class PartialMapItemRemoveSequence : BaseMapItemRemoveSequence
 
         payment.Fly(mapItem);
         _work.PlayRemoveSound(definition);
-        _work.Begin(mapItem, character!, onHalfway: () => { }, onComplete: () => End(mapItem, character, onComplete)); // he was sent
+        _work.Begin(mapItem, character!, onHalfway: () => { }, onComplete: () => End(mapItem, character, onComplete)); // they were sent
     }
 
     /// <summary>Its bubble comes back with what is still owed.</summary>

@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Map.Items.Looks;
 
 /// <summary>
-/// Something that moves at an item: the sails of a mill, a cook beside his stove. Its row tells it under "figure", with joints and
+/// Something that moves at an item: the sails of a mill, a cook beside their stove. Its row tells it under "figure", with joints and
 /// views as in <see cref="RigShape"/> and with its clips under "moves", by name.
 /// </summary>
 public sealed class MapItemFigure : IMapItemPart

@@ -30,7 +30,7 @@ internal sealed class MapItemLook
     public bool IsMarked => _isMarked;
 
     /// <summary>Where somebody is drawn who stands in front of it while it is marked.</summary>
-    /// <param name="value">His own place in the order.</param>
+    /// <param name="value">Their own place in the order.</param>
     public int OrderBefore(int value) => OrderOfMarked + Renderers.Count + value - _baseSortingValue;
 
     public void TakeMaterials(MapMaterialReferences materials, MapItemType itemType, int foggySpriteIndex)
@@ -90,7 +90,7 @@ internal sealed class MapItemLook
         }
     }
 
-    /// <summary>The player is pointed at it, so he must see it, whatever stands in front of it.</summary>
+    /// <summary>The player is pointed at it, so they must see it, whatever stands in front of it.</summary>
     public void Mark(Material outline)
     {
         SetMaterial(outline);

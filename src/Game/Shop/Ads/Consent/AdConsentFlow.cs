@@ -4,7 +4,7 @@ using BrindleCove.Game.Shop.Ads.Provider;
 
 namespace BrindleCove.Game.Shop.Ads.Consent;
 
-/// <summary>Before the first film of a session the player says what he allows. Without his answer there are no films until the next start.</summary>
+/// <summary>Before the first film of a session the player says what they allow. Without their answer there are no films until the next start.</summary>
 public sealed class AdConsentFlow
 {
     [Inject] private readonly IAdConsentModule _module = null!;
@@ -32,7 +32,7 @@ public sealed class AdConsentFlow
         Ask();
     }
 
-    /// <summary>The player has come to the island. If his last answer has brought no films, he is asked again.</summary>
+    /// <summary>The player has come to the island. If their last answer has brought no films, they are asked again.</summary>
     public void StartConsentAskCheck()
     {
         if (AdConsentController.CanConsentQuery()) Ask();

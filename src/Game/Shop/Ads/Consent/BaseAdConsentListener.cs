@@ -3,7 +3,7 @@ using BrindleCove.Framework.Backend.Users;
 
 namespace BrindleCove.Game.Shop.Ads.Consent;
 
-/// <summary>Does something while the player is asked what he allows, if a server setting wants it.</summary>
+/// <summary>Does something while the player is asked what they allow, if a server setting wants it.</summary>
 public abstract class BaseAdConsentListener : Service
 {
     [Inject] private readonly UserManager _userManager = null!;
@@ -29,7 +29,7 @@ public abstract class BaseAdConsentListener : Service
     }
 }
 
-/// <summary>The island waits for his answer.</summary>
+/// <summary>The island waits for their answer.</summary>
 public sealed class PauseOnConsentListener : BaseAdConsentListener
 {
     private float _formerScale = 1;

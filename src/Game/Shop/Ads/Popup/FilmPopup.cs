@@ -10,7 +10,7 @@ using BrindleCove.Game.Story.Dialogues;
 namespace BrindleCove.Game.Shop.Ads.Popup;
 
 /// <param name="onReward">The player has listened to the end.</param>
-/// <param name="onHidden">He has left, before or then.</param>
+/// <param name="onHidden">They have left, before or then.</param>
 public sealed class FilmPopupData(Action onReward, Action onHidden) : PopupData(nameof(FilmPopup), onHidden)
 {
     public Action OnReward => onReward;

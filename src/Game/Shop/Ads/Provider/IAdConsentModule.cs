@@ -8,9 +8,9 @@ public interface IAdConsentModule
     /// <summary>Finds out whether this player has to be asked.</summary>
     void RequestUpdate(Action<string?> callback);
 
-    /// <summary>Asks him. Calls back at once if nobody has to.</summary>
+    /// <summary>Asks them. Calls back at once if nobody has to.</summary>
     void ShowFormIfRequired(Action<string?> callback);
 
-    /// <summary>As if he had never answered.</summary>
+    /// <summary>As if they had never answered.</summary>
     void Reset();
 }

@@ -34,7 +34,7 @@ public sealed class BankGemCoinArea : Component
     {
         _bankPopup = bankPopup;
 
-        // Who has paid lately sees the large packs first. They don't change places while he looks at them.
+        // Who has paid lately sees the large packs first. They don't change places while they look at them.
         _isReversed = _paymentManager.GetTotalPayment() >= 1
             && Timestamp.GetServerTimeInSeconds() - (_paymentManager.GetLastPaymentTime() ?? 0) < _configurationManager.GetIntConfiguration("BankPackage.Days", 7) * DaySeconds;
         if (IsIAPAvailable()) return;

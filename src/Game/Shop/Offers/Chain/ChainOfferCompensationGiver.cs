@@ -4,7 +4,7 @@ using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.Game.Shop.Offers.Chain;
 
-/// <summary>Brings what a player has left on the gangway, as soon as he can see it.</summary>
+/// <summary>Brings what a player has left on the gangway, as soon as they can see it.</summary>
 public sealed class ChainOfferCompensationGiver : Service
 {
     [Inject] private readonly ChainOfferManager _chainOfferManager = null!;

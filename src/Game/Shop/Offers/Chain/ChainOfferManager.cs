@@ -71,7 +71,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
     /// <summary>How many presents can be taken before one has to pay.</summary>
     public int GetRemainingOfferCountUntilNextPaid() => _stages?.GetRemainingPackagesUntilNextPaid(_run.LastClaimedStageIndex).Count ?? 0;
 
-    /// <summary>The last run is over, and the player has left presents behind one that he had paid for.</summary>
+    /// <summary>The last run is over, and the player has left presents behind one that they had paid for.</summary>
     public bool CheckCompensation() =>
         HasStatus(ChainOfferStatus.Finished) && !HasStatus(ChainOfferStatus.CompensationClaimed)
             && _stages?.HasPaidForAnyStage(_run.LastClaimedStageIndex) == true;
@@ -256,7 +256,7 @@ public sealed class ChainOfferManager : Manager, ITimerSubscriber
         _signalBus.Fire<ChainOfferPrimaryStageChangedSignal>();
     }
 
-    /// <summary>Who pays in a store may come to the till after the run's end. Then the presents behind what he has bought are still owed.</summary>
+    /// <summary>Who pays in a store may come to the till after the run's end. Then the presents behind what they have bought are still owed.</summary>
     private void CountStage()
     {
         _run.LastClaimedStageIndex++;

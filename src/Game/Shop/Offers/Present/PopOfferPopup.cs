@@ -5,7 +5,7 @@ using BrindleCove.Game.Shop.Offers.Popup;
 
 namespace BrindleCove.Game.Shop.Offers.Present;
 
-/// <summary>A present that came by itself. Who leaves it is asked once whether he means it.</summary>
+/// <summary>A present that came by itself. Who leaves it is asked once whether they mean it.</summary>
 public class PopOfferPopup : OfferPopup
 {
     private const string Question = "popoffer.confirmation.popup.";

@@ -88,7 +88,7 @@ public sealed class PaymentFailPopup : GamePopup<PaymentFailPopupData>
     }
 }
 
-/// <summary>The player has changed his mind.</summary>
+/// <summary>The player has changed their mind.</summary>
 public sealed class PaymentCanceledPopup : BrcBasePopup
 {
     public VelButton OkButton { get; set; } = null!; // set by the template

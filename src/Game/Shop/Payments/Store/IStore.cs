@@ -10,7 +10,7 @@ public interface IStore
     /// <param name="packages">Only those with a <see cref="Package.StoreReferenceId"/>.</param>
     void Start(IReadOnlyList<Package> packages, IStoreListener listener);
 
-    /// <summary>What the player pays with, if the store gives him that itself. None: it takes money, and doesn't know how much he has.</summary>
+    /// <summary>What the player pays with, if the store gives them that itself. None: it takes money, and doesn't know how much they have.</summary>
     PebblePocket? Pocket => null;
 
     /// <summary>None if it isn't sold, or the store hasn't started.</summary>
@@ -22,7 +22,7 @@ public interface IStore
     /// <summary>What was paid for and hasn't been confirmed.</summary>
     IReadOnlyList<StorePurchase> GetPending();
 
-    /// <summary>The player has his goods: the store may forget the purchase.</summary>
+    /// <summary>The player has their goods: the store may forget the purchase.</summary>
     void Confirm(StorePurchase purchase);
 }
 

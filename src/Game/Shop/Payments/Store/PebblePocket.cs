@@ -8,7 +8,7 @@ using BrindleCove.Framework.Ui.Texts.Durations;
 namespace BrindleCove.Game.Shop.Payments.Store;
 
 /// <summary>
-/// What the player pays with in the toy store. Each day on which he plays brings a few pebbles; what he doesn't spend, he saves.
+/// What the player pays with in the toy store. Each day on which they play brings a few pebbles; what they don't spend, they save.
 /// </summary>
 public sealed class PebblePocket
 {
@@ -47,7 +47,7 @@ public sealed class PebblePocket
         return Math.Max(1, (int)Math.Ceiling(package.PelkoVendorInfo?.LocalizedPrice ?? 0)) + (coins / CoinsForPebble);
     }
 
-    /// <summary>So many more he would need.</summary>
+    /// <summary>So many more they would need.</summary>
     public int Missing(Package package) => Math.Max(0, PriceOf(package) - Count);
 
     /// <summary>Until the next ones come, such as "5 hours".</summary>

@@ -9,7 +9,7 @@ using BrindleCove.Framework.Ui.Texts;
 namespace BrindleCove.Game.Shop.Payments.Store;
 
 /// <summary>
-/// Sells as a real store does, but for no money: a window asks the player whether he pays. Where there is a real one, it takes
+/// Sells as a real store does, but for no money: a window asks the player whether they pay. Where there is a real one, it takes
 /// this one's place.
 /// </summary>
 public sealed class ToyStore : Component, IStore
@@ -118,7 +118,7 @@ public sealed class ToyStore : Component, IStore
         };
     }
 
-    /// <summary>Nobody should take a toy for a shop that wants his money.</summary>
+    /// <summary>Nobody should take a toy for a shop that wants their money.</summary>
     private string InPebbles(int count) =>
         _localizationManager.GetLocalizedString("toystore.pebbles", "count", count.ToString(CultureInfo.InvariantCulture));
 }

@@ -6,7 +6,7 @@ using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
-/// <summary>Keeps the player's hands off the map while a scene is about to begin, and his eyes on it while it is played.</summary>
+/// <summary>Keeps the player's hands off the map while a scene is about to begin, and their eyes on it while it is played.</summary>
 public sealed class CutsceneLocks
 {
     private const string Name = "CutsceneQueuePlay";

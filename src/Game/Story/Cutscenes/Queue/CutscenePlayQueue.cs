@@ -98,7 +98,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     private Queue<CutscenePlayQueueItem>? ActiveQueue =>
         _mapLoadManager.GetActiveMapIndex() is { } map ? _cutsceneQueueByMap.GetValueOrDefault(map) : null;
 
-    /// <summary>What follows a quest that sends the player away is played where he arrives.</summary>
+    /// <summary>What follows a quest that sends the player away is played where they arrive.</summary>
     private static string MapOf(BaseQuestInfo quest, bool isPreCutscene)
     {
         var journey = isPreCutscene ? null : quest.Tasks.Find(task => task.Type == nameof(TaskType.GoToExpedition));

@@ -26,7 +26,7 @@ public sealed class LastDeed : IInitializable
     private double _risesUntil = double.NegativeInfinity;
     private double _seenAt = double.NegativeInfinity;
 
-    /// <summary>It was mended, and still looks like a ruin: somebody is on his way there. Nobody waits for him for ever.</summary>
+    /// <summary>It was mended, and still looks like a ruin: somebody is on their way there. Nobody waits for them for ever.</summary>
     public MapItem? RisingBuilding => Time.Now < _risesUntil && _lastBuilding is { } building
         && _mapLoadManager.GetActiveMap() is { } map && map.MapDefinitions.Index == building.MapIndex
         && map.MapItemsController.GetMapItemAtCell(building.Rect.Position) is { } item

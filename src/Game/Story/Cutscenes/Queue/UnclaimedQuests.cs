@@ -5,7 +5,7 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
-/// <summary>Quests whose rewards are still on their way to the player. He sees those first, and then what follows.</summary>
+/// <summary>Quests whose rewards are still on their way to the player, who sees those first, and then what follows.</summary>
 public sealed class UnclaimedQuests : IInitializable
 {
     /// <summary>Seconds after which the story goes on without them.</summary>

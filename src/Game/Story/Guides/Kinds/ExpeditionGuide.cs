@@ -43,7 +43,7 @@ public sealed class ExpeditionGuide : Guide
         });
     }
 
-    /// <summary>If he opens the chart a second time he wants something else.</summary>
+    /// <summary>If they open the chart a second time they want something else.</summary>
     private void OnPopupReady()
     {
         if (_isShowingMapButton)

@@ -52,7 +52,7 @@ public abstract class MapGuide : Guide
     {
         ListenSoon(() => Listen<HudTouchUpSignal>(Cancel)); // the finger may still rest on the button of the hint
         Listen<GroundTouchSuccessSignal>(Cancel);
-        Listen<MapUnloadingStartedSignal>(Cancel); // he sails away
+        Listen<MapUnloadingStartedSignal>(Cancel); // they sail away
         Listen<ProductionCollectUIPressedSignal>(Cancel);
         Listen<MapItemTouchSuccessSignal>(signal => OnTouched(signal.MapItem));
         Listen<BasicMapItemUIClickedSignal>(signal => OnTouched(signal.MapItem));
@@ -61,9 +61,9 @@ public abstract class MapGuide : Guide
         {
             if (!isTarget(item))
             {
-                if (!Path.IsFirstMapItemOnPath(item.Definition)) Cancel(); // else he clears the way
+                if (!Path.IsFirstMapItemOnPath(item.Definition)) Cancel(); // else they clear the way
             }
-            else if (IsSeen(item.Definition.Rect.Position)) Complete(); // else he still needs to know where to begin
+            else if (IsSeen(item.Definition.Rect.Position)) Complete(); // else they still need to know where to begin
         }
     }
 }

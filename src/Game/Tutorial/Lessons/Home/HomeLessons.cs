@@ -25,7 +25,7 @@ public sealed class MerchantDeliverTutorial() : MerchantLesson(nameof(MerchantDe
         if (NoteOf(window, Egg) is not { } note) return Prompt.Press(window.Frame().CloseButton);
         if (window.OrderDetailItem.Order != note.GetOrderModel())
         {
-            Later(0, () => note.SetSelection(true, isAutoSelected: false)); // he has just learned to do that himself
+            Later(0, () => note.SetSelection(true, isAutoSelected: false)); // they have just learned to do that themselves
             return Prompt.Wait(window);
         }
 

@@ -37,7 +37,7 @@ public sealed class VersionPatch_0_13_11 : SavePatch
         AddNoLongerEssentialsData(save);
     }
 
-    /// <summary>Nobody shall lose what he has mended because we have lost a map: such ruins get an id that tells their cell.</summary>
+    /// <summary>Nobody shall lose what they have mended because we have lost a map: such ruins get an id that tells their cell.</summary>
     private static void NameByCell(Dictionary<string, WispRestorationsOfMapData> maps)
     {
         foreach (var index in PlacesOf0_13.IslandsWithOtherRuins)
@@ -76,7 +76,7 @@ public sealed class VersionPatch_0_13_11 : SavePatch
         }
     }
 
-    /// <summary>What the player has placed himself has no designer, so it is counted.</summary>
+    /// <summary>What the player has placed themselves has no designer, so it is counted.</summary>
     private static List<WispMapPlacementData> NumberBeds(IDataStorageModifier save)
     {
         var beds = save.Get<WispMapPlacementsDictData>().MapPlacements.GetValueOrDefault("Base")?.Placements ?? [];

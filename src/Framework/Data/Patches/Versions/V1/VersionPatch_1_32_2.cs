@@ -5,7 +5,7 @@ using BrindleCove.Framework.Backend.Users;
 namespace BrindleCove.Framework.Data.Patches.Versions.V1;
 
 /// <summary>
-/// Has the backend keep a copy of the player as he was. It isn't among the patches that run: bind it again if a version is
+/// Has the backend keep a copy of the player as they were. It isn't among the patches that run: bind it again if a version is
 /// so bold that somebody may want to go back.
 /// </summary>
 public sealed class VersionPatch_1_32_2 : VersionPatchBase

@@ -2,7 +2,7 @@ using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Framework.Data.Patches.Versions.V1;
 
-/// <summary>Workshops come at higher levels. Nobody loses one that he had: his level rises instead.</summary>
+/// <summary>Workshops come at higher levels. Nobody loses one that they had: their level rises instead.</summary>
 public sealed class VersionPatch_1_4_5 : SavePatch
 {
     public override Version PatchVersion { get; } = new(1, 4, 5);

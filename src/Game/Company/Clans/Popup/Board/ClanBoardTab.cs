@@ -41,7 +41,7 @@ public sealed class ClanBoardTab : ClanPopupTab
     public RectTransform Sheet { get; set; } = null!; // all of these are set by the template
     public Image Thumbnail { get; set; } = null!;
 
-    /// <summary>On the picture: leads to where the player can do his share.</summary>
+    /// <summary>On the picture: leads to where the player can do their share.</summary>
     public VelButton FindButton { get; set; } = null!;
     public LocalizedLabelUI DeedText { get; set; } = null!;
     public Label TaskName { get; set; } = null!;

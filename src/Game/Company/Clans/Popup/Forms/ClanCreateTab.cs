@@ -12,7 +12,7 @@ using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Forms;
 
-/// <summary>The player starts a clan of his own.</summary>
+/// <summary>The player starts a clan of their own.</summary>
 public sealed class ClanCreateTab : Component
 {
     [Inject] private readonly ClanManager _clanManager = null!;
@@ -35,7 +35,7 @@ public sealed class ClanCreateTab : Component
         InfoButton.Clicked.Add(() => _popupManager.Show<ClanGeneralInfoPopup>());
     }
 
-    /// <summary>Others will see him, so he needs a name, too.</summary>
+    /// <summary>Others will see them, so they need a name, too.</summary>
     private void Create()
     {
         if (!Form.IsInputsValid() || !_clanPrice.CanPay(_clanHelpManager.CreateGold, BankPopupShowSource.ClanCreate)) return;

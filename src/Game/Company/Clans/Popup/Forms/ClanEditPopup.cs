@@ -13,7 +13,7 @@ using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Forms;
 
-/// <summary>The owner changes his clan. Only another name costs something.</summary>
+/// <summary>The owner changes their clan. Only another name costs something.</summary>
 public sealed class ClanEditPopup : BrcBasePopup
 {
     [Inject] private readonly ClanManager _clanManager = null!;

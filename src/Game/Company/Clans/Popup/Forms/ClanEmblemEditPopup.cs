@@ -6,7 +6,7 @@ using BrindleCove.Game.Company.Clans.Emblems;
 namespace BrindleCove.Game.Company.Clans.Popup.Forms;
 
 /// <param name="emblem">As it is now.</param>
-/// <param name="finished">Told of the new one, if he keeps it.</param>
+/// <param name="finished">Told of the new one, if they keep it.</param>
 public sealed class ClanEmblemEditPopupData(ClanEmblemData emblem, Action<ClanEmblemData> finished) : PopupData(nameof(ClanEmblemEditPopup))
 {
     public ClanEmblemData Emblem => emblem;

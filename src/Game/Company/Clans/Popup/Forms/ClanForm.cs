@@ -94,7 +94,7 @@ public sealed class ClanForm : Component
         ShowChoices();
     }
 
-    /// <summary>Nobody asks others for more than he has reached himself.</summary>
+    /// <summary>Nobody asks others for more than they have reached themselves.</summary>
     private void ShowChoices()
     {
         ClanInvitationText.SetLocalizationTextKey(_isInvitationOnly ? ClanConstants.PRIVATE_CLAN_KEY : ClanConstants.PUBLIC_CLAN_KEY);

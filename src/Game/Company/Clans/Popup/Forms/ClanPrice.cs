@@ -17,7 +17,7 @@ public sealed class ClanPrice
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
-    /// <summary>False: the player is told so, and the bank opens, where he can get some.</summary>
+    /// <summary>False: the player is told so, and the bank opens, where they can get some.</summary>
     public bool CanPay(int coins, BankPopupShowSource source)
     {
         if (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Coin) >= coins) return true;

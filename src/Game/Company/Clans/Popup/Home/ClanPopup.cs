@@ -21,7 +21,7 @@ using BrindleCove.Game.Economy.Unlocks;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Home;
 
-/// <summary>The house of the player's clan: talk, neighbours, board. While he is in it, news come at once.</summary>
+/// <summary>The house of the player's clan: talk, neighbours, board. While they are in it, news come at once.</summary>
 public sealed class ClanPopup : GamePopup<ClanPopupData>
 {
     private const float SecondsWhileOpen = 5;

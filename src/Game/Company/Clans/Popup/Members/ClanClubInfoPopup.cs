@@ -18,7 +18,7 @@ public sealed class ClanClubInfoPopupData(ClanData clan) : PopupData(nameof(Clan
     public ClanData ClanData => clan;
 }
 
-/// <summary>What a clan is like. The player can leave his own one here, or change to another.</summary>
+/// <summary>What a clan is like. The player can leave their own one here, or change to another.</summary>
 public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
 {
     private const int Refused = 403;
@@ -88,7 +88,7 @@ public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
             IsLastMember ? LastMember : IsOpen ? "ui.popup.clan.warning.join" : "ui.popup.clan.warning.apply", Change));
     }
 
-    /// <summary>Who couldn't get in anywhere else today keeps the clan that he has.</summary>
+    /// <summary>Who couldn't get in anywhere else today keeps the clan that they have.</summary>
     private void Change()
     {
         if (IsOpen && !_clanJoinController.CanIJoin()) _clanWait.Fail(new ApiException(Refused, ClanApiResponses.TooManyClanChange, null));

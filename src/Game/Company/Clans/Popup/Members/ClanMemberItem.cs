@@ -25,7 +25,7 @@ public sealed class ClanMemberItem : Cell<ClanMember, ClanMyClubTabMembers>
     public SceneObject OwnerBadge { get; set; } = null!;
     public SceneObject ModeratorBadge { get; set; } = null!;
 
-    /// <summary>How often he has helped.</summary>
+    /// <summary>How often they have helped.</summary>
     public SceneObject HelpArea { get; set; } = null!;
     public Label HelpPoint { get; set; } = null!;
     public SceneObject BlockMark { get; set; } = null!;

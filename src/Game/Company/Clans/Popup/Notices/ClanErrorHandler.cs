@@ -6,7 +6,7 @@ using BrindleCove.Game.Company.Clans.Popup.Home;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Notices;
 
-/// <summary>Tells the player why something in his clan didn't work.</summary>
+/// <summary>Tells the player why something in their clan didn't work.</summary>
 public sealed class ClanErrorHandler
 {
     private const int Unauthorized = 401;

@@ -43,7 +43,7 @@ public sealed class ClanJoinPopup : BrcBasePopup
         }
     }
 
-    /// <summary>Others will see him, so he needs a name first.</summary>
+    /// <summary>Others will see them, so they need a name first.</summary>
     private void Join()
     {
         if (!_clanManager.IsOnline()) PopupManager.Show(new NoConnectionPopupData(closeGame: false));

@@ -34,7 +34,7 @@ public sealed class ClanKickedPopupData(WispMessageInfo letter) : PopupData(name
     public WispMessageInfo Letter => letter;
 }
 
-/// <summary>Waits in the queue until the player can be told that he is no member any more. He sees a notice in its place.</summary>
+/// <summary>Waits in the queue until the player can be told that they are no member any more. They see a notice in its place.</summary>
 public sealed class ClanKickedPopup : GamePopup<ClanKickedPopupData>
 {
     private const string Keys = "ui.popup.clan.confirmation.kicked.";

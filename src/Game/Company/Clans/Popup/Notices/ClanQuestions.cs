@@ -11,7 +11,7 @@ public sealed class ClanQuestions
     [Inject] private readonly PopupManager _popupManager = null!;
 
     /// <param name="deed">"promote", "demote", "mute" or "report".</param>
-    /// <param name="player">His name.</param>
+    /// <param name="player">Their name.</param>
     public void Ask(string deed, string player, Action yes)
     {
         var title = Keys + (deed is "mute" or "report" ? deed + ".title" : "title");

@@ -6,13 +6,13 @@ using BrindleCove.Game.Company.Clans.Search;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Search;
 
-/// <param name="joinTabEnabled">False: he wants to start a clan of his own.</param>
+/// <param name="joinTabEnabled">False: they want to start a clan of their own.</param>
 public sealed class ClanEnterPopupData(bool joinTabEnabled) : PopupData(nameof(ClanEnterPopup))
 {
     public bool JoinTabEnabled => joinTabEnabled;
 }
 
-/// <summary>For whoever has no clan: he joins one, or starts one.</summary>
+/// <summary>For whoever has no clan: they join one, or start one.</summary>
 public sealed class ClanEnterPopup : GamePopup<ClanEnterPopupData>
 {
     private const float SecondsWhileOpen = 5;
@@ -38,7 +38,7 @@ public sealed class ClanEnterPopup : GamePopup<ClanEnterPopupData>
     {
         Listen<ClanJoinSignal>(OnClanJoin);
         Tabs.Changed.Add(ShowTab);
-        _messageManager.CheckMessagePeriod = SecondsWhileOpen; // somebody may let him in
+        _messageManager.CheckMessagePeriod = SecondsWhileOpen; // somebody may let them in
         _messageManager.CheckMessages();
         if (_friendClanInfoManager.IsReady() && !_friendClanInfoManager.IsUpToDate) _friendClanInfoManager.Refresh();
         if (Data.JoinTabEnabled) ShowTab(0);

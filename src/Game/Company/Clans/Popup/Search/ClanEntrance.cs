@@ -8,7 +8,7 @@ using BrindleCove.Game.Company.Clans.Popup.Notices;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Search;
 
-/// <summary>Takes the player into a clan, or asks there for him.</summary>
+/// <summary>Takes the player into a clan, or asks there for them.</summary>
 public sealed class ClanEntrance
 {
     public const string LevelKey = "ui.popup.clanenter.join.item.tween.levelrequirement";
@@ -39,8 +39,8 @@ public sealed class ClanEntrance
         });
     }
 
-    /// <param name="done">He has asked.</param>
-    /// <param name="fail">Told why he hasn't. True: the player knows.</param>
+    /// <param name="done">They have asked.</param>
+    /// <param name="fail">Told why they haven't. True: the player knows.</param>
     public void Apply(ClanData clan, Action done, Func<ApiException, bool>? fail = null)
     {
         _clanWait.Begin();
@@ -73,7 +73,7 @@ public sealed class ClanEntrance
         }, OnRequestFail);
     }
 
-    /// <summary>If he has a clan already, the list of others is no use to him.</summary>
+    /// <summary>If they have a clan already, the list of others is no use to them.</summary>
     private void OnRequestFail(ApiException error)
     {
         _clanWait.Fail(error);

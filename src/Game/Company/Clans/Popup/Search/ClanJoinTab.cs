@@ -7,7 +7,7 @@ using BrindleCove.Game.Company.Clans.Search;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Search;
 
-/// <summary>Clans that the player could join. Where he searches for a name in vain he is shown others.</summary>
+/// <summary>Clans that the player could join. Where they search for a name in vain they are shown others.</summary>
 public sealed class ClanJoinTab : Component
 {
     private const float RemarkSeconds = 1;
@@ -40,7 +40,7 @@ public sealed class ClanJoinTab : Component
         RefreshButton.Clicked.Add(() => SearchRandom(IncludeFriendOption.All));
         InfoButton.Clicked.Add(() => _popupManager.Show<ClanGeneralInfoPopup>());
 
-        // Which clans he has asked already shows on their cards.
+        // Which clans they have asked already shows on their cards.
         _clanManager.GetMyClanJoinRequests(_ =>
         {
             if (this.IsAlive()) Scroll.SetItems(Scroll.Items);

@@ -78,7 +78,7 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
         ApplyButton.Object.SetActive(!Clan.IsFull && !isOpen && !hasAsked);
     }
 
-    /// <summary>Others will see him, so he needs a name first.</summary>
+    /// <summary>Others will see them, so they need a name first.</summary>
     private void Join()
     {
         if (!HasLevel(JoinButton)) return;
@@ -91,7 +91,7 @@ public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
         if (HasLevel(ApplyButton)) _clanEntrance.Apply(Clan, Redraw);
     }
 
-    /// <summary>Otherwise it says which level he needs.</summary>
+    /// <summary>Otherwise it says which level they need.</summary>
     private bool HasLevel(VelButton button)
     {
         if (_levelManager.GetLevel() >= Clan.RequiredLevel) return true;

@@ -54,7 +54,7 @@ public static class ClanPieces
         return label;
     }
 
-    /// <summary>A row of lists; gold for the player himself.</summary>
+    /// <summary>A row of lists; gold for the player themselves.</summary>
     public static Image PersonRow(this Builder b, Component parent, float width, float height, bool isOwn = false) =>
         b.Slice(parent, isOwn ? "list-row-own" : "list-row", width, height);
 

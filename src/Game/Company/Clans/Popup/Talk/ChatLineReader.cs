@@ -39,7 +39,7 @@ public sealed class ChatLineReader
         };
     }
 
-    /// <summary>Who came before him needn't interest him.</summary>
+    /// <summary>Who came before them needn't interest them.</summary>
     private long JoinTime => _clanManager.GetActiveClanMemberInfo()?.JoinTime ?? 0;
 
     private bool IsFull(ActiveClanCounter request) =>

@@ -11,7 +11,7 @@ using BrindleCove.Game.Economy.Rewards;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Talk;
 
-/// <summary>Somebody asks for energy. Others help; he himself collects once it is full.</summary>
+/// <summary>Somebody asks for energy. Others help; they themselves collect once it is full.</summary>
 public sealed class ClanChatHelpItem : ChatRow
 {
     private const float FillSeconds = 0.3f;

@@ -155,7 +155,7 @@ public sealed class ClanChatList : Component
         var (before, wasShort) = (Scroll.Items.Count, IsAtEnd);
         Arrange();
         if (wasShort) Scroll.NormalizedPosition = Vector2.Zero;
-        else Scroll.JumpTo(Scroll.Items.Count - before); // what he was reading stays where it was
+        else Scroll.JumpTo(Scroll.Items.Count - before); // what they were reading stays where it was
     }
 
     private void OnMessageArrived(IReadOnlyList<WispMessageInfo> messages) => AddNewer();

@@ -38,7 +38,7 @@ public sealed class ClanChatNoticeItem : ChatRow
         Message.Text = Text(Keys + key, "Player", _memberNames.Of(id, notice.name));
     }
 
-    /// <summary>His name is asked for once.</summary>
+    /// <summary>Their name is asked for once.</summary>
     private void ShowBan(ChatLine line, string userId)
     {
         Avatar.Init(userId);

@@ -9,7 +9,7 @@ using BrindleCove.Game.Company.Clans.Popup.Notices;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Talk;
 
-/// <summary>The player asks his neighbours for energy. Then he rests for some hours.</summary>
+/// <summary>The player asks their neighbours for energy. Then they rest for some hours.</summary>
 public sealed class ClanEnergyCard : Component
 {
     private const float RemarkSeconds = 1;
@@ -27,7 +27,7 @@ public sealed class ClanEnergyCard : Component
     public SceneObject Hint { get; set; } = null!;
     public SceneObject RequestEnergyNotifIcon { get; set; } = null!;
 
-    /// <summary>The player looks at it, so nothing outside has to call him any more.</summary>
+    /// <summary>The player looks at it, so nothing outside has to call them any more.</summary>
     public void NoteSeen()
     {
         RequestEnergyNotifIcon.SetActive(_clanHelpManager.CanShowHelpNotifIcon());

@@ -12,7 +12,7 @@ public sealed class SendSocialGiftPopupData(ExchangeData itemToSend) : PopupData
     public ExchangeData ItemToSend => itemToSend;
 }
 
-/// <summary>The player's friends, to whom he may send something. For the staff: gifts ask for nothing in return.</summary>
+/// <summary>The player's friends, to whom they may send something. For the staff: gifts ask for nothing in return.</summary>
 public sealed class SendSocialGiftPopup : GamePopup<SendSocialGiftPopupData>
 {
     [Inject] private readonly IFriendManager _friendManager = null!;
@@ -73,7 +73,7 @@ public sealed class SocialFriendTabItem : Component
         GreenButton.Clicked.Add(() => onClick(friend));
     }
 
-    /// <param name="isSent">He has got his today.</param>
+    /// <param name="isSent">They have got theirs today.</param>
     public void Refresh(bool isSendable, bool isSent)
     {
         GreenButton.Object.SetActive(isSendable && !isSent);

@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Characters.Infos;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Characters;
 
-/// <summary>Lets somebody do something. The scene doesn't wait for him.</summary>
+/// <summary>Lets somebody do something. The scene doesn't wait for them.</summary>
 public sealed class PlayCharacterAnimationExecutor : CutsceneCommandExecutor
 {
     [Inject] private readonly ICharacterManager _characterManager = null!;

@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Characters.Movement;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Characters;
 
-/// <summary>Brings somebody into the scene: he walks if he is near, and else appears.</summary>
+/// <summary>Brings somebody into the scene: they walk if they are near, and else appear.</summary>
 public sealed class ShowCharacterExecutor : CutsceneCommandExecutor, ICharacterStateExecutor
 {
     private const float LongestWalk = 5;
@@ -54,7 +54,7 @@ public sealed class ShowCharacterExecutor : CutsceneCommandExecutor, ICharacterS
         return new Vector2(way.X, way.Y).Length() <= LongestWalk;
     }
 
-    /// <summary>Somebody whom the content doesn't know stays away, and the scene goes on without him.</summary>
+    /// <summary>Somebody whom the content doesn't know stays away, and the scene goes on without them.</summary>
     private void Spawn(Action<CharacterController> onShown) => _characterManager.SpawnCharacter(
         _characterModelFactory.Create(_character, _cell, _facing.ToRotation()), character =>
         {
