@@ -17,6 +17,9 @@ public static class StoryScene
     /// <summary>Arrows that stay wait behind the bubbles of the map: those were asked for.</summary>
     private const int StandingArrowsOrder = -11;
 
+    /// <summary>After the scene nothing lies there: one click too many opens nothing.</summary>
+    private const float LeftOfSettings = -150;
+
     /// <summary>Call it before the container for popups stands on the canvas: windows open over the story.</summary>
     public static void AddTo(SceneBuilder b, Canvas canvas)
     {
@@ -102,9 +105,9 @@ public static class StoryScene
     private static void AddSkipButton(SceneBuilder b, RectTransform layer)
     {
         var skip = layer.Object.Add<CutsceneSkipButton>();
-        var button = b.Button(layer, ButtonColor.Grey, "cutscene.skip", 190, 72).Named("SkipCutsceneButton").At(Align.UpperRight, -28, -10);
+        var button = b.Button(layer, ButtonColor.Grey, "cutscene.skip", 190, 72).Named("SkipCutsceneButton").At(Align.UpperRight, LeftOfSettings, -10);
         button.Object.SetActive(false);
-        var shield = b.New<Image>("LateClicks", layer).Sized(190, 72).At(Align.UpperRight, -28, -10);
+        var shield = b.New<Image>("LateClicks", layer).Sized(190, 72).At(Align.UpperRight, LeftOfSettings, -10);
         shield.Color = Color.Clear;
         shield.Object.SetActive(false);
         (skip.Button, skip.Canvas, skip.Shield) = (button, button.Object, shield.Object);
