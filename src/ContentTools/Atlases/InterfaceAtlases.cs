@@ -9,23 +9,27 @@ public sealed class InterfaceAtlases : IBundleSource
     /// <summary>The interface grows with the window; half as large again keeps it sharp at 1620 lines.</summary>
     private const float Sharp = 1.5f;
 
-    private static readonly (string Bundle, string Folder, float Scale)[] Atlases =
-    [
-        ("ui", "ui", Sharp),
-        ("icons", "icons", Sharp),
-        ("avatars", "avatars", Sharp),
-        ("portraits", "characters/portraits", 1),
-    ];
+    private const string Portraits = "characters/portraits";
+
+    private static readonly (string Bundle, string Folder)[] Atlases = [("ui", "ui"), ("icons", "icons"), ("avatars", "avatars"), ("portraits", Portraits)];
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => Atlases.Select(atlas => new BundleRecipe(
         atlas.Bundle,
         ["art/" + atlas.Folder],
         AtlasWriter.Code,
-        bundle => Bake(bundle, atlas.Bundle, Path.Combine(folders.Art, atlas.Folder), atlas.Scale)));
+        bundle => Bake(bundle, atlas.Bundle, folders, atlas.Folder)));
 
-    private static string Bake(BundleWriter bundle, string name, string folder, float scale)
+    /// <summary>Pixels for one unit of the interface. Portraits are drawn larger than they are shown.</summary>
+    /// <param name="folder">Of the picture, below "art".</param>
+    public static float ScaleOf(string folder) => folder == Portraits ? 1 : Sharp;
+
+    private static string Bake(BundleWriter bundle, string name, ContentFolders folders, string folder)
     {
-        var sprites = Directory.GetFiles(folder, "*.svg").AsParallel().Select(f => BakedSprite.Whole(SvgPicture.Load(f), scale)).ToList();
-        return AtlasWriter.Write(bundle, name, sprites);
+        var files = Directory.GetFiles(Path.Combine(folders.Art, folder), "*.svg");
+        var sprites = files.AsParallel().Select(file => BakedSprite.Whole(SvgPicture.Load(file), ScaleOf(folder))).ToList();
+        return AtlasWriter.Write(bundle, name, sprites, partyOf: folder == Portraits ? PersonOf : null);
     }
+
+    /// <summary>The moods of somebody are seen by turns; the small faces that are named after nobody's mood, side by side.</summary>
+    private static string PersonOf(string portrait) => portrait.LastIndexOf('-') is > 0 and var end ? portrait[..end] : "";
 }

@@ -11,8 +11,6 @@ namespace BrindleCove.ContentTools.Rows;
 /// </summary>
 internal static class AuthoredAtlas
 {
-    private const float Scale = 1.5f;
-
     public static bool Is(JsonNode? row) => row is JsonObject fields && (string?)fields["kind"] == "atlas";
 
     /// <summary>The files of its pictures, seen from the content folder.</summary>
@@ -24,7 +22,7 @@ internal static class AuthoredAtlas
         {
             var file = Path.Combine(folders.Sources, FileOf(s.Picture));
             return File.Exists(file)
-                ? BakedSprite.Whole(SvgPicture.Load(file), Scale) with { Name = s.Name }
+                ? BakedSprite.Whole(SvgPicture.Load(file), InterfaceAtlases.ScaleOf(Path.GetDirectoryName(s.Picture)!.Replace('\\', '/'))) with { Name = s.Name }
                 : throw new ContentException($"Atlas \"{name}\" names the picture \"{s.Picture}\", which doesn't exist.");
         });
         AtlasWriter.Write(bundle, name, sprites.ToList());

@@ -37,6 +37,7 @@ public sealed class GameLoop : IDisposable
         if (_current != null) throw new InvalidOperationException("This thread already runs a game");
         _current = this;
         Host = host;
+        if (host.IsAlone) MemoryAhead.ReturnLargeBlocks();
         Clocks = new(host.Clock);
         Arrivals = Get<Arrivals>();
         World = Get<World>();

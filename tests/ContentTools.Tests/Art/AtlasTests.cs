@@ -75,6 +75,18 @@ public sealed class AtlasTests
     }
 
     [Fact]
+    public void Everybodys_portraits_lie_on_pages_of_their_own()
+    {
+        using var content = new ContentSandbox(new InterfaceAtlases()).With("art/ui/a.svg", Piece).With("art/icons/a.svg", Piece).With("art/avatars/a.svg", Piece);
+        foreach (var name in (string[])["iris", "iris-happy", "iris-talk", "tobo", "tobo-talk"]) content.With($"art/characters/portraits/{name}.svg", Piece);
+        Assert.Equal(0, content.Build());
+
+        var faces = content.Read("portraits/portraits.json")["sprites"]!.AsObject();
+        var pages = faces.GroupBy(face => (int)face.Value!["page"]!, face => face.Key).Select(page => string.Join(' ', page)).Order(StringComparer.Ordinal);
+        Assert.Equal(["iris tobo", "iris-happy iris-talk", "tobo-talk"], pages);
+    }
+
+    [Fact]
     public void A_broken_picture_is_named()
     {
         using var content = new ContentSandbox(new WorldAtlas()).With("art/world/good.svg", Thing).With("art/world/torn.svg", Thing[..200]);

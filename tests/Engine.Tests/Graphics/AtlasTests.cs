@@ -92,8 +92,10 @@ public sealed class AtlasTests : IDisposable
         Assert.Equal(["000000"], beside);
     }
 
-    [Fact]
-    public void Pages_on_demand_are_let_go_when_many_others_are_drawn()
+    [Theory]
+    [InlineData("\"onDemand\":true", false)]
+    [InlineData("\"onDemand\":true,\"isKept\":true", true)]
+    public void Pages_on_demand_are_let_go_when_many_others_are_drawn(string said, bool isKept)
     {
         const int Pages = 60;
         File.WriteAllText(Path.Combine(_folder, "ground.json"), JsonSerializer.Serialize(new
@@ -108,10 +110,11 @@ public sealed class AtlasTests : IDisposable
                 pixelsPerUnit = 4,
             }),
         }));
-        File.WriteAllText(Path.Combine(_folder, "bundle.json"), """{"rows":[{"name":"ground","kind":"atlas","file":"ground.json","onDemand":true}]}""");
+        File.WriteAllText(Path.Combine(_folder, "bundle.json"), $$"""{"rows":[{"name":"ground","kind":"atlas","file":"ground.json",{{said}}}]}""");
         SpriteAtlas? ground = null;
         Assets.Load<SpriteAtlas>("trees", "ground", atlas => ground = atlas);
         _easel.Loop.Frames(3);
+        Assert.False(ground!.Get("0")!.IsReady); // nobody has asked for it until now
 
         var square = _easel.Square("ff0000");
         for (var page = 0; page < Pages; page++)
@@ -121,7 +124,7 @@ public sealed class AtlasTests : IDisposable
             Assert.Equal("0000ff", _easel.ColorAt(0, 0.5f));
         }
 
-        Assert.False(ground!.Get("0")!.IsReady);
+        Assert.Equal(isKept, ground!.Get("0")!.IsReady);
         square.Sprite = ground.Get("0");
         _easel.ColorAt(0, 0.5f);
         Assert.Equal("0000ff", _easel.ColorAt(0, 0.5f));

@@ -18,8 +18,16 @@ public static class Pictures
     public static Sprite Icon(string name) => From(Icons, name);
     public static Sprite Avatar(string name) => From(Avatars, name);
 
-    /// <summary>Somebody's face, such as "iris" or "iris-happy". Null where nobody has drawn it.</summary>
-    public static Sprite? FindPortrait(string name) => Atlas(Portraits).Get(name);
+    /// <summary>
+    /// Somebody's face, such as "iris" or "iris-happy". Null where nobody has drawn it. All of them would fill a fifth of a small
+    /// computer's memory, so each is read when somebody asks for it here, which is before it is drawn.
+    /// </summary>
+    public static Sprite? FindPortrait(string name)
+    {
+        var portrait = Atlas(Portraits).Get(name);
+        _ = portrait?.IsReady;
+        return portrait;
+    }
 
     /// <summary>Null where content names an icon that nobody has drawn.</summary>
     public static Sprite? FindIcon(string name) => Atlas(Icons).Get(name);
@@ -36,7 +44,7 @@ public static class Pictures
     /// <summary>Reads them all in the background, so that no window opens without its pictures.</summary>
     public static void ReadAhead()
     {
-        foreach (var atlas in (string[])[Avatars, Pieces, Icons, Portraits]) Atlas(atlas).ReadAhead();
+        foreach (var atlas in (string[])[Avatars, Pieces, Icons]) Atlas(atlas).ReadAhead();
     }
 
     private static Sprite From(string atlas, string name) =>
