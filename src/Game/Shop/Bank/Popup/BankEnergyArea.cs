@@ -1,4 +1,4 @@
-using BrindleCove.Game.PowerUps;
+using BrindleCove.Game.Common.PowerUps;
 using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Shop.Bank.Popup;
