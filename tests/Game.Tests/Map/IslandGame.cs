@@ -3,13 +3,13 @@ using BrindleCove.Backend;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Encounters;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Unlocks;
-using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map;
@@ -175,7 +175,7 @@ internal sealed class IslandGame : IDisposable
         }
 
         CharacterTemplates.Register();
-        BindNeighbours(container, typeof(IEncounterManager));
+        BindNeighbours(container, typeof(IEncounterProgress));
         container.BindSelfAndInterfaces<UnlockManager>().AsComponent().Single().Eager();
         container.Bind<IRevealPathSearcher>().AsInstance(Neighbour.Of<IRevealPathSearcher>(("FindPath", _ => new PathSearchResult(WayThroughFog))));
         Installer.Install<NavigationInstaller>(container);
