@@ -121,6 +121,7 @@ public sealed class AnimalTests
             Assert.True(animals.ClaimProduction(house.Definition, slot));
         }
         Assert.Equal(AnimalState.Depleted, slot.State);
+        game.Whole.Seconds(10); // a quest may still pay for the eggs
         var coins = game.Coins;
         game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
         game.Whole.Seconds(1);

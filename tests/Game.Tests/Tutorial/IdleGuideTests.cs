@@ -37,6 +37,7 @@ public class IdleGuideTests
         game.Seconds(10);
         Assert.False(hand.IsShown); // an arrow stands over the first pine
         game.Get<IGuideManager>().ResetGuide();
+        game.List.HideDetails(); // that has come by itself
         game.Seconds(3);
         Assert.True(hand.IsShown);
         game.Get<IGuideManager>().AddMapItemGuide(game.RuinOnMap);

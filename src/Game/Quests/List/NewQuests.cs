@@ -119,8 +119,9 @@ public sealed class NewQuests : Component
         {
             while (Area.Completion.IsPlaying || !_stage.IsFreeForNews || !Area.IsCompletelyShown() || !_restingPlayer.HasLongRested || IsHandThere) yield return null;
             var isUnread = _badgeManager.HasBadge(QuestBadges.Of(questId)) && !Area.Details.Panel.IsShown() && !_stage.IsLessonActive;
-            if (isUnread && Area.Rows.Find(questId) != null && !Area.Rows.All.Any(row => _stage.IsIntroducedByLesson(row.GetModel().GetQuestInfo().QuestId)))
+            if (isUnread && Area.Rows.Find(questId) is { } row && !Area.Rows.All.Any(listed => _stage.IsIntroducedByLesson(listed.GetModel().GetQuestInfo().QuestId)))
             {
+                row.TakeStar();
                 if (showHint && quest.GetFirstUnfinishedTaskModel() is { } task && task.TaskInfo.Type != nameof(TaskType.GoToExpedition)) Area.ShowHint(task);
                 Area.ShowDetails(quest);
             }

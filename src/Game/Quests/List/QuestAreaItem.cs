@@ -132,6 +132,13 @@ public sealed class QuestAreaItem : Component
         _rewardFlight.Start(rewards, QuestImage.Transform.Position, onRewardArrived);
     }
 
+    /// <summary>The player has seen its panel.</summary>
+    public void TakeStar()
+    {
+        _badgeManager.ClearBadge(QuestBadges.Of(_questModel.GetQuestInfo().QuestId));
+        Parts.NewQuestBadge.Object.SetActive(false);
+    }
+
     /// <summary>It stands still in the midst of its celebration, or goes on with it.</summary>
     public void Hold(bool isHeld) => Parts.Animator.Speed = isHeld ? 0 : 1;
 
@@ -157,8 +164,7 @@ public sealed class QuestAreaItem : Component
 
     private void OnClick()
     {
-        _badgeManager.ClearBadge(QuestBadges.Of(_questModel.GetQuestInfo().QuestId));
-        Parts.NewQuestBadge.Object.SetActive(false);
+        TakeStar();
         _onClick(_questModel, this);
     }
 
