@@ -38,13 +38,8 @@ public sealed class IslandSoundTests
         var music = Scenes.All<AudioSource>().Single(source => source.Sound?.Name == "cove");
         SmallStory.Queue(game, "cs_2046_post");
         game.RunUntil(() => music.Sound?.Name == "lastPage", maxSeconds: 15);
-        game.RunUntil(
-            () =>
-            {
-                game.Press(Key.Escape); // to the next line
-                return game.Get<ICutscenePlayQueue>().IsIdle;
-            },
-            maxSeconds: 60);
+        game.Get<ICutscenePlayer>().Skip();
+        game.RunUntil(() => game.Get<ICutscenePlayQueue>().IsIdle, maxSeconds: 30);
         game.Seconds(8);
         Assert.Equal(("cove", 1), (music.Sound?.Name, music.Volume));
         Assert.Empty(game.Errors);
