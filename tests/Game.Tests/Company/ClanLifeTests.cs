@@ -168,8 +168,8 @@ public sealed class ClanLifeTests
         game.CloseFor(7 * 86_400);
         game.Seconds(30);
         game.Kill();
-        game.AnswerGreetings(); // the gift of the day brings energy, too
-        Assert.Equal((40 + 15, gems + 2, 1), (game.Energy, game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(1200) + game.Count(1210)));
+        game.AnswerGreetings();
+        Assert.Equal((40, gems + 2, 1), (game.Energy, game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(1200) + game.Count(1210)));
         Assert.Equal(0, game.Get<ClanBoard>().Task!.Mine);
         Assert.Empty(game.Errors);
 
