@@ -47,6 +47,7 @@ public sealed class AutoPlayCutsceneHandler
         while (_cutscenePlayer.IsPlaying())
         {
             if (_cutscenePlayer.CanSkip()) Scenes.First<CutsceneSkipButton>()?.Button.Clicked.Invoke();
+            else Scenes.First<LastWords>()?.Picture.Clicked.Invoke(); // the last picture waits for a touch
             yield return Wait.Seconds(1);
         }
 
