@@ -161,8 +161,8 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
         var visited = _log.InOrder(model => visitedMapIndexes.Contains(model.MapIndex));
         foreach (var model in visited)
         {
-            var isOpen = model == visited[^1] || MapTypeHelper.IsBaseMap(model.MapIndex);
-            (model.State, model.CompletedAt) = isOpen ? (ExpeditionState.Playing, model.CompletedAt) : (ExpeditionState.Finished, Now);
+            if (model == visited[^1] || MapTypeHelper.IsBaseMap(model.MapIndex)) model.State = ExpeditionState.Playing;
+            else (model.State, model.CompletedAt) = (MapTypeHelper.IsTutorialMap(model.MapIndex) ? ExpeditionState.Finished : ExpeditionState.Completed, Now);
         }
 
         if (visited.Count > 0) _log.LastUnlockedMapIndex = visited[^1].MapIndex;

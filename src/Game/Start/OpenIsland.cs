@@ -78,7 +78,7 @@ public static class OpenIsland
     /// <summary>She reaches every island that there is.</summary>
     private static WispSailBuildingsData Ship() => new() { SailBuildings = [new() { Subtype = "Sail", Stage = Party.Length - 1 }] };
 
-    /// <summary>One island is played at a time; the ones before it have closed, and the story has opened those after it.</summary>
+    /// <summary>One island is played at a time; to those before it he can sail back, and the story has opened those after it.</summary>
     private static WispExpeditionsData Expeditions(string island)
     {
         var played = island == MapTypeHelper.BaseMapIndex ? MapTypeHelper.FirstExpeditionIndex : island;
@@ -90,7 +90,8 @@ public static class OpenIsland
                 MapIndex = map,
                 MapOrder = order,
                 State = (int)(map == played || map == MapTypeHelper.BaseMapIndex ? ExpeditionState.Playing
-                    : order < Array.IndexOf(journey, played) ? ExpeditionState.Finished : ExpeditionState.Activated),
+                    : map == MapTypeHelper.TutorialMapIndex ? ExpeditionState.Finished
+                    : order < Array.IndexOf(journey, played) ? ExpeditionState.Completed : ExpeditionState.Activated),
             }).ToDictionary(map => map.MapIndex!),
             LastSeenMapIndex = island,
             LastActivatedMapIndex = journey[^1],
