@@ -1,5 +1,6 @@
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Tools.Cheats.Access;
+using BrindleCove.Tools.Designer.Making;
 
 namespace BrindleCove.Tools.Cheats;
 
@@ -9,6 +10,7 @@ public sealed class CheatListInstaller : LastingFeatureInstaller
     public override void InstallBindings()
     {
         Container.BindSelf<CheatList>().AsObject().Single();
+        Container.BindSelf<ChangedContent>().AsComponent().Single().Eager();
         Container.BindSelf<CheatActivateListener>().AsComponent().Single().Eager();
     }
 }

@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 
@@ -31,6 +33,32 @@ public sealed class QuestJumpTests
         // The cloud knows it, too: nobody asks which of two saves is the right one.
         game.CloseFor(60);
         Assert.Equal([25], game.Get<IStoryQuestManager>().GetActiveQuestsIds());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void After_a_jump_the_game_is_as_its_files_are_now()
+    {
+        TestContent content = null!;
+        using var game = TestGame.Start(start => (start.IsStaff, start.Content) = (true, files => content = files));
+        content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray().First(quest => (int)quest!["QuestId"]! == 2101)!["TranslationKey"] = "quest.new");
+        game.JumpTo(2101);
+        Assert.Equal("quest.new", game.Get<IStoryQuestManager>().GetStoryQuestInfo(2101)!.TranslationKey);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Players can sail back to each island that they have seen, and find it as they have left it.</summary>
+    [Fact]
+    public void Islands_before_the_last_one_lie_open_after_a_jump()
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        game.JumpTo(3001);
+        var journey = game.Get<IExpeditionManager>();
+        Assert.Equal((ExpeditionState.Finished, ExpeditionState.Completed), (journey.GetExpeditionState("Tutorial"), journey.GetExpeditionState("TreasureIsland")));
+        journey.StartChangeExpedition("TreasureIsland");
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "TreasureIsland" && !journey.IsChangingExpedition(), 60);
+        game.Seconds(5);
+        Assert.Equal(ExpeditionState.Completed, journey.GetExpeditionState("TreasureIsland"));
         Assert.Empty(game.Errors);
     }
 

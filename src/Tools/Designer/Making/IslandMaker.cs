@@ -12,8 +12,6 @@ public enum MakingState { Waiting, Making, Made, Failed }
 /// </summary>
 public sealed class IslandMaker : Component, IDisposable
 {
-    private const string PicturesOfWorld = "world";
-
     [Inject] private readonly GameParts _parts = null!;
 
     private readonly ConcurrentQueue<string> _lines = new();
@@ -43,15 +41,12 @@ public sealed class IslandMaker : Component, IDisposable
         Stop();
         _island = island;
         if (!_parts.WatchesContent) return;
-        if (ToolsFile() is not { } tools)
+        if (ContentProgram.With(["serve", island, .. _parts.Tool is DesignerTool.Scenes or DesignerTool.Islands ? (string[])["--words"] : []]) is not { } start)
         {
             Fail("The content tools aren't built: dotnet build src/ContentTools");
             return;
         }
 
-        var start = new ProcessStartInfo("dotnet") { RedirectStandardInput = true, RedirectStandardOutput = true, UseShellExecute = false };
-        foreach (var argument in new[] { "exec", tools, "serve", island }) start.ArgumentList.Add(argument);
-        if (_parts.Tool is DesignerTool.Scenes or DesignerTool.Islands) start.ArgumentList.Add("--words");
         try
         {
             _server = Process.Start(start)!;
@@ -78,8 +73,7 @@ public sealed class IslandMaker : Component, IDisposable
     /// <summary>The game reads the new files from now on. What stands on the island vanishes until it is loaded anew.</summary>
     public void TakeNews()
     {
-        if (_changed.Contains(PicturesOfWorld)) BundleStore.Unload(PicturesOfWorld, withObjects: true); // else 200 MB more after each change
-        foreach (var bundle in _changed) BundleStore.Renew(bundle);
+        ChangedContent.TakeNews(_changed);
         _changed.Clear();
     }
 
@@ -133,14 +127,5 @@ public sealed class IslandMaker : Component, IDisposable
         _server?.StandardInput.Close();
         _server?.Dispose();
         (_server, ScenesAddress) = (null, null);
-    }
-
-    /// <summary>The programs of a checkout are built side by side.</summary>
-    private static string? ToolsFile()
-    {
-        var here = new DirectoryInfo(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory));
-        if (here.Parent?.Parent is not { } all) return null;
-        var file = Path.Combine(all.FullName, "ContentTools", here.Name, "BrindleCove.ContentTools.dll");
-        return File.Exists(file) ? file : null;
     }
 }

@@ -3,6 +3,7 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Data.SoftReset;
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Buildings;
@@ -22,12 +23,13 @@ using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Start.Preloading;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Tools.Designer.Making;
 
 namespace BrindleCove.Tools.Cheats.Entries.Story;
 
 /// <summary>
-/// Makes the save that somebody has who has just come to a quest, and starts the game with it. Only the home island and that of the quest
-/// are changed: those before it have closed.
+/// Makes the save that somebody has who has just come to a quest, and starts the game with it. All islands to which he can sail back are as
+/// the story has left them.
 /// </summary>
 internal sealed class QuestJump
 {
@@ -66,6 +68,7 @@ internal sealed class QuestJump
     [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
     [Inject] private readonly Belongings _belongings = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly ChangedContent _changedContent = null!;
 
     private readonly HashSet<string> _executedCutscenes = new(StringComparer.Ordinal);
 
@@ -80,6 +83,7 @@ internal sealed class QuestJump
 
     public IEnumerator Run(StoryQuestInfo target, bool resetData, bool isRequiredItemsNeeded)
     {
+        var making = _changedContent.Make(); // it takes no longer than the rest, unless something has changed
         _signalBus.Fire(new StoryQuestCheatStartedSignal());
         _popupManager.HideActivePopups(); // they would go on showing what is about to vanish
         var timers = Record<WispTimeEntryData>(WispDataConstants.WISPDATA_KEYWORD_TIMEENTRY).TimeEntryList.Values.ToList();
@@ -88,10 +92,11 @@ internal sealed class QuestJump
         var before = GetSortedQuestList(target).Where(item => item.QuestId > 0).ToList();
         var place = PlaceFor(target, before);
         string[] playing = [MapTypeHelper.BaseMapIndex, target.MapIndex, place];
-        yield return _mapPlacementDataManager.LoadMaps([.. playing.Distinct()]);
+        List<string> open = [.. playing.Concat(before.Select(item => Info(item).MapIndex).Where(MapTypeHelper.IsExpeditionMap)).Distinct()];
+        yield return _mapPlacementDataManager.LoadMaps(open);
         var experience = ExperienceOf(before);
         SetLevel(LevelOf(experience, target));
-        var rewards = FinishAll(before, playing, resetData);
+        var rewards = FinishAll(before, open, playing, resetData);
 
         string[] visited = [MapTypeHelper.TutorialMapIndex, target.MapIndex, .. before.Select(item => Info(item).MapIndex)];
         _expeditionManager.FixMapStatesForCheat(place, visited.ToHashSet(StringComparer.Ordinal));
@@ -104,8 +109,20 @@ internal sealed class QuestJump
         Fill(rewards, experience, goods);
         foreach (var timer in timers) _timerManager.DeleteTimer(new(timer.ClientName ?? "", timer.ClientObjectKey ?? ""));
         yield return Save();
+        while (!making.IsCompleted) yield return null;
+        yield return Tell(making.Result);
+        _changedContent.TakeNews();
         PreloaderSceneLoader.GoStraightIn();
         _quitHelper.RestartGame(Source, SceneNames.Welcome);
+    }
+
+    /// <summary>What can't be made stays as it was.</summary>
+    private IEnumerator Tell(string mistakes)
+    {
+        if (mistakes == "") yield break;
+        var isRead = false;
+        _popupManager.Show(new ConfirmationPopupData("Not made", mistakes, [], "Go on", () => isRead = true));
+        while (!isRead) yield return null;
     }
 
     private int LevelFor(StoryQuestInfo quest) => Math.Max(quest.RequiredLevel, _mapInfoManager.GetMapInfo(quest.MapIndex)?.UnlockLevel ?? 0);
@@ -165,14 +182,14 @@ internal sealed class QuestJump
         _levelManager.LoadData();
     }
 
-    /// <returns>What the quests on the maps that are played have paid.</returns>
-    private List<ExchangeData> FinishAll(IReadOnlyList<StoryQuestCheatOrderedResultItem> before, string[] playing, bool resetData)
+    /// <returns>What the quests on the maps that are played have paid. All else has been spent.</returns>
+    private List<ExchangeData> FinishAll(IReadOnlyList<StoryQuestCheatOrderedResultItem> before, List<string> open, string[] playing, bool resetData)
     {
         var rewards = new List<ExchangeData>();
         foreach (var item in before)
         {
             var quest = Info(item);
-            if (playing.Contains(quest.MapIndex))
+            if (open.Contains(quest.MapIndex))
             {
                 if (!resetData && _storyQuestManager.IsFinished(quest.QuestId)) continue;
                 if (!_earlyGameAbTestManager.IsOppositeQuestline(quest.QuestId))
@@ -183,7 +200,7 @@ internal sealed class QuestJump
                         _belongings.Get(quest.MapIndex, task);
                     }
 
-                    rewards.AddRange(quest.Rewards);
+                    if (playing.Contains(quest.MapIndex)) rewards.AddRange(quest.Rewards);
                 }
             }
             else

@@ -1,0 +1,54 @@
+using System.Diagnostics;
+using BrindleCove.Game.Common.Features;
+
+namespace BrindleCove.Tools.Designer.Making;
+
+/// <summary>Lets the game show what somebody has saved since it last read the content. It reads it when it starts again.</summary>
+public sealed class ChangedContent : Component
+{
+    private const string Error = "error: ";
+
+    [Inject] private readonly GameParts _parts = null!;
+
+    private Dictionary<string, DateTime> _read = [];
+
+    /// <summary>Beside the running game, which goes on with the old files.</summary>
+    /// <returns>What can't be made, and why. Usually nothing.</returns>
+    public async Task<string> Make()
+    {
+        if (!_parts.WatchesContent || ContentProgram.With("build") is not { } start) return "";
+        try
+        {
+            using var program = Process.Start(start)!;
+            program.StandardInput.Close();
+            var lines = (await program.StandardOutput.ReadToEndAsync()).Split('\n');
+            return string.Join('\n', lines.Where(line => line.StartsWith(Error, StringComparison.Ordinal)).Select(line => line[Error.Length..].TrimEnd()));
+        }
+        catch (System.ComponentModel.Win32Exception error)
+        {
+            return error.Message;
+        }
+    }
+
+    /// <summary>Whoever asks for something from now on gets it from the new files.</summary>
+    public void TakeNews()
+    {
+        var now = WriteTimes();
+        TakeNews([.. now.Where(bundle => _read.GetValueOrDefault(bundle.Key) != bundle.Value).Select(bundle => bundle.Key)]);
+        _read = now;
+    }
+
+    /// <summary>The same for bundles that are known to have changed.</summary>
+    internal static void TakeNews(IReadOnlyCollection<string> changed)
+    {
+        const string PicturesOfWorld = "world";
+        if (changed.Contains(PicturesOfWorld)) BundleStore.Unload(PicturesOfWorld, withObjects: true); // else 200 MB more after each change
+        foreach (var bundle in changed) BundleStore.Renew(bundle);
+    }
+
+    protected override void OnCreate() => _read = WriteTimes();
+
+    /// <summary>Of the folders: a bundle that has changed is a new one.</summary>
+    private static Dictionary<string, DateTime> WriteTimes() =>
+        BundleStore.Shipped.ToDictionary(bundle => bundle.Key, bundle => Directory.GetLastWriteTimeUtc(bundle.Value), StringComparer.Ordinal);
+}
