@@ -26,8 +26,8 @@ public sealed class IdleIslandTests
             calls = Math.Max(calls, game.Loop.Loop.Get<WorldPainter>().Drawn.Calls);
         }
 
-        // Once a second clocks are written anew; that isn't counted.
-        Assert.InRange(garbage.Order().ElementAt(Frames / 2), 0, 2048);
+        // Once a second clocks are written anew, and now and then somebody sets out; that isn't counted.
+        Assert.Equal(0, garbage.Order().ElementAt(Frames / 2));
         Assert.InRange(calls, 1, 40);
         Assert.Empty(game.Errors);
     }

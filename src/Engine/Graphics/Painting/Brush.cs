@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace BrindleCove.Engine.Graphics.Painting;
 
 /// <summary>What one camera draws with. The canvas counts in units of the plane, y upwards.</summary>
-internal sealed class Brush(SKCanvas canvas, QuadBatch batch, ViewPlane plane, PlaneBox view, float pixelsPerUnit)
+internal readonly struct Brush(SKCanvas canvas, QuadBatch batch, ViewPlane plane, PlaneBox view, float pixelsPerUnit)
 {
     public SKCanvas Canvas => canvas;
     public QuadBatch Batch => batch;

@@ -47,8 +47,7 @@ public sealed class SkyController : Manager
     {
         if (!_hasLampChanged || _mapLoadManager.GetActiveMap() is not { } map) return;
         _hasLampChanged = false; // by now the lamp shows its new look
-        Tween.Kill(_light);
-        Tween.Value(_sunShare, SunShareOn(map), SecondsToBrighten, share => ShowLight(map, share)).On(_light);
+        Brighten(map);
     }
 
     protected override IEnumerator PreloadAssets()
@@ -64,6 +63,12 @@ public sealed class SkyController : Manager
         return tower?.GetMapItemBehaviour<VisualStateItemBehaviour>()?.VisualRoots is { Count: > 1 } looks
             ? float.Lerp(PaleSun, 1, Math.Max(0, looks.FindIndex(look => look.ActiveSelf)) / (looks.Count - 1f))
             : 1;
+    }
+
+    private void Brighten(ProcessedMap map)
+    {
+        Tween.Kill(_light);
+        Tween.Value(_sunShare, SunShareOn(map), SecondsToBrighten, share => ShowLight(map, share)).On(_light);
     }
 
     private void ShowMap()
