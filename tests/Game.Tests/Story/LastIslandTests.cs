@@ -9,7 +9,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
-using BrindleCove.Game.Thanks;
+using BrindleCove.Game.Story.Thanks;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Game.Tests.Story;

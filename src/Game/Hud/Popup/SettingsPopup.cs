@@ -8,7 +8,7 @@ using BrindleCove.Framework.Ui.Texts.Choice;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Gems;
-using BrindleCove.Game.Thanks;
+using BrindleCove.Game.Story.Thanks;
 
 namespace BrindleCove.Game.Hud.Popup;
 

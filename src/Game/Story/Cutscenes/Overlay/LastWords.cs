@@ -1,6 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Thanks;
+using BrindleCove.Game.Story.Thanks;
 
 namespace BrindleCove.Game.Story.Cutscenes.Overlay;
 

@@ -1,6 +1,6 @@
 using BrindleCove.Game.Common.Features;
 
-namespace BrindleCove.Game.Thanks;
+namespace BrindleCove.Game.Story.Thanks;
 
 /// <summary>The window with the names. The settings lead there.</summary>
 public sealed class ThanksInstaller : FeatureInstaller

@@ -1,4 +1,4 @@
-namespace BrindleCove.Game.Thanks;
+namespace BrindleCove.Game.Story.Thanks;
 
 /// <summary>Those on whose work the game stands. The file with their licences names them, and goes along with the game.</summary>
 public static class ThanksTo

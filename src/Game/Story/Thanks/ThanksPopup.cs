@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 
-namespace BrindleCove.Game.Thanks;
+namespace BrindleCove.Game.Story.Thanks;
 
 /// <summary>Names those on whose work the game stands. Their licences lie beside the program.</summary>
 public sealed class ThanksPopup : BrcBasePopup
