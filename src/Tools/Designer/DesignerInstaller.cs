@@ -1,5 +1,6 @@
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Encounters;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Encounters;
@@ -85,6 +86,7 @@ public sealed class MapDesignerInstaller : FeatureInstaller
         Container.BindInstead<ICloudManager, MapDesignerCloudManager>().AsComponent().Single().Eager();
         Container.BindInstead<IProductionManager, MapDesignerProductionManager>().AsComponent().Single().Eager();
         Container.BindInstead<IEncounterManager, MapDesignerEncounterManager>().AsComponent().Single().Eager();
+        Container.Bind<IEncounterProgress>().AsResolve<IEncounterManager>();
         Container.BindInstead<IEncounterInteractionHandler, MapDesignerEncounterInteractionHandler>().AsComponent().Single().Eager();
         Container.BindSelf<MapDesignBuildingInteractionHandler>().AsComponent().Single().Eager();
         Container.BindSelf<MapDesignerReportManager>().AsObject().Single();
