@@ -127,7 +127,12 @@ public sealed class AutoPlayManager : Manager
     {
         Unsubscribe();
         Reset();
-        if (!CanStart()) yield break;
+        if (!CanStart())
+        {
+            if (_isPlaying) StopAutoPlay(); // the farewell scene has brought him home while he paused
+            yield break;
+        }
+
         (_isPlaying, _isPaused) = (true, false);
         _toolTipHandler.Animate(AutoPlayToolTipReason.Start, "", RemarkSeconds);
         yield return Wait.Seconds(1);
