@@ -70,7 +70,11 @@ public sealed class UnaskedWindows : Component
             RememberLast();
             StartRoutine(Watch());
         });
-        Listen<ExpeditionVisibleSignal>(LeaveAlone);
+        Listen<ExpeditionVisibleSignal>(() =>
+        {
+            _waitsForTouch = false; // that scene was on another island
+            LeaveAlone();
+        });
         Listen<StoryQuestFinishedSignal>(() => LeaveAloneFor(SecondsAfterQuest));
         Listen<CutscenePlayFinishedSignal>(() => _waitsForTouch = true);
         Listen<TaskHintStartedSignal>(() => LeaveAloneFor(SecondsOnTheWay));
