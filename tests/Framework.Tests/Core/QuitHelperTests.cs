@@ -124,6 +124,7 @@ public sealed class QuitHelperTests
     public void A_restart_in_the_middle_of_a_quit_ends_the_game()
     {
         using var framework = new StartedFramework().UntilReady();
+        Scenes.Define("Quit", _ => { });
         Quit.QuitGame("test");
         Quit.RestartGame("test", "Test");
         framework.Game.RunUntil(() => framework.Game.Loop.IsQuitting);

@@ -39,6 +39,9 @@ public sealed class IslandSoundTests
         SmallStory.Queue(game, "cs_2046_post");
         game.RunUntil(() => music.Sound?.Name == "lastPage", maxSeconds: 15);
         game.Get<ICutscenePlayer>().Skip();
+        game.RunUntil(() => game.IsShown("LastPicture"), maxSeconds: 30);
+        game.Seconds(5); // a picture to look at
+        game.Tap("LastPicture");
         game.RunUntil(() => game.Get<ICutscenePlayQueue>().IsIdle, maxSeconds: 30);
         game.Seconds(8);
         Assert.Equal(("cove", 1), (music.Sound?.Name, music.Volume));
