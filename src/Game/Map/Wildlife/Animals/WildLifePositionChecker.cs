@@ -24,11 +24,12 @@ public sealed class WildLifePositionChecker : Component
 
     private IEnumerator Follow(Action<Vector2I> callback, float interval)
     {
+        var pause = Wait.Seconds(interval); // always the same one, as many animals report many times a second
         while (true)
         {
             Cell = new((int)MathF.Floor(Transform.Position.X), (int)MathF.Floor(Transform.Position.Z));
             callback(Cell);
-            yield return Wait.Seconds(interval);
+            yield return pause;
         }
     }
 }
