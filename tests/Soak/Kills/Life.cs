@@ -125,6 +125,7 @@ internal sealed class Life : IDisposable
         }
 
         Game.RunUntil(() => Game.IsShown("PlayButton") && !Game.IsShown(Question), 6000);
+        Game.Seconds(1); // the dusk behind the question goes a little later
         Game.Tap("PlayButton");
         Game.RunUntil(() => Game.IsInMainScene && !Game.IsShown("Fade"), 1000);
     }
