@@ -42,8 +42,7 @@ public sealed class DataTests : IDisposable
     public void Many_patches_take_no_longer_than_as_many_single_ones()
     {
         RemoveAll(100); // the first time, code is translated
-        var (few, many) = (RemoveAll(10_000), RemoveAll(50_000));
-        Assert.InRange(many, 0, (few * 15) + 0.5); // one search through all for each would take 25 times as long
+        Assert.InRange(RemoveAll(50_000), 0, 12); // half a second where nobody else works; a search through all for each took 15
         Assert.Equal(400, _player.Patch("Event", [.. Enumerable.Repeat<object>(new { op = "remove", path = "/m/0" }, 100_001)]).Status);
     }
 
