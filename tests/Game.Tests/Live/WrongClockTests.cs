@@ -7,6 +7,7 @@ using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Tides;
@@ -88,6 +89,40 @@ public sealed class WrongClockTests
         Assert.Equal(things, ThingsOnTable(game));
         game.PlayMergeVisit();
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The timer of a week that never was ends on one of the next days.</summary>
+    [Theory]
+    [InlineData(-3)]
+    [InlineData(8)]
+    [InlineData(10)]
+    public void The_merge_table_stays_as_it_was_for_the_rest_of_the_week(int days)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Later) = ("Base", Day)); // the week is an hour old
+        CloseWindows(game);
+        game.PlayMergeVisit();
+        game.CloseFor(60);
+        var things = ThingsOnTable(game);
+        game.CloseFor(days * Day);
+        CloseWindows(game);
+        game.CloseFor(-days * Day);
+        CloseWindows(game);
+        for (var day = 0; day < 6; day++)
+        {
+            Assert.Equal(things, ThingsOnTable(game));
+            Assert.InRange(LeftOfMergeWeek(game), (6 - day) * Day, (7 - day) * Day);
+            game.Loop.Clock.Skip(Day);
+            game.Seconds(2);
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
+    private static int LeftOfMergeWeek(TestGame game)
+    {
+        var cascades = game.Get<CascadeManager>();
+        var week = cascades.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)!;
+        return cascades.GetRemainingTimeForCascadeTrack(week.CascadeId, week.TrackId);
     }
 
     private static List<(int, int, int)> ThingsOnTable(TestGame game) =>

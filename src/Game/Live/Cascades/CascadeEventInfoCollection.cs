@@ -41,6 +41,20 @@ public sealed class CascadeEventInfo
     public int CyclePeriod => TrackInfos.Sum(track => track.ActiveDuration + track.SleepDuration);
 
     public bool IsOpen(long now) => StartDate <= now && now < EndDate;
+
+    /// <summary>Whose turn it is at that time, and how many seconds of it have passed. It begins awake, and may end asleep.</summary>
+    public (CascadeEventTrackInfo Track, int Passed)? FindTurn(long now)
+    {
+        if (!IsOpen(now) || CyclePeriod == 0) return null;
+        var passed = (int)((now - StartDate) % CyclePeriod);
+        foreach (var track in TrackInfos)
+        {
+            if (passed < track.ActiveDuration + track.SleepDuration) return (track, passed);
+            passed -= track.ActiveDuration + track.SleepDuration;
+        }
+
+        return null;
+    }
 }
 
 public sealed class CascadeEventTrackInfo

@@ -13,13 +13,15 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
     private const string CASCADE_SLEEP_KEYWORD = "Sleep";
     private const string CASCADE_EVENT_TIMER_POSTFIX = "EventTimer";
 
+    /// <summary>Timers that run for years aren't more exact.</summary>
+    private const int SecondsOfGrace = 60;
+
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly CascadeInventoryResetter _cascadeInventoryResetter = null!;
     [Inject] private readonly CascadeManager _cascadeManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private readonly Dictionary<CascadeEventTrackInfo, long> _begun = [];
     private CascadeEventInfoCollection _cascadeEvents = new();
 
     /// <summary>Those that run, in the order of the content.</summary>
@@ -51,8 +53,12 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
         (int)_timerManager.GetSecondsToFinish(GenerateTimerIdentifier(cascadeId, trackId, CASCADE_ACTIVE_KEYWORD));
 
     /// <summary>When the running turn of a track began, in server seconds; 0 for a track that doesn't run.</summary>
-    public long GetTrackStart(string cascadeId, string trackId) =>
-        GetCascadeTrackInfo(cascadeId, trackId) is { } track && ActiveTracks.Contains(track) ? _begun.GetValueOrDefault(track) : 0;
+    public long GetTrackStart(string cascadeId, string trackId)
+    {
+        var now = Timestamp.GetServerTimeInSeconds();
+        return _cascadeEvents.CascadeEventInfos.Find(info => info.CascadeId == cascadeId)?.FindTurn(now) is var (track, passed)
+            && track.TrackId == trackId && passed < track.ActiveDuration ? now - passed : 0;
+    }
 
     /// <summary>Looks at the clock again, and tells the status of each open cascade.</summary>
     public void CalculateActiveTracks()
@@ -95,27 +101,10 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
     private void FollowCycle(CascadeEventInfo info, long now)
     {
         TryStartTimer(info.CascadeId, CASCADE_EVENT_TIMER_POSTFIX, CASCADE_ACTIVE_KEYWORD, info.EndDate - now);
-        if (info.CyclePeriod == 0) return;
-        var offset = (int)((now - info.StartDate) % info.CyclePeriod);
-        foreach (var track in info.TrackInfos)
-        {
-            if (offset < track.ActiveDuration)
-            {
-                ActiveTracks.Add(track);
-                _begun[track] = now - offset;
-                Tell(info, track, isSleep: false, track.ActiveDuration - offset);
-                return;
-            }
-
-            offset -= track.ActiveDuration;
-            if (offset < track.SleepDuration)
-            {
-                Tell(info, track, isSleep: true, track.SleepDuration - offset);
-                return;
-            }
-
-            offset -= track.SleepDuration;
-        }
+        if (info.FindTurn(now) is not var (track, passed)) return;
+        var isSleep = passed >= track.ActiveDuration;
+        if (!isSleep) ActiveTracks.Add(track);
+        Tell(info, track, isSleep, track.ActiveDuration + (isSleep ? track.SleepDuration : 0) - passed);
     }
 
     private void Tell(CascadeEventInfo info, CascadeEventTrackInfo track, bool isSleep, int seconds)
@@ -124,10 +113,16 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
         _signalBus.Fire(new CascadeStatusSignal(info.FeatureType, info.CascadeId, track.TrackId, isSleep, seconds));
     }
 
+    /// <summary>
+    /// One that runs goes on, unless a clock that was wrong has given it another end. One that has run out is still to be told of.
+    /// </summary>
     private void TryStartTimer(string first, string second, string status, long seconds)
     {
         var identifier = GenerateTimerIdentifier(first, second, status);
-        if (!_timerManager.IsTimerExist(identifier)) _timerManager.StartTimer(this, identifier, seconds, isRepeating: false);
+        var left = _timerManager.GetSecondsToFinish(identifier);
+        if (_timerManager.IsTimerExist(identifier) && (left == 0 || Math.Abs(left - seconds) < SecondsOfGrace)) return;
+        _timerManager.DeleteTimer(identifier);
+        _timerManager.StartTimer(this, identifier, seconds, isRepeating: false);
     }
 
     private static TimerIdentifier GenerateTimerIdentifier(string first, string second, string status) =>

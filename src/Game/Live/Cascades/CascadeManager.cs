@@ -76,10 +76,10 @@ public sealed class CascadeManager : Manager
 
     public int GetRemainingTimeForCascadeTrack(string cascadeId, string trackId) => _cascadeInfoManager.GetTrackRemainingTime(cascadeId, trackId);
 
-    /// <summary>The track is over.</summary>
+    /// <summary>A timer of the track has ended. It may be one that a wrong clock has left behind: what still runs goes on.</summary>
     public void TryRemoveCascadeProgressModel(string cascadeId, string trackId)
     {
-        if (GetCascadeProgressModel(cascadeId, trackId) is { } model) Remove(model);
+        if (_model?.Find(cascadeId, trackId) is { } model && (model.Begun == 0 || IsOfFormerTurn(model))) Remove(model);
     }
 
     /// <summary>Books them; whoever shows them lets them arrive.</summary>
@@ -202,8 +202,10 @@ public sealed class CascadeManager : Manager
         foreach (var model in _model!.CascadeProgressList.Where(IsOver).ToList()) Remove(model);
 
         bool IsOver(CascadeProgressModel model) => !running.Exists(r => model.IsOf(r.Info.CascadeId, r.Track.TrackId))
-            || (model.Begun > 0 && model.Begun != _cascadeInfoManager.GetTrackStart(model.CascadeId, model.TrackId));
+            || (model.Begun > 0 && IsOfFormerTurn(model));
     }
+
+    private bool IsOfFormerTurn(CascadeProgressModel model) => model.Begun != _cascadeInfoManager.GetTrackStart(model.CascadeId, model.TrackId);
 
     private void OnCascadeStatusChanged(CascadeStatusSignal signal)
     {
