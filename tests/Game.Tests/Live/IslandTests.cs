@@ -10,6 +10,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Rewards.Track;
@@ -524,6 +525,19 @@ public sealed class IslandTests
 
         Assert.True(gate.AreDone(recipe));
     }
+
+    [Fact]
+    public void A_decoration_of_the_island_is_to_be_had_while_the_island_is_there()
+    {
+        const int SnowGlobe = 2031;
+        using var game = Start(island: 1);
+        Assert.Contains(SnowGlobe, ToBeHad(game));
+        game.CloseFor(Events(game).GetInitialEvent()!.EndDate - game.Get<EventInfoManager>().Now() + 1800);
+        Assert.DoesNotContain(SnowGlobe, ToBeHad(game));
+    }
+
+    private static IEnumerable<int> ToBeHad(TestGame game) => game.Get<DecorationFilters>().Find(DecorationFilterType.Seasonal, placed: null)
+        .Where(decoration => decoration.DecorationItemModel == null).Select(decoration => decoration.DecorationItemInfo.Type);
 
     private static TestGame Start(int island, int visit = 0) => Start(options => options.Later = IslandTime.SecondsTo(island, visit));
 

@@ -2,6 +2,8 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Dock;
@@ -53,6 +55,7 @@ public sealed class IslandsInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<EventScenes>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<EventOnChart>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<EventTokenLook>().AsObject().Single();
+        Container.BindSelfAndInterfaces<IslandDecorations>().AsObject().Single();
         Container.Bind<IEventQuestGuide>().To<EventQuestGuide>().AsObject();
         Container.Bind<IEventRewardTrackGuide>().To<EventRewardTrackGuide>().AsObject();
     }
@@ -73,4 +76,13 @@ public sealed class EventTokenLook : IExchangeLook
         image.Sprite = Pictures.Icon(name);
         return true;
     }
+}
+
+/// <summary>Decorations among the gifts of the island that is there.</summary>
+public sealed class IslandDecorations : IDecorationSource
+{
+    [Inject] private readonly MapEventManager _mapEventManager = null!;
+
+    public DecorationItemCategory Category => DecorationItemCategory.Event;
+    public bool Gives(int decorationType) => _mapEventManager.IsEventContainsReward(ExchangeType.DecorationItem, decorationType);
 }
