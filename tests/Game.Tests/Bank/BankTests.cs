@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
@@ -47,6 +48,18 @@ public class BankTests
         game.Seconds(2);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_shop_speaks_a_new_language_at_once()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.RunUntil(() => game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available);
+        game.Get<LocalizationManager>().ChangeLanguage("de");
+        game.Seconds(1);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        game.Seconds(1);
+        Assert.All(Scenes.All<BankPackageItem>().Where(item => !item.Package.IsInGame), item => Assert.EndsWith(" Kiesel", item.BuyButton.Face().Label.Text));
     }
 
     [Fact]

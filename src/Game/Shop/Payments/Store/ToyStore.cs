@@ -56,7 +56,14 @@ public sealed class ToyStore : Component, IStore
 
     public void Confirm(StorePurchase purchase) => Keep(GetPending().Where(other => other.TransactionId != purchase.TransactionId));
 
-    protected override void OnStart() => StartRoutine(BringPebbles());
+    protected override void OnStart()
+    {
+        StartRoutine(BringPebbles());
+        Listen<LanguageChangedSignal>(() =>
+        {
+            foreach (var (package, info) in _products.Values) info.LocalizedPriceString = PriceOf(package);
+        });
+    }
 
     /// <summary>Also to whoever never looks into the shop.</summary>
     private IEnumerator BringPebbles()
@@ -112,13 +119,13 @@ public sealed class ToyStore : Component, IStore
             AvailableToPurchase = price != null,
             IsoCurrencyCode = price?.IsoCurrencyCode,
             LocalizedPrice = price?.LocalizedPrice ?? 0,
-            LocalizedPriceString = InPebbles(PebblePocket.PriceOf(package)),
+            LocalizedPriceString = PriceOf(package),
             LocalizedTitle = package.Attributes.Title ?? package.Name,
             LocalizedDescription = package.Description,
         };
     }
 
     /// <summary>Nobody should take a toy for a shop that wants their money.</summary>
-    private string InPebbles(int count) =>
-        _localizationManager.GetLocalizedString("toystore.pebbles", "count", count.ToString(CultureInfo.InvariantCulture));
+    private string PriceOf(Package package) =>
+        _localizationManager.GetLocalizedString("toystore.pebbles", "count", PebblePocket.PriceOf(package).ToString(CultureInfo.InvariantCulture));
 }
