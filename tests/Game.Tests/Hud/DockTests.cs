@@ -103,6 +103,19 @@ public sealed class DockTests
         }
     }
 
+    [Fact]
+    public void The_bell_speaks_a_new_language_at_once()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(3);
+        var texts = game.Get<LocalizationManager>();
+        texts.ChangeLanguage("de");
+        game.Seconds(1);
+        var buttons = Scenes.All<DockButton>(inactive: true).Where(button => button.IsOn).ToList();
+        Assert.NotEmpty(buttons);
+        Assert.All(buttons, button => Assert.Equal(button.FindName(texts), button.Parts.Name.Text));
+    }
+
     [Theory]
     [InlineData("en", "Settings", "Where shall we sail?")]
     [InlineData("de", "Einstellungen", "Wohin segeln wir?")]

@@ -90,6 +90,7 @@ public abstract class DockButton : HudAreaBaseComponent
     {
         while (!IsReady) yield return null;
         Begin();
+        Listen<LanguageChangedSignal>(RefreshView);
         RefreshView();
     }
 

@@ -67,7 +67,6 @@ public sealed class EventArea : DockButton
         Listen<EventQuestFinishedSignal>(RefreshView);
         Listen<EventQuestClaimedSignal>(RefreshView);
         Listen<LevelChangedSignal>(RefreshView);
-        Listen<LanguageChangedSignal>(RefreshView);
         Listen<InventoryUpdatedSignal>(signal =>
         {
             if (signal.Type == ExchangeType.Score && signal.SubType == ScoreType.EventToken) RefreshView();

@@ -63,7 +63,6 @@ public sealed class GoldPassArea : DockButton
         Listen<GoldPassEventTicketActivatedSignal>(RefreshView);
         Listen<GoldPassPopupClosedSignal>(RefreshView);
         Listen<LevelChangedSignal>(RefreshView);
-        Listen<LanguageChangedSignal>(RefreshView);
         Listen<InventoryUpdatedSignal>(signal =>
         {
             if (signal is { Type: ExchangeType.Score, SubType: ScoreType.GoldPassEventScore }) RefreshView();
