@@ -15,14 +15,24 @@ public sealed class ReminderTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(1);
-        game.CloseFor(days * Day, enters: false);
-        game.RunUntil(() => Scenes.IsLoaded(SceneNames.Preloader));
-        var reminded = new List<int>();
-        Contexts.Project.Resolve<SignalBus>().Subscribe<NotificationReceivedSignal>(signal => reminded.Add(signal.NotificationId));
-        game.Enter();
+        var reminded = StayAway(game, days);
         Assert.Contains(NotificationConstants.NOTIFICATION_ID_DAY_5_REMINDER, reminded);
         Assert.Equal(isAsked, reminded.Contains(NotificationConstants.NOTIFICATION_ID_COMEBACK));
         Assert.Equal(isAskedAgain, reminded.Contains(NotificationConstants.NOTIFICATION_ID_COMEBACK_SECOND));
+    }
+
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData("Base", true)]
+    public void Who_knows_no_boards_islands_and_seasons_yet_hears_nothing_of_them(string? island, bool knows)
+    {
+        int[] news =
+        [
+            NotificationConstants.NOTIFICATION_ID_EVENT_START, NotificationConstants.NOTIFICATION_ID_GOLD_PASS_START, NotificationConstants.NOTIFICATION_ID_NEXT_TOURNAMENT,
+        ];
+        using var game = TestGame.Start(options => (options.Island, options.Settings["TournamentEnabled"]) = (island, "true"));
+        game.Seconds(5);
+        Assert.Equal(knows ? news : [], news.Intersect(StayAway(game, days: 30)));
     }
 
     [Fact]
@@ -37,5 +47,16 @@ public sealed class ReminderTests
         game.Loop.Clock.Skip(4 * 3600);
         game.Seconds(1);
         Assert.DoesNotContain(NotificationConstants.NOTIFICATION_ID_HOUR_4_REMINDER, reminded);
+    }
+
+    /// <summary>Tells of what the player was reminded meanwhile.</summary>
+    private static List<int> StayAway(TestGame game, int days)
+    {
+        game.CloseFor(days * Day, enters: false);
+        game.RunUntil(() => Scenes.IsLoaded(SceneNames.Preloader));
+        var reminded = new List<int>();
+        Contexts.Project.Resolve<SignalBus>().Subscribe<NotificationReceivedSignal>(signal => reminded.Add(signal.NotificationId));
+        game.Enter();
+        return reminded;
     }
 }

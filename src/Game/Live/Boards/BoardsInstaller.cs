@@ -27,7 +27,6 @@ public sealed class ContestsInstaller : LastingFeatureInstaller
         Container.BindSelf<TournamentLog>().AsObject().Single();
         Container.BindSelf<TemporaryDataBuffer>().AsObject().Single();
         BindService<TournamentManager>();
-        Container.BindSelf<TournamentNotificationSetter>().AsComponent().Single().Eager();
         Container.DeclareSignal<TournamentStartedSignal>().DeclareSignal<TournamentRefreshedSignal>().DeclareSignal<TournamentOnlineSignal>()
             .DeclareSignal<TournamentOfflineSignal>().DeclareSignal<TournamentJoinedSignal>().DeclareSignal<TournamentTimerExpiredSignal>()
             .DeclareSignal<TournamentFinishedSignal>().DeclareSignal<TournamentResultsShownSignal>()
@@ -53,6 +52,7 @@ public sealed class BoardsInstaller : FeatureInstaller
         BindService<TradeRaceManager>();
         BindService<OnlineEventsManager>();
         BindService<TournamentGameHandler>();
+        BindService<TournamentNotificationSetter>();
         Container.Bind<ITradeRaceRewards>().To<CargoPortRewardHelper>().AsObject().Single().OnlyInto<MainCargoPortManager>();
         Container.Bind<ITradeRaceRewards>().To<MerchantRewardHelper>().AsObject().Single().OnlyInto<MainMerchantManager>();
         Container.Bind<ITradeRaceRewards>().To<TavernRewardHelper>().AsObject().Single().OnlyInto<TavernManager>();

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Game.Common.Reminders;
 using BrindleCove.Game.Live.Boards.Contests;
+using BrindleCove.Game.Live.Boards.Points;
 
 namespace BrindleCove.Game.Live.Boards;
 
@@ -11,16 +12,15 @@ namespace BrindleCove.Game.Live.Boards;
 /// </summary>
 public sealed class TournamentNotificationSetter : Component
 {
-    private static readonly EventType[] AllTypes = Enum.GetValues<EventType>();
-
     [Inject] private readonly TournamentManager _tournamentManager = null!;
+    [Inject] private readonly OnlineEventsManager _onlineEventsManager = null!;
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
     private int _intervalBeforeFinish;
 
     protected override void OnStart() =>
-        StartRoutine(((IService[])[_tournamentManager, _notificationManager, _configurationManager]).WaitTerminalStates(state =>
+        StartRoutine(((IService[])[_tournamentManager, _onlineEventsManager, _notificationManager, _configurationManager]).WaitTerminalStates(state =>
         {
             if (state != ServiceState.Ready) return;
             _intervalBeforeFinish = _configurationManager.GetIntConfiguration("Tournament.ReminderIntervalBeforeFinish", 28800);
@@ -33,10 +33,11 @@ public sealed class TournamentNotificationSetter : Component
 
     private void Schedule()
     {
-        var starts = AllTypes.Select(_tournamentManager.GetNextStartRemainingTime).Where(seconds => seconds > 0).ToList();
+        var types = _onlineEventsManager.GetOpenTypes();
+        var starts = types.Select(_tournamentManager.GetNextStartRemainingTime).Where(seconds => seconds > 0).ToList();
         if (starts.Count > 0) _notificationManager.AddNotification(new NotificationDataNextTournament(starts.Min()));
 
-        var running = AllTypes.Where(_tournamentManager.IsTournamentActive).ToList();
+        var running = types.Where(_tournamentManager.IsTournamentActive).ToList();
         var ends = running.Select(type => _tournamentManager.GetRemainingTime(type) - _intervalBeforeFinish).Where(seconds => seconds >= 0).ToList();
         if (ends.Count > 0) _notificationManager.AddNotification(new NotificationDataTournamentFinishing(ends.Min()));
         else if (running.Count == 0) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_TOURNAMENT_FINISHING);

@@ -258,7 +258,7 @@ public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMemb
             yield return ActivateNewEvent(follower, isStarter: false);
         }
 
-        _notices.Remind(GetNextStarterEvent(), _progress.Initial);
+        _notices.Remind(GetNextStarterEvent() is { } next && IsOpenToPlayer(next) ? next : null, _progress.Initial);
         _signalBus.Fire<EventRefreshSignal>();
     }
 

@@ -172,7 +172,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     public void Greet()
     {
         _farewell.Begin();
-        _reminders.Plan(GetRemainingTime(), FindNextGoldPassEventTime() - _schedule.Now);
+        Remind();
     }
 
     public void LockInterrupt() => _following?.Stop();
@@ -267,7 +267,14 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         if (season != null && season.Id == GoldPassEventModel.EventId && (IsEventActive() || !_former.Has(season.Id))) return;
         if (IsEventActive()) EndSeason(CurrentGoldPassEventData!);
         if (season != null) BeginSeason(season);
-        _reminders.Plan(GetRemainingTime(), FindNextGoldPassEventTime() - _schedule.Now);
+        Remind();
+    }
+
+    /// <summary>Nobody is told of seasons who doesn't know any yet.</summary>
+    private void Remind()
+    {
+        var next = Calendar.GoldPassEventData.Where(season => season.Start > _schedule.Now && IsOpenFrom(season.LevelRequirement)).MinBy(season => season.Start);
+        _reminders.Plan(GetRemainingTime(), next == null ? 0 : next.Start - _schedule.Now);
     }
 
     /// <summary>Books what is left of its gifts, so nothing is lost if the game ends here.</summary>

@@ -34,6 +34,9 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
 
     protected override bool IsUseAssetLoader => false;
 
+    /// <summary>The player is old enough for contests of this kind.</summary>
+    public bool IsOpen => IsReady() && (_levelManager.GetLevel() >= MinLevel || KeptDoors.Has(LiveDoor.Boards));
+
     public abstract EventType GetEventType();
 
     public string GetCurrentEventLeaderboardName() => AppData?.LeaderboardName is { Length: > 0 } name ? name : UsualName;
@@ -56,9 +59,7 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
     }
 
     /// <summary>The contest runs, and the player is old enough for it.</summary>
-    protected bool IsJoinable =>
-        IsReady() && (_levelManager.GetLevel() >= MinLevel || KeptDoors.Has(LiveDoor.Boards))
-            && _tournamentManager.IsTournamentActive(GetEventType());
+    protected bool IsJoinable => IsOpen && _tournamentManager.IsTournamentActive(GetEventType());
     protected EventAppData? AppData => _tournamentManager.GetCurrentEventAppData(GetEventType());
     protected TournamentManager Tournaments => _tournamentManager;
 
