@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -25,6 +26,8 @@ public sealed class MergeTableTests
 {
     /// <summary>Seconds that the player looks at neither the island nor the table.</summary>
     private const double LongestWay = 1;
+
+    private const int Day = 24 * 60 * 60;
 
     [Fact]
     public void The_table_opens_over_the_island_and_closes_back_to_it()
@@ -128,24 +131,33 @@ public sealed class MergeTableTests
     public void Odda_buys_what_was_left_when_a_week_ends_and_says_so_at_the_next_visit()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
-        game.Seconds(2);
-        Open(game);
-        game.PlayMergeLesson();
-        game.Seconds(4);
-        foreach (var thing in new[] { 20, 304, 407 }) TileGenerateManager.Instance.GenerateTile(thing);
-        game.Seconds(1);
-        var left = TileMap.Instance.Cells.Select(cell => cell.Item.SaveData)
-            .Where(tile => tile is { State: TileElementState.None, Type: not TileElementType.Combiner })
-            .Sum(tile => game.Get<MergeInfoManager>().GetMergeItemCoinValue(tile!.DefinitionId));
-        game.Tap("CloseTableButton");
-        game.RunUntil(() => !game.Get<IMergeLaunchManager>().IsAway);
+        var left = LeaveThings(game);
         var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
 
-        game.CloseFor(8 * 24 * 60 * 60);
+        game.CloseFor(8 * Day);
         Assert.Equal(coins + left, game.Count(ExchangeType.Score, ScoreType.Coin));
         Open(game);
         game.Seconds(1);
         Assert.Contains($" {left} coins", Scenes.First<OddaTalk>()!.Object.GetBelow<Label>()!.Text, StringComparison.Ordinal);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_week_that_only_a_wrong_clock_has_ended_is_paid_for_once(bool areCoinsSpent)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var left = LeaveThings(game);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        game.CloseFor(8 * Day);
+        if (areCoinsSpent) game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Coin, -(coins + left)), 0);
+
+        game.CloseFor(-8 * Day);
+        Assert.Equal(areCoinsSpent ? 0 : coins, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Null(game.Get<TableMemory>().Farewell);
+        Open(game);
+        Assert.Equal(areCoinsSpent ? 0 : left, ValueOfThings(game));
         Assert.Empty(game.Errors);
     }
 
@@ -165,6 +177,25 @@ public sealed class MergeTableTests
         Assert.True(game.Get<GoalView>().IsInSight(ship.GetRectCenterWorldPosition()));
         Assert.Empty(game.Errors);
     }
+
+    /// <returns>What Odda pays for them.</returns>
+    private static int LeaveThings(TestGame game)
+    {
+        game.Seconds(2);
+        Open(game);
+        game.PlayMergeLesson();
+        game.Seconds(4);
+        foreach (var thing in new[] { 20, 304, 407 }) TileGenerateManager.Instance.GenerateTile(thing);
+        game.Seconds(1);
+        var left = ValueOfThings(game);
+        game.Tap("CloseTableButton");
+        game.RunUntil(() => !game.Get<IMergeLaunchManager>().IsAway);
+        return left;
+    }
+
+    private static int ValueOfThings(TestGame game) => TileMap.Instance.Cells.Select(cell => cell.Item.SaveData)
+        .Where(tile => tile is { State: TileElementState.None, Type: not TileElementType.Combiner })
+        .Sum(tile => game.Get<MergeInfoManager>().GetMergeItemCoinValue(tile!.DefinitionId));
 
     private static void Open(TestGame game)
     {

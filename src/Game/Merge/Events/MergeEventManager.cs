@@ -53,13 +53,15 @@ public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubsc
 
     public ExchangeData? GetRewardTypeForActiveEvent() => _cascadeManager.GetActiveCascadeToken(CascadeFeatureConstants.CASCADE_MERGE_FEATURE);
 
-    /// <summary>The next visit finds the first board of the week. What lay on the last one is paid for.</summary>
-    public void ResetEventData()
+    /// <summary>The next visit finds the first board of the week.</summary>
+    /// <returns>The coins that were paid for what lay on the last one.</returns>
+    public int ResetEventData()
     {
-        if (_dataManager.GetData<WispMergeGameData>(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME) is { } week) _tableMemory.Close(week);
+        var paid = Table is { } week ? _tableMemory.Close(week) : 0;
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME, new WispMergeGameData());
         _timerManager.BindAllUnboundedTimers(this, ThingTimers);
         _timerManager.DeleteGroup(ThingTimers);
+        return paid;
     }
 
     /// <summary>Nobody waits for things that are cleared away.</summary>
@@ -89,17 +91,22 @@ public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubsc
     {
         if (!IsOfMerge(signal.CascadeId, signal.TrackId) || !IsActive(signal.CascadeId, signal.TrackId)) return;
         ResetEventData();
-        if (FormerTables.TakeUp(signal.Begun) is var (table, _)) _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME, table);
+        if (FormerTables.TakeUp(signal.Begun) is var (table, paid))
+        {
+            _tableMemory.Reopen(table, paid);
+            _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME, table);
+        }
         else _mergeEnergyManager.SetToMaxEnergy();
+
         _mergeEnergyManager.TryStartMergeEnergyTimer();
     }
 
     private void OnTrackEnded(CascadeProgressModelRemovedSignal signal)
     {
         if (!IsOfMerge(signal.CascadeId, signal.TrackId)) return;
-        if (signal.Begun > 0 && _dataManager.GetData<WispMergeGameData>(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME) is { } table)
-            FormerTables.Keep(signal.Begun, table, 0);
-        ResetEventData();
+        var table = Table;
+        var paid = ResetEventData();
+        if (signal.Begun > 0 && table != null) FormerTables.Keep(signal.Begun, table, paid);
         if (!_mergeLaunchManager.IsAway) return;
         _mergeLaunchManager.HideMerge(ignoreSave: true);
         StartRoutine(SayWhy());
@@ -111,6 +118,9 @@ public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubsc
         _tableMemory.SayFarewell();
     }
 
+    private WispMergeGameData? Table => _dataManager.GetData<WispMergeGameData>(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME);
+
+    /// <summary>Each with the coins that were paid for it.</summary>
     private FormerTurns<WispMergeGameData> FormerTables => new(_dataManager, "table");
 
     /// <summary>A track is also announced when it falls asleep.</summary>

@@ -49,14 +49,27 @@ public sealed class TableMemory
     public void ForgetFarewell() => _playerPreferences.Delete(FarewellKey);
 
     /// <summary>Call it in the same step in which the week is cleared away, so that nothing is paid twice.</summary>
-    public void Close(WispMergeGameData week)
+    /// <returns>The coins that Odda has paid.</returns>
+    public int Close(WispMergeGameData week)
     {
-        if (week.IsInitial == 0) return;
+        if (week.IsInitial == 0) return 0;
         if (week.IsTutorialComplete != 0) NoteLesson();
         var value = week.MergeTileElements.Where(IsOwn).Sum(thing => _mergeInfoManager.GetMergeItemCoinValue(thing.DefinitionId));
         var coins = new ExchangeData(ExchangeType.Score, ScoreType.Coin, value);
         var isPaid = value > 0 && _exchangeManagerWrapper.ProcessAtomic(coins, LogConstants.MERGE_ITEM_REMOVED);
         _playerPreferences.Set(FarewellKey, isPaid ? value : 0);
+        return isPaid ? value : 0;
+    }
+
+    /// <summary>
+    /// The week goes on after all, because the clock was wrong. Odda gives back what she has bought, but not to somebody who has spent the
+    /// coins already.
+    /// </summary>
+    public void Reopen(WispMergeGameData week, int paid)
+    {
+        ForgetFarewell();
+        var coins = new ExchangeData(ExchangeType.Score, ScoreType.Coin, -paid);
+        if (paid > 0 && !_exchangeManagerWrapper.ProcessAtomic(coins, LogConstants.MERGE_ITEM_REMOVED)) week.MergeTileElements.RemoveAll(IsOwn);
     }
 
     /// <summary>To somebody who still sat there.</summary>
