@@ -91,8 +91,8 @@ public sealed class MergeTableStop : ITourStop
     {
         while (game.Get<PopupManager>().IsAnyPopupOpen()) // a new day brings some
         {
-            game.Seconds(1);
             game.Press(Key.Escape);
+            game.Seconds(1); // until it has gone: on the island the key asks whether one wants to leave
         }
 
         game.Get<IMergeLaunchManager>().StartMerge();
@@ -111,6 +111,7 @@ public sealed class MergeTableStop : ITourStop
         game.Loop.Finger.Tap(PixelOf(Find(Hen)));
         game.Seconds(0.6f);
         album.Add(game, "hen");
+        TileRemoveManager.Instance.RemoveMergeItemFromBoard(Hen); // she may have filled the table
         TileGenerateManager.Instance.GenerateTile(Jumper);
         game.Seconds(1);
         game.Loop.Finger.Tap(PixelOf(Find(Jumper)));
