@@ -99,16 +99,23 @@ public sealed class DeliveryTests
         Assert.Equal("Pella", trade.Get<CharacterInfoManager>().GetInfo(trade.Get<IMerchantManager>().GetAvatar(order.CharacterName)!.CharacterId).TemplateName);
     }
 
-    /// <summary>Only the eggs are asked for at once: the story is about them.</summary>
+    /// <summary>Until there are hens, the board is for those who want wheat. Pella doesn't wait for a free place then: the story speaks of her eggs.</summary>
     [Fact]
-    public void Whoever_wants_what_the_player_can_have_comes_before_those_who_want_stones_or_milk()
+    public void Nobody_wants_what_the_player_cannot_have_yet()
     {
         using var trade = new TradeGame();
         trade.Get<LevelManager>().SetLevel(2);
         var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        Assert.Equal([Wheat, Wheat], Wanted());
         Assert.True(merchants.CompleteOrder(market, trade.Board.Orders[0], trade.Anywhere));
-        var wanted = trade.Board.Orders.Take(merchants.GetMaxOrderCount()).SelectMany(order => order.Requirements).Select(item => item.SubType);
-        Assert.Equal([Wheat, Egg], wanted.Order());
+        Assert.Equal([Wheat, Wheat], Wanted());
+
+        trade.Building(TradeGame.Coop);
+        trade.Get<LevelManager>().SetLevel(2);
+        merchants.CheckInitial(market);
+        Assert.Equal([Wheat, Egg], Wanted());
+
+        IEnumerable<int> Wanted() => trade.Board.Orders.Take(2).SelectMany(order => order.Requirements).Select(item => item.SubType);
     }
 
     [Theory]

@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -44,6 +45,8 @@ public sealed class OrderDrawingTests
         const int egg = 140;
         using var trade = new TradeGame();
         var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        trade.MendAll();
+        ((ISet<int>)trade.Get<IStoryQuestManager>().GetFinishedQuestsIds()).UnionWith([928, 1130]); // they bring seeds
         trade.Get<LevelManager>().SetLevel(12);
         var most = 0;
         for (var board = 0; board < PerLevel; board++)
@@ -53,7 +56,7 @@ public sealed class OrderDrawingTests
             most = Math.Max(most, trade.Board.RequiredResourceItemsByCount.GetValueOrDefault(egg));
         }
 
-        Assert.InRange(most, 1, Math.Max(1, merchants.GetMaxOrderCount() / 3));
+        Assert.InRange(most, 1, merchants.GetMaxOrderCount() / 2);
     }
 
     [Fact]

@@ -18,6 +18,7 @@ internal sealed class TradeGame : IDisposable
     public const string Market = "MerchantBuilding_Merchant_1_1";
     public const string Tavern = "TavernBuilding_BaseTavern_1_1";
     public const string Port = "CargoPortBuilding_PortBuilding_1_1";
+    public const string Coop = "AnimalBuilding_Poultry_1_1";
     public const string Well = "ClaimableBuilding_WishingWell_1_1";
     private const string Home = "Base";
     public const int Stock = 60;

@@ -313,23 +313,24 @@ public class HomeLessonsTests
         }
     }
 
+    /// <summary>The market's lesson shows what to do when something is missing. There are no hens yet, but there is a field.</summary>
     [Fact]
-    public void Who_asks_where_eggs_come_from_sees_at_once_which_quest_leads_there()
+    public void The_second_customer_sends_the_player_to_his_own_wheat()
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(FirstCustomer);
         var (pupil, guides) = (new Pupil(game), game.Get<IGuideManager>());
         pupil.Learn(FirstCustomer);
-        for (var looks = 0; looks < 20 && game.Get<PopupManager>().IsOpen<MerchantPopup>(); looks++)
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wheat, 0);
+        for (var looks = 0; looks < 20 && game.Get<PopupManager>().GetActivePopup<MerchantPopup>() is { } market; looks++)
         {
+            Assert.All(market.OrderDetailItem.Order?.Requirements ?? [], wanted => Assert.Equal(Wheat, wanted.SubType));
             game.Seconds(1.5f);
             pupil.TryFollow();
         }
 
-        game.RunUntil(() => guides.IsQuestGuideActive(TracesOfHens), maxSeconds: 2);
-        Assert.False(game.Get<ICutscenePlayQueue>().IsIdle);
-        new Beachcomber(game).ListenToStory();
-        game.RunUntil(() => guides.IsQuestGuideActive(TracesOfHens), maxSeconds: 3); // the scene has taken the first arrow along
+        Assert.False(game.Get<PopupManager>().IsOpen<MerchantPopup>());
+        Assert.False(guides.IsQuestGuideActive(TracesOfHens));
         Assert.Empty(game.Errors);
     }
 

@@ -69,9 +69,10 @@ public sealed class MainMerchantManager
             };
             GetOrCreateMapModel(definition.MapIndex).ModelDataById[definition.Id!] = merchant;
             if (MapTypeHelper.IsBaseMap(definition.MapIndex)) HangOpeningOrders(merchant);
-            else GenerateOrders(definition.MapIndex, definition.Id!, definition.ItemSubType);
+            GenerateOrders(definition.MapIndex, definition.Id!, definition.ItemSubType);
         }
 
+        _waitingCustomers.LetStoryIn(merchant, GetMaxOrderCount());
         if (!_timerManager.IsTimerExist(MerchantTimers.Chest(definition.MapIndex, merchant))) StartChestTime(definition.MapIndex, merchant);
     }
 
@@ -144,25 +145,12 @@ public sealed class MainMerchantManager
     {
         if (GetMerchantModel(mapIndex, mapItemDefinitionId) is not { } merchant) return;
         var places = GetMaxOrderCount();
-        if (merchant.Orders.Count >= places)
-        {
-            _waitingCustomers.CallForward(merchant, places);
-            SetSortOrders(merchant);
-            _signalBus.Fire(new MerchantOrderAddedSignal(merchant, null));
-        }
-
         var group = _remoteConfig.GetString(MerchantKeys.OrderPoolGroup, "");
-        var board = new MerchantOrderDrawing.Board(
-            _buildingInfoManager.GetMerchantBuildingInfo(merchantType), merchant, GetClampedLevel(), places, group);
-        while (merchant.Orders.Count < places)
-        {
-            var type = GetNextOrderType(merchant);
-            if (_drawing.Draw(board, type, () => _avatars.DrawName(type == MerchantOrderType.EnergyRewarded, _acquaintances.HaveMet)) is not { } order) break;
-            merchant.AddOrder(order);
-            SetSortOrders(merchant);
-            _signalBus.Fire(new MerchantOrderAddedSignal(merchant, order));
-        }
-
+        var board = new MerchantOrderDrawing.Board(_buildingInfoManager.GetMerchantBuildingInfo(merchantType), merchant, GetClampedLevel(), places, group);
+        var drawn = DrawOrders(board, _waitingCustomers.CallForward(merchant, places));
+        SetSortOrders(merchant);
+        if (drawn.Count == 0) _signalBus.Fire(new MerchantOrderAddedSignal(merchant, null));
+        foreach (var order in drawn) _signalBus.Fire(new MerchantOrderAddedSignal(merchant, order));
         Save();
     }
 
@@ -241,12 +229,27 @@ public sealed class MainMerchantManager
 
     private int GetClampedLevel() => Math.Min(_levelManager.GetLevel(), MerchantKeys.LevelLimit(_configurationManager));
 
+    /// <summary>For this place of the board and all after it. They stand in front of those who can't be served yet.</summary>
+    private List<MerchantOrderModel> DrawOrders(MerchantOrderDrawing.Board board, int place)
+    {
+        var drawn = new List<MerchantOrderModel>();
+        for (; place < board.Places; place++)
+        {
+            var type = GetNextOrderType(board.Merchant);
+            if (_drawing.Draw(board, type, () => _avatars.DrawName(type == MerchantOrderType.EnergyRewarded, _acquaintances.HaveMet)) is not { } order) break;
+            board.Merchant.AddOrder(order);
+            board.Merchant.MoveOrder(order, place);
+            drawn.Add(order);
+        }
+
+        return drawn;
+    }
+
     private void HangOpeningOrders(MerchantModel merchant)
     {
         foreach (var order in OpeningOrders.Create(_earlyGameAbTestManager.IsDefaultTutorial(), () => _avatars.DrawName(false, _acquaintances.HaveMet)))
             merchant.AddOrder(order);
-        SetSortOrders(merchant);
-        Save();
+        merchant.SetSortOrders(1); // the first lesson is about that one
     }
 
     private bool TakeGoods(MerchantOrderModel order) => order.Requirements.Count == 0 || _exchangeManagerWrapper.ProcessAtomic(

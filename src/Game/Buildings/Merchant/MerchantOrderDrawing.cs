@@ -7,8 +7,9 @@ using BrindleCove.Game.Map.Model;
 namespace BrindleCove.Game.Buildings.Merchant;
 
 /// <summary>
-/// Thinks up what a customer wants: goods that the player can make by now, of as many kinds as the board still lacks, and at
-/// most one that needs a building which is still a ruin. No more than a third of the board wants the same while there is anything else.
+/// Thinks up what a customer wants: goods that the player can have by now, of as many kinds as the board still lacks. No more than a
+/// third of the board wants the same while there is anything else. Only where the player can have nothing of what is sold here, one
+/// customer may want what needs a building that is still a ruin.
 /// </summary>
 internal sealed class MerchantOrderDrawing
 {
@@ -16,6 +17,7 @@ internal sealed class MerchantOrderDrawing
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly GoodsInReach _goodsInReach = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
@@ -100,10 +102,16 @@ internal sealed class MerchantOrderDrawing
     }
 
     /// <summary>Copies of the pools with what may still be asked for; none of them is empty.</summary>
-    private List<MerchantOrderItemPool> GetPrunedItemPools(Board board, List<int> chosen, int lines) =>
-        GetPrunedItemPools(board, lines, item => MayAskFor(board, chosen, item) && !IsWantedByMany(board, item)) is { Count: > 0 } varied
-            ? varied
-            : GetPrunedItemPools(board, lines, item => MayAskFor(board, chosen, item));
+    private List<MerchantOrderItemPool> GetPrunedItemPools(Board board, List<int> chosen, int lines)
+    {
+        Predicate<int>[] wishes = // the first that leaves anything
+        [
+            item => MayAskFor(board, chosen, item) && _goodsInReach.Contains(item) && !IsWantedByMany(board, item),
+            item => chosen.Count == 0 && MayAskFor(board, chosen, item) && _goodsInReach.Contains(item),
+            item => chosen.Count == 0 && MayAskFor(board, chosen, item),
+        ];
+        return wishes.Select(mayAskFor => GetPrunedItemPools(board, lines, mayAskFor)).FirstOrDefault(pools => pools.Count > 0) ?? [];
+    }
 
     private List<MerchantOrderItemPool> GetPrunedItemPools(Board board, int lines, Predicate<int> mayAskFor)
     {

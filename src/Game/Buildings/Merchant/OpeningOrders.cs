@@ -7,6 +7,7 @@ internal static class OpeningOrders
 {
     /// <summary>Among the faces of the customers.</summary>
     private const string Pella = "1";
+    private const int Egg = 140;
 
     private sealed record Order(int Coins, int Experience, params (int Item, int Amount)[] Wanted)
     {
@@ -15,23 +16,26 @@ internal static class OpeningOrders
     }
 
     private static readonly Order First = new(23, 12, (80, 2));
-    private static readonly Order FirstOfOtherOpenings = new(23, 12, (80, 4), (140, 3));
+    private static readonly Order FirstOfOtherOpenings = new(23, 12, (80, 4), (Egg, 3));
 
     private static readonly Order[] Others =
     [
-        new(45, 18, (140, 2)) { Customer = Pella }, // the story speaks of her eggs
+        new(45, 18, (Egg, 2)) { Customer = Pella }, // the story speaks of her eggs
         new(36, 16, (30, 4), (10, 2)),
         new(42, 19, (40, 6)),
-        new(48, 24, (140, 1), (100, 4)),
+        new(48, 24, (Egg, 1), (100, 4)),
         new(46, 17, (80, 4)), // wheat was worth as much to the first customer
-        new(86, 32, (140, 1), (150, 1), (30, 6)),
+        new(86, 32, (Egg, 1), (150, 1), (30, 6)),
         new(54, 28, (80, 5), (10, 4)),
         new(87, 34, (150, 2)),
         new(79, 36, (60, 4), (20, 3)),
         new(66, 31, (100, 3), (50, 5), (40, 3)),
-        new(102, 44, (70, 5), (140, 3)),
+        new(102, 44, (70, 5), (Egg, 3)),
         new(94, 40, (150, 2), (20, 2)),
     ];
+
+    /// <summary>Eggs for Pella.</summary>
+    public static bool IsOfStory(MerchantOrderModel order) => order is { CharacterName: Pella, Requirements: [{ SubType: Egg }] };
 
     public static IEnumerable<MerchantOrderModel> Create(bool isDefaultTutorial, Func<string> drawCustomer) =>
         Others.Prepend(isDefaultTutorial ? First : FirstOfOtherOpenings).Select(order => new MerchantOrderModel(

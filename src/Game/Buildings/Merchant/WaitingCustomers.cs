@@ -8,13 +8,26 @@ internal sealed class WaitingCustomers
     [Inject] private readonly GoodsInReach _goodsInReach = null!;
 
     /// <summary>For the places of the board that have become free.</summary>
-    public void CallForward(MerchantModel merchant, int places)
+    /// <returns>How many places are taken then. For the others nobody waits who could be served.</returns>
+    public int CallForward(MerchantModel merchant, int places)
     {
-        for (var place = merchant.Orders.Count(order => order.SortOrder != 0); place < places; place++)
+        var place = merchant.Orders.Count(order => order.SortOrder != 0);
+        for (; place < places; place++)
         {
-            if (merchant.Orders.Skip(place).FirstOrDefault(CanBeServed) is not { } next) return;
+            if (merchant.Orders.Skip(place).FirstOrDefault(CanBeServed) is not { } next) break;
             merchant.MoveOrder(next, place);
         }
+
+        return place;
+    }
+
+    /// <summary>Whoever the story speaks of doesn't wait for a place: the last customer on the board lets her in.</summary>
+    public void LetStoryIn(MerchantModel merchant, int places)
+    {
+        if (merchant.Orders.Skip(places).FirstOrDefault(OpeningOrders.IsOfStory) is not { } awaited || !CanBeServed(awaited)) return;
+        merchant.Orders[places - 1].SortOrder = 0;
+        merchant.MoveOrder(awaited, places - 1);
+        merchant.SetSortOrders(places);
     }
 
     private bool CanBeServed(MerchantOrderModel order) =>

@@ -22,7 +22,7 @@ public sealed class MerchantDeliverTutorial() : MerchantLesson(nameof(MerchantDe
         if (Quest != null) return Deliver("tutorial.step.merchant.deliver", Wheat);
         if (Window<MerchantPopup>() is not { } window) return null;
         if (Find(MapItemType.MerchantBuilding) is { } market && AwaitPacking(market, window) is { } wait) return wait;
-        if (NoteOf(window, Egg) is not { } note) return Prompt.Press(window.Frame().CloseButton);
+        if (window.GetOrderItems().FirstOrDefault(note => !Merchants.IsReadyToComplete(note.GetOrderModel())) is not { } note) return Prompt.Press(window.Frame().CloseButton);
         if (window.OrderDetailItem.Order != note.GetOrderModel())
         {
             Later(0, () => note.SetSelection(true, isAutoSelected: false)); // they have just learned to do that themselves
