@@ -198,7 +198,7 @@ public sealed class PreloaderSceneLoader : Component
         {
             TimerHelper.EndTimer("WispInit");
             _report.NoteLogin();
-            _view.WispId.Text = _userManager.GetWispAppUID();
+            if (_userManager.GetUserType() != UserType.Player) _view.WispId.Text = _userManager.GetWispAppUID(); // players find it where they write to us
             _view.AppVersion.Text = App.Version;
             _progressTracker.UpdateProgress(PreloaderProgress.User, 1);
         }
