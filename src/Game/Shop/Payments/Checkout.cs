@@ -70,7 +70,9 @@ public sealed class Checkout : Component
         }
     }
 
-    /// <summary>Writes the price on a button that has an icon: blue for gems, green for money, grey if the store knows that they have too little.</summary>
+    /// <summary>
+    /// Writes the price on a button that has an icon: blue for gems, green for what the store takes, grey if it knows that they have too little.
+    /// </summary>
     /// <param name="free">The key of what stands there instead if it costs nothing.</param>
     public void ShowPrice(VelButton button, Package package, string free)
     {
@@ -78,8 +80,12 @@ public sealed class Checkout : Component
         face.Color = price != null ? ButtonColor.Blue : Missing(package) > 0 ? ButtonColor.Grey : ButtonColor.Green;
         face.Label.Text = package.IsFree ? _localizationManager.GetLocalizedString(free) : package.GetLocalizedPriceString(_localizationManager);
         face.Verb.Alive()?.Object.SetActive(!package.IsFree);
-        face.Icon!.Object.SetActive(price != null);
+        var isInPebbles = price == null && !package.IsFree && _store.Pocket != null;
+        face.Icon!.Object.SetActive(price != null || isInPebbles);
         if (price != null) _inventoryInfoProvider.SetIcon(face.Icon, price);
+        if (!isInPebbles) return;
+        face.Label.Text = Digits(PebblePocket.PriceOf(package));
+        face.Icon.Sprite = Pictures.Icon("pebble");
     }
 
     protected override void OnCreate()

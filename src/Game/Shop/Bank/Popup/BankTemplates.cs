@@ -10,7 +10,7 @@ using BrindleCove.Game.Shop.Payments.Store;
 
 namespace BrindleCove.Game.Shop.Bank.Popup;
 
-/// <summary>How the bank looks: cards on paper, and a purse above the frame.</summary>
+/// <summary>How the bank looks: a stall on the beach. Its wares stand on driftwood, and the purse lies below the awning.</summary>
 public static class BankTemplates
 {
     private const float CardWidth = 284;
@@ -39,6 +39,8 @@ public static class BankTemplates
         var popup = b.Popup<BankPopup>(1632, 840, footer: false).At(Align.MiddleCenter, 0, -64);
         var window = popup.Frame().Window;
         popup.Frame().Title.Transform.Parent!.Object.SetActive(false);
+        b.Picture(window, Pictures.Ui("awning-beach"), 196).At(Align.UpperCenter, 0, 182);
+        b.Picture(window, Pictures.Ui("beach-shelves"), ViewHeight).At(Align.UpperCenter, 0, -36);
         popup.Tabs = b.Tabs(window, "bank.tab.gems", "bank.tab.energy");
         popup.EnergyHudComponent = b.Purse(window, ScoreType.Energy, "energy", 1);
         popup.CoinHudComponent = b.Purse(window, ScoreType.Coin, "coin", 1);
@@ -73,9 +75,9 @@ public static class BankTemplates
         var counter = b.Counter(window, "pebble", 130, plus: false);
         var purse = counter.Root.At(Align.UpperRight, -624, 72).Object.Add<PebblePurse>();
         purse.AmountText = counter.Text;
-        purse.WaitText = b.Text(counter.Root, TextStyle.Counter.Sized(24).Aligned(Align.MiddleRight), "toystore.wait", 364, 64).At(Align.MiddleLeft, -400, 1);
-        var sign = b.Ribbon(counter.Root, RibbonColor.Gold, "toystore.sign", 900).Transform.Parent!.Rect().CenteredAt(Align.MiddleCenter, -127, 84); // over the middle of the window
-        sign.LocalScale = new(0.8f, 0.8f, 1);
+        var sign = b.Slice(counter.Root, "sign-driftwood", 880, 84).CenteredAt(Align.MiddleCenter, -127, 90); // over the middle of the window
+        sign.Transform.LocalEulerAngles = new(0, 0, -0.8f);
+        b.Text(sign, TextStyle.Heading.OneLine, "toystore.sign", 740, 44).CenteredAt(Align.MiddleCenter, 0, 2);
         return purse;
     }
 
@@ -216,10 +218,11 @@ public static class BankTemplates
 
     private static BankBadge Badge(this Builder b, Component card)
     {
-        var ribbon = b.Slice(card, "ribbon-small", 232, 68, 0.8f).CenteredAt(Align.UpperCenter);
-        var badge = ribbon.Object.Add<BankBadge>();
-        badge.Ribbon = ribbon;
-        badge.Text = b.Text(ribbon, TextStyle.On(Ink.OnCoral, 28).OneLine, "", 156, 40).CenteredAt(Align.MiddleCenter, 0, 5);
+        var scrap = b.Slice(card, "scrap", 204, 70).CenteredAt(Align.UpperCenter, 14, -4);
+        scrap.Transform.LocalEulerAngles = new(0, 0, 2.5f);
+        b.Picture(scrap, Pictures.Ui("pin-teal"), 30).CenteredAt(Align.UpperCenter, 0, -13);
+        var badge = scrap.Object.Add<BankBadge>();
+        badge.Text = b.Text(scrap, TextStyle.Heading.Sized(27).OneLine, "", 168, 36).CenteredAt(Align.MiddleCenter, 0, -5);
         return badge;
     }
 

@@ -1,18 +1,16 @@
 using System.Collections;
 using System.Globalization;
-using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Shop.Payments.Store;
 
-/// <summary>Shows over a shelf how many pebbles the player has, and when new ones come. A store that takes money has none.</summary>
+/// <summary>Shows over a shelf how many pebbles the player has. A store that takes money has none.</summary>
 public sealed class PebblePurse : Component
 {
     [Inject] private readonly IStore _store = null!;
 
     private int? _shown;
 
-    public Label AmountText { get; set; } = null!; // both are set by the template
-    public LocalizedLabelUI WaitText { get; set; } = null!;
+    public Label AmountText { get; set; } = null!; // set by the template
 
     /// <summary>New ones have come while it is shown.</summary>
     public Action? Filled { get; set; }
@@ -29,7 +27,6 @@ public sealed class PebblePurse : Component
         {
             var count = pocket.Count;
             AmountText.Text = count.ToString(CultureInfo.InvariantCulture);
-            WaitText.SetLocalizationTextKey("toystore.wait", "time", pocket.DescribeWait());
             if (count > _shown) Filled?.Invoke();
             _shown = count;
             yield return Wait.Seconds(1);
