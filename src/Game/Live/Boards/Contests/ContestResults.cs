@@ -10,19 +10,11 @@ public sealed class ContestResults
     /// <summary>So that not everybody asks in the same second.</summary>
     private const int LongestWait = 30;
 
-    [Inject] private readonly TournamentManager _tournamentManager = null!;
+    [Inject] private readonly TournamentBook _book = null!;
+    [Inject] private readonly ContestCalendar _calendar = null!;
     [Inject] private readonly Standings _standings = null!;
     [Inject] private readonly TournamentLog _log = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
-
-    private readonly HashSet<EventType> _finishedTournamentsResultRefreshing = [];
-
-    /// <summary>It is over, and the backend still counts.</summary>
-    public bool AreAwaited(EventType type) => _finishedTournamentsResultRefreshing.Contains(type);
-
-    /// <summary>False: they are awaited already.</summary>
-    public bool Await(EventType type) => _finishedTournamentsResultRefreshing.Add(type);
-    public void Forget(EventType type) => _finishedTournamentsResultRefreshing.Remove(type);
 
     public IEnumerator CheckSoon(EventType type)
     {
@@ -32,24 +24,21 @@ public sealed class ContestResults
 
     public void Check(EventType type)
     {
-        if (_tournamentManager.GetTournamentModel(type) is not { } model || !model.IsResultOwed(Timestamp.GetServerTimeInSeconds())) return;
-        if (!_tournamentManager.IsOnline()) return;
+        if (_book.Find(type) is not { } model || !model.IsResultOwed(Timestamp.GetServerTimeInSeconds())) return;
+        if (!_calendar.IsOnline) return;
         _standings.Read(type, model.LeaderboardId, enableCache: false, members =>
         {
-            _finishedTournamentsResultRefreshing.Remove(type);
+            _book.StopAwaitingResult(type);
             _log.Finished(type, model, _standings.GetSelfRank(type));
             _signalBus.Fire(new TournamentFinishedSignal(members, type));
-            if (!_tournamentManager.HasJoinedTournament(type)) _tournamentManager.RefreshTournament(type); // they weren't on it
         }, error => OnFailed(type, error));
     }
 
     private void OnFailed(EventType type, Exception error)
     {
-        _finishedTournamentsResultRefreshing.Remove(type);
+        _book.StopAwaitingResult(type);
         TournamentLog.Error(error.Message, nameof(Check), priority: LogPriority.LOW);
-        var isBoardGone = error is ApiException { ErrorCode: 403 or 404 };
-        if (isBoardGone) _tournamentManager.ClearTournamentUserData(ClearingReason.NotOnBoard, type);
+        if (error is ApiException { ErrorCode: 403 or 404 }) _standings.Clear(type, ClearingReason.NotOnBoard);
         _signalBus.Fire(new TournamentFinishedSignal(null, type)); // whoever shows results asks once more
-        if (isBoardGone) _tournamentManager.RefreshTournament(type);
     }
 }

@@ -3,13 +3,13 @@ using BrindleCove.Framework.Backend.Clock;
 
 namespace BrindleCove.Game.Live.Boards.Contests;
 
-/// <summary>Reads who stands where on a board, and remembers the player's own place.</summary>
+/// <summary>Reads who stands where on a board, and remembers the player's own place until the contest is cleared.</summary>
 public sealed class Standings
 {
     private const int SecondsOfMemory = 10;
     private const int ServerError = 500;
 
-    [Inject] private readonly TournamentManager _tournamentManager = null!;
+    [Inject] private readonly TournamentBook _book = null!;
     [Inject] private readonly BoardReader _boards = null!;
 
     private readonly Dictionary<EventType, int> _selfRankDict = [];
@@ -18,8 +18,10 @@ public sealed class Standings
     /// <summary>0: unknown.</summary>
     public int GetSelfRank(EventType type) => _selfRankDict.GetValueOrDefault(type);
 
-    public void Forget(EventType type)
+    /// <inheritdoc cref="TournamentBook.Clear"/>
+    public void Clear(EventType type, int source)
     {
+        _book.Clear(type, source);
         _selfRankDict.Remove(type);
         _last.Remove(type);
     }
@@ -46,7 +48,7 @@ public sealed class Standings
         _boards.GetMembers(leaderboardId, members =>
         {
             _last[type] = (members, Now);
-            if (_tournamentManager.GetTournamentModel(type) is { } model && model.LeaderboardId == leaderboardId) NoteOwn(type, model, members);
+            if (_book.Find(type) is { } model && model.LeaderboardId == leaderboardId) NoteOwn(type, model, members);
             callback(members);
         }, error =>
         {
@@ -69,7 +71,7 @@ public sealed class Standings
         else if (model.IsResultOwed(Now))
         {
             TournamentLog.Error("Self user not exist in leaderboard!", nameof(Read));
-            _tournamentManager.ClearTournamentUserData(ClearingReason.NotOnBoard, type);
+            Clear(type, ClearingReason.NotOnBoard);
         }
     }
 }

@@ -4,7 +4,7 @@ using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Game.Live.Boards.Contests;
 
-/// <summary>What the save knows of the contests. Every change is written at once.</summary>
+/// <summary>What is known of the player's contests, and its place in the save. Every change is written at once.</summary>
 public sealed class TournamentBook
 {
     private const int LongestMemory = 60 * 86400;
@@ -13,6 +13,7 @@ public sealed class TournamentBook
     [Inject] private readonly DataManager _dataManager = null!;
 
     private readonly Dictionary<EventType, TournamentModel> _tournamentModels = [];
+    private readonly HashSet<EventType> _finishedTournamentsResultRefreshing = [];
 
     public IReadOnlyDictionary<EventType, TournamentModel> Models => _tournamentModels;
 
@@ -23,12 +24,26 @@ public sealed class TournamentBook
     /// <summary>The player has had their prize: whatever the clock says later, this contest is over for them.</summary>
     public bool IsPaid(int eventId) => Record?.PaidEventIds.Contains(eventId) == true;
 
-    /// <summary>Save it together with the prize.</summary>
-    public void NotePaid(int eventId)
+    /// <summary>It is over, and the backend still counts.</summary>
+    public bool IsResultAwaited(EventType type) => _finishedTournamentsResultRefreshing.Contains(type);
+
+    /// <summary>False: it is awaited already.</summary>
+    public bool AwaitResult(EventType type) => _finishedTournamentsResultRefreshing.Add(type);
+    public void StopAwaitingResult(EventType type) => _finishedTournamentsResultRefreshing.Remove(type);
+
+    /// <summary>Nothing is kept of it but why. Call it together with what it pays.</summary>
+    /// <param name="type">Of which contest.</param>
+    /// <param name="source">One of <see cref="ClearingReason"/>.</param>
+    public void Clear(EventType type, int source)
     {
-        if (Record is not { } record) return;
-        record.PaidEventIds.Add(eventId);
-        if (record.PaidEventIds.Count > MostPaid) record.PaidEventIds.RemoveAt(0);
+        if (Find(type) is { } model)
+        {
+            if (source == ClearingReason.ResultSeen) NotePaid(model.EventId);
+            model.Clear(source);
+        }
+
+        StopAwaitingResult(type);
+        Save();
     }
 
     public void Load()
@@ -50,6 +65,13 @@ public sealed class TournamentBook
     {
         _tournamentModels.Clear();
         Save();
+    }
+
+    private void NotePaid(int eventId)
+    {
+        if (Record is not { } record) return;
+        record.PaidEventIds.Add(eventId);
+        if (record.PaidEventIds.Count > MostPaid) record.PaidEventIds.RemoveAt(0);
     }
 
     private WispTournamentsData? Record => _dataManager.GetData<WispTournamentsData>(WispDataConstants.WISPDATA_KEYWORD_TOURNAMENTS);

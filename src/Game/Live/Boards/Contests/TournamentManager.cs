@@ -77,7 +77,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     public bool AreResultsShown(EventType type) => _resultsShown.Contains(type);
 
     /// <summary>It is over, and the backend still counts.</summary>
-    public bool IsTournamentResultsAwaiting(EventType type) => _results.AreAwaited(type);
+    public bool IsTournamentResultsAwaiting(EventType type) => _book.IsResultAwaited(type);
     public bool IsJoiningToTournament(EventType type) => _joiningToTournament.Contains(type);
 
     /// <summary>The island is on the screen: contests may begin and end from now on.</summary>
@@ -94,6 +94,7 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
         if (skipReward)
             foreach (var type in AllTypes) ClearTournamentUserData(ClearingReason.LongAgo, type);
         _isGreeted = true;
+        if (!_isTournamentEnabled) return;
         foreach (var type in AllTypes) _results.Check(type);
     }
 
@@ -179,20 +180,8 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     public void GetTournamentMembers(EventType type, string leaderboardId, bool enableCache, Action<TournamentMembers> callback, Action<Exception> failed) =>
         _standings.Read(type, leaderboardId, enableCache, callback, failed);
 
-    /// <summary>Nothing is kept of it. Call it together with what it pays.</summary>
-    /// <param name="source">One of <see cref="ClearingReason"/>.</param>
-    public void ClearTournamentUserData(int source, EventType type)
-    {
-        if (_book.Find(type) is { } model)
-        {
-            if (source == ClearingReason.ResultSeen) _book.NotePaid(model.EventId);
-            model.Clear(source);
-        }
-
-        _book.Save();
-        _results.Forget(type);
-        _standings.Forget(type);
-    }
+    /// <inheritdoc cref="TournamentBook.Clear"/>
+    public void ClearTournamentUserData(int source, EventType type) => _standings.Clear(type, source);
 
     /// <summary>The player has left the question whether they join. This contest doesn't ask them again by itself.</summary>
     public void NoteDeclined(EventType type)
@@ -247,6 +236,10 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
             foreach (var type in AllTypes) _timerManager.DeleteTimer(TimerOf(NEXT_TIMER_KEY, type));
             _userManager.OnWispConnect += OnUserConnect;
             _userManager.OnWispDisconnect += OnUserDisconnect;
+            Listen<TournamentFinishedSignal>(signal =>
+            {
+                if (!HasJoinedTournament(signal.EventType)) RefreshTournament(signal.EventType); // no result is owed, so the next one may begin
+            });
         }
 
         SetManagerReady();
@@ -336,13 +329,12 @@ public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubsc
     private void OnTimeIsUp(EventType type)
     {
         var isCounted = HasJoinedTournament(type) && IsOnline();
-        var isFirst = isCounted && _results.Await(type);
+        var isFirst = isCounted && _book.AwaitResult(type);
         _signalBus.Fire(new TournamentTimerExpiredSignal(type));
         if (!HasJoinedTournament(type))
         {
             ClearTournamentUserData(ClearingReason.TimeIsUp, type);
             _signalBus.Fire(new TournamentFinishedSignal(null, type));
-            RefreshTournament(type);
         }
         else if (isFirst) StartRoutine(_results.CheckSoon(type));
         else if (!isCounted) _signalBus.Fire(new TournamentFinishedSignal(null, type));
