@@ -19,7 +19,6 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly CascadeInventoryResetter _cascadeInventoryResetter = null!;
-    [Inject] private readonly CascadeManager _cascadeManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private CascadeEventInfoCollection _cascadeEvents = new();
@@ -72,11 +71,17 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
         }
     }
 
+    /// <summary>
+    /// Tells which periods have ended while the game was closed. The track may run again already, so whoever keeps what is reached on it
+    /// calls this as soon as they know it.
+    /// </summary>
+    public void EndWhatRanOut() => _timerManager.BindAllUnboundedTimers(this, CASCADE_TIMER_GROUP_KEY);
+
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
         if (identifier.GroupName != CASCADE_TIMER_GROUP_KEY) return;
         if (identifier.KeyName.Split('_') is [{ Length: > 0 } cascadeId, { Length: > 0 } trackId, ..])
-            _cascadeManager.TryRemoveCascadeProgressModel(cascadeId, trackId);
+            _signalBus.Fire(new CascadePeriodEndedSignal(cascadeId, trackId));
         CalculateActiveTracks();
     }
 
@@ -87,15 +92,7 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
         CalculateActiveTracks();
         Listen<LevelChangedSignal>(CalculateActiveTracks);
         SetManagerReady();
-        StartRoutine(EndWhatRanOut());
         yield break;
-    }
-
-    /// <summary>A track that ended while the game was closed may run again already: what was reached on it has to be known to be taken away.</summary>
-    private IEnumerator EndWhatRanOut()
-    {
-        while (!_cascadeManager.ServiceState.IsTerminalState()) yield return null;
-        _timerManager.BindAllUnboundedTimers(this, CASCADE_TIMER_GROUP_KEY);
     }
 
     private void FollowCycle(CascadeEventInfo info, long now)
@@ -110,7 +107,7 @@ public sealed class CascadeInfoManager : Manager, ITimerSubscriber
     private void Tell(CascadeEventInfo info, CascadeEventTrackInfo track, bool isSleep, int seconds)
     {
         TryStartTimer(info.CascadeId, track.TrackId, isSleep ? CASCADE_SLEEP_KEYWORD : CASCADE_ACTIVE_KEYWORD, seconds);
-        _signalBus.Fire(new CascadeStatusSignal(info.FeatureType, info.CascadeId, track.TrackId, isSleep, seconds));
+        _signalBus.Fire(new CascadeStatusSignal(info.FeatureType, info.CascadeId, track.TrackId, isSleep, seconds, track.TokenType));
     }
 
     /// <summary>

@@ -11,7 +11,6 @@ namespace BrindleCove.Game.Live.Cascades;
 public sealed class CascadeInventoryResetter : Manager
 {
     [Inject] private readonly InventoryManager _inventoryManager = null!;
-    [Inject] private readonly CascadeInfoManager _cascadeInfoManager = null!;
 
     protected override bool IsUseAssetLoader => false;
 
@@ -19,14 +18,9 @@ public sealed class CascadeInventoryResetter : Manager
 
     protected override IEnumerator InitializeManager()
     {
-        Listen<CascadeStatusSignal>(OnCascadeStatusChanges);
+        Listen<CascadeStatusSignal>(signal => ResetCascadeTokenAmount(signal.Token));
         SetManagerReady();
         yield break;
-    }
-
-    private void OnCascadeStatusChanges(CascadeStatusSignal signal)
-    {
-        if (_cascadeInfoManager.GetCascadeTrackInfo(signal.CascadeId, signal.TrackId) is { } track) ResetCascadeTokenAmount(track.TokenType);
     }
 
     private void ResetCascadeTokenAmount(ExchangeData token)

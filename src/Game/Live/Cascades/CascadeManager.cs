@@ -114,7 +114,9 @@ public sealed class CascadeManager : Manager
         ClearAlreadyEndedProgressModels();
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<CascadeStatusSignal>(OnCascadeStatusChanged);
+        Listen<CascadePeriodEndedSignal>(signal => TryRemoveCascadeProgressModel(signal.CascadeId, signal.TrackId));
         SetManagerReady();
+        _cascadeInfoManager.EndWhatRanOut();
     }
 
     private WispCascadesData? Record => _dataManager.GetData<WispCascadesData>(WispDataConstants.WISPDATA_KEYWORD_CASCADES);

@@ -1,10 +1,15 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 
 namespace BrindleCove.Game.Live.Cascades;
 
 /// <summary>What a track does now.</summary>
 /// <param name="Duration">Seconds until that changes.</param>
-public sealed record CascadeStatusSignal(string FeatureType, string CascadeId, string TrackId, bool IsSleep, int Duration);
+/// <param name="Token">What feeds the track; the amount says nothing.</param>
+public sealed record CascadeStatusSignal(string FeatureType, string CascadeId, string TrackId, bool IsSleep, int Duration, ExchangeData Token);
+
+/// <summary>The time of a track is up, or the pause after it. What was reached on it ends.</summary>
+public sealed record CascadePeriodEndedSignal(string CascadeId, string TrackId);
 
 /// <summary>A track begins, from nothing unless a clock that was wrong brings it back.</summary>
 /// <param name="Begun">See <see cref="CascadeProgressModel.Begun"/>.</param>

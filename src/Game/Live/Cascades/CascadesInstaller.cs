@@ -13,6 +13,7 @@ public sealed class CascadesInstaller : FeatureInstaller
         BindService<CascadeInventoryResetter>();
         BindService<CascadeManager>();
         Container.DeclareSignal<CascadeStatusSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<CascadePeriodEndedSignal>(NoSubscriber.Accept);
         Container.DeclareSignal<CascadeProgressModelCreatedSignal>(NoSubscriber.Accept);
         Container.DeclareSignal<CascadeProgressModelRemovedSignal>(NoSubscriber.Accept);
         Container.DeclareSignal<CascadeProgressUpdatedSignal>(NoSubscriber.Accept);
