@@ -21,6 +21,7 @@ public sealed class HintsInstaller : FeatureInstaller
         Container.BindSelf<QuestsTaskTypeSearcher>().AsObject().Single();
         Container.BindSelf<StoryAhead>().AsObject().Single();
         Container.BindSelf<QuietMoment>().AsObject().Single();
+        Container.BindSelf<HintChain>().AsObject().Single();
         Container.BindSelf<ChainHintHelper>().AsComponent().Single();
     }
 }

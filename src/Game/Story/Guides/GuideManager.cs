@@ -14,7 +14,7 @@ public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly GuidePictures _pictures = null!;
     [Inject] private readonly GuidePath _path = null!;
-    [Inject] private readonly ChainHintHelper _chainHintHelper = null!;
+    [Inject] private readonly HintChain _hintChain = null!;
     [Inject] private readonly QuestsTaskTypeSearcher _questsTaskTypeSearcher = null!;
 
     private readonly Queue<IGuide> _guideQueue = [];
@@ -83,7 +83,7 @@ public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
     }
 
     public bool IsAnyGuideActive() => _isGuideActive;
-    public bool IsAnyContinuousGuideActive() => _path.IsActive || _chainHintHelper.IsChainHintActive();
+    public bool IsAnyContinuousGuideActive() => _path.IsActive || _hintChain.IsFollowed;
     public bool IsQuestGuideActive(int questId) => _isGuideActive && _activeGuide is QuestGuide guide && guide.QuestID == questId;
     public void SetPreSelectResourceItem(int preSelectResourceItem) => _preSelectResourceItem = preSelectResourceItem;
     public int GetPreSelectResourceItem() => _preSelectResourceItem;
