@@ -1,12 +1,19 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Expeditions;
 
-/// <summary>All maps that the player knows of, in the order in which they came, and where they were last.</summary>
-internal sealed class ExpeditionLog(MapInfoManager mapInfos)
+/// <summary>
+/// All maps that the player knows of, in the order in which they came, where they were last, and its place in the save. All who work for the
+/// journey share it.
+/// </summary>
+public sealed class ExpeditionLog
 {
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+
     private readonly OrderedDictionary<string, ExpeditionModel> _expeditions = new(StringComparer.Ordinal);
 
     public string LastSeenMapIndex { get; set; } = "";
@@ -27,7 +34,7 @@ internal sealed class ExpeditionLog(MapInfoManager mapInfos)
 
     public void Forget(string mapIndex) => _expeditions.Remove(mapIndex);
 
-    public int OrderOf(string mapIndex) => mapInfos.GetMapInfo(mapIndex)?.Order ?? 0;
+    public int OrderOf(string mapIndex) => _mapInfoManager.GetMapInfo(mapIndex)?.Order ?? 0;
 
     /// <summary>Only the first island is open.</summary>
     public void BeginAnew()
@@ -38,9 +45,9 @@ internal sealed class ExpeditionLog(MapInfoManager mapInfos)
         LastSeenMapIndex = LastActivatedMapIndex = LastUnlockedMapIndex = First;
     }
 
-    public void Read(WispExpeditionsData? record)
+    public void Load()
     {
-        if (record is not { Expeditions.Count: > 0 })
+        if (Record is not { Expeditions.Count: > 0 } record)
         {
             BeginAnew();
             return;
@@ -48,18 +55,22 @@ internal sealed class ExpeditionLog(MapInfoManager mapInfos)
 
         _expeditions.Clear();
         foreach (var (mapIndex, saved) in record.Expeditions)
-            _expeditions[mapIndex] = new(saved) { MapOrder = mapInfos.GetMapInfo(mapIndex)?.Order ?? saved.MapOrder };
+            _expeditions[mapIndex] = new(saved) { MapOrder = _mapInfoManager.GetMapInfo(mapIndex)?.Order ?? saved.MapOrder };
         LastSeenMapIndex = record.LastSeenMapIndex ?? "";
         LastActivatedMapIndex = record.LastActivatedMapIndex ?? "";
         LastUnlockedMapIndex = record.LastUnlockedMapIndex ?? "";
     }
 
-    /// <summary>The maps of events come and go with them.</summary>
-    public void Write(WispExpeditionsData record)
+    /// <summary>Without the maps of events, which come and go with them.</summary>
+    public void Save()
     {
+        if (All.Count == 0 || Record is not { } record) return; // nothing is loaded yet
         record.Expeditions = All.Where(model => !MapTypeHelper.IsEventMap(model.MapIndex)).ToDictionary(model => model.MapIndex, model => model.ToWispData());
         record.LastSeenMapIndex = LastSeenMapIndex;
         record.LastActivatedMapIndex = LastActivatedMapIndex;
         record.LastUnlockedMapIndex = LastUnlockedMapIndex;
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS, record);
     }
+
+    private WispExpeditionsData? Record => _dataManager.GetData<WispExpeditionsData>(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS);
 }

@@ -2,51 +2,44 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Expeditions;
 
 /// <summary>Sets right, at each start, what the game left half done or what happened while it was closed.</summary>
-internal sealed class ExpeditionRepair(
-    ExpeditionLog log, IExpeditionManager expeditions, CutsceneMaps cutsceneMaps, MapLoadManager mapLoadManager, ConfigurationManager configuration)
+public sealed class ExpeditionRepair
 {
+    [Inject] private readonly ExpeditionLog _log = null!;
+    [Inject] private readonly ExpeditionProgress _progress = null!;
+    [Inject] private readonly CutsceneMaps _cutsceneMaps = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+
     /// <summary>One map is played at a time; a completed one may close after a while, unless there is nothing after it.</summary>
     public void FixStates()
     {
-        foreach (var model in log.InOrder(model => model.State == ExpeditionState.Playing).SkipLast(1))
+        foreach (var model in _log.InOrder(model => model.State == ExpeditionState.Playing).SkipLast(1))
         {
-            if (MapTypeHelper.IsTutorialMap(model.MapIndex)) expeditions.FinishExpedition(model.MapIndex);
-            else expeditions.CompleteExpedition(model.MapIndex, informPlayer: false);
+            if (MapTypeHelper.IsTutorialMap(model.MapIndex)) _progress.Finish(model.MapIndex);
+            else _progress.Complete(model.MapIndex, informPlayer: false);
         }
 
-        var models = log.InOrder(_ => true);
+        var models = _log.InOrder(_ => true);
         for (var i = 0; i < models.Count; i++) Fix(models[i], models.ElementAtOrDefault(i + 1));
     }
 
-    /// <summary>
-    /// Opens what the scenes so far have opened. Gives back where the last of them was leading, if the player never got
-    /// there: the places before lie on the way.
-    /// </summary>
-    public string? FindMissedJourney()
-    {
-        string? destination = null;
-        foreach (var cutscene in cutsceneMaps.OfReachedQuests())
-        {
-            foreach (var map in CutsceneMaps.ActivatedBy(cutscene).Where(map => log.Find(map) == null)) expeditions.ActivateExpedition(map);
-            destination = CutsceneMaps.VisitedBy(cutscene).LastOrDefault(map => log.StateOf(map) <= ExpeditionState.Activated) ?? destination;
-        }
+    /// <summary>What the scenes so far should have opened.</summary>
+    public List<string> FindMissedOpenings() =>
+        [.. _cutsceneMaps.OfReachedQuests().SelectMany(CutsceneMaps.ActivatedBy).Distinct().Where(map => _log.Find(map) == null)];
 
-        return destination;
-    }
+    /// <summary>Where the last scene was leading, if the player never got there: the places before lie on the way.</summary>
+    public string? FindMissedJourney() =>
+        _cutsceneMaps.OfReachedQuests().SelectMany(CutsceneMaps.VisitedBy).LastOrDefault(map => _log.StateOf(map) <= ExpeditionState.Activated);
 
     private void Fix(ExpeditionModel model, ExpeditionModel? next)
     {
-        if (model.State == ExpeditionState.Finished && mapLoadManager.GetActiveMapIndex() == model.MapIndex)
-            expeditions.StartChangeExpedition(MapTypeHelper.BaseMapIndex);
         if (model.State != ExpeditionState.Completed) return;
 
         if (next is not { State: >= ExpeditionState.Playing }) (model.State, model.CompletedAt) = (ExpeditionState.Playing, 0);
-        else if (ExpeditionKeys.ClosingSeconds(configuration) is { } seconds && model.CompletedAt + (long)seconds <= Timestamp.GetServerTimeInSeconds())
-            expeditions.FinishExpedition(model.MapIndex);
+        else if (ExpeditionKeys.ClosingSeconds(_configurationManager) is { } seconds && model.CompletedAt + (long)seconds <= Timestamp.GetServerTimeInSeconds())
+            _progress.Finish(model.MapIndex);
     }
 }

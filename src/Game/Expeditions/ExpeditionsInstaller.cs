@@ -13,6 +13,9 @@ public sealed class ExpeditionsInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         BindService<MainExpeditionManager>();
+        Container.BindSelf<ExpeditionLog>().AsObject().Single();
+        Container.BindSelf<ExpeditionProgress>().AsObject().Single();
+        Container.BindSelf<ExpeditionRepair>().AsObject().Single();
         Container.BindSelf<ExpeditionJourney>().AsObject().Single();
         Container.BindSelf<ExpeditionArrival>().AsObject().Single();
         Container.BindSelf<FirstView>().AsObject().Single();

@@ -1,10 +1,8 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
@@ -17,13 +15,12 @@ using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation.Reachability;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.Game.Expeditions;
 
-public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerSubscriber, IDataResettable
+public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataResettable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly DataManager _dataManager = null!;
@@ -36,21 +33,18 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
     [Inject] private readonly IDialogueManager _dialogueManager = null!;
-    [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly ISailManager _sailManager = null!;
-    [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
     [Inject] private readonly IItemReachabilityManager _itemReachabilityManager = null!;
     [Inject(Optional = true)] private readonly IMapEventManager? _mapEventManager = null;
+    [Inject] private readonly ExpeditionLog _log = null!;
+    [Inject] private readonly ExpeditionProgress _progress = null!;
+    [Inject] private readonly ExpeditionRepair _repair = null!;
     [Inject] private readonly ExpeditionArrival _arrival = null!;
     [Inject] private readonly ExpeditionJourney _journey = null!;
-    [Inject] private readonly CutsceneMaps _cutsceneMaps = null!;
     [Inject] private readonly IslandRewards _islandRewards = null!;
 
-    private readonly List<string> _boundTimerGroup = [];
-    private ExpeditionLog _log = null!; // set by OnCreate
-    private ExpeditionRepair _repair = null!; // this, too
     private MapInfo? _lastPlayableExpeditionMapInfo;
 
     protected override bool IsUseAssetLoader => false;
@@ -88,6 +82,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
 
     public void CheckCompletedQuestCutscenesForMapActivations()
     {
+        foreach (var map in _repair.FindMissedOpenings()) ActivateExpedition(map);
         if (_repair.FindMissedJourney() is not { } mapIndex) return;
         LogManager.sendLogEvent(
             "Expedition changing coroutine called!", LogPriority.HIGH, nameof(MainExpeditionManager), "CheckCutscene",
@@ -108,50 +103,20 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
         _log.LastActivatedMapIndex = mapIndex;
         _islandRewards.Book(mapIndex);
         StartRoutine(Attempt.Run(_mapPlacementDataManager.LoadMap(mapIndex), error => LogUnreadable(mapIndex, error)));
-        _mapSideQuestManager.InitMapQuests(mapIndex);
         Save();
         _signalBus.Fire(new ExpeditionActivatedSignal(mapIndex));
     }
 
-    public void SetPlayingState(string mapIndex)
-    {
-        var model = _log.Find(mapIndex) ?? _log.Open(mapIndex, 0);
-        _log.LastSeenMapIndex = mapIndex;
-        if (model.State == ExpeditionState.Activated)
-        {
-            model.State = ExpeditionState.Playing;
-            if (!MapTypeHelper.IsEventMap(mapIndex)) _log.LastUnlockedMapIndex = mapIndex; // those aren't on the journey
-            _signalBus.Fire(new ExpeditionSeenFirstTimeSignal(mapIndex));
-            LogManager.LogAction(LogConstants.EXPEDITION_START, model.MapOrder, priority: LogPriority.NORMAL);
-        }
+    public void SetPlayingState(string mapIndex) => _progress.SetPlayingState(mapIndex);
 
-        Save();
+    public void FixWrongExpeditionStates()
+    {
+        _repair.FixStates();
+        LeaveFinishedMap();
     }
 
-    public void FixWrongExpeditionStates() => _repair.FixStates();
-
-    public void CompleteExpedition(string mapIndex, bool informPlayer)
-    {
-        if (!MapTypeHelper.IsExpeditionMap(mapIndex) || _log.Find(mapIndex) is not { State: ExpeditionState.Playing } model) return;
-        model.State = ExpeditionState.Completed;
-        model.CompletedAt = Now;
-        if (ExpeditionKeys.ClosingSeconds(_configurationManager) is { } seconds)
-            _timerManager.StartTimer(this, ExpeditionKeys.ClosingTimer(mapIndex), seconds, isRepeating: false);
-        Save();
-        _signalBus.Fire(new ExpeditionCompletedSignal(mapIndex, informPlayer));
-        LogManager.LogAction(LogConstants.EXPEDITION_COMPLETE, model.MapOrder, priority: LogPriority.NORMAL);
-        LogManager.LogState(LogConstants.EXPEDITION_COMPLETE, priority: LogPriority.NORMAL);
-    }
-
-    public void FinishExpedition(string mapIndex)
-    {
-        if (MapTypeHelper.IsBaseMap(mapIndex) || _log.Find(mapIndex) is not { } model) return;
-        model.State = ExpeditionState.Finished;
-        Save();
-        _signalBus.Fire(new ExpeditionFinishedSignal(mapIndex));
-        if (_mapLoadManager.GetActiveMapIndex() == mapIndex) StartChangeExpedition(MapTypeHelper.BaseMapIndex);
-    }
-
+    public void CompleteExpedition(string mapIndex, bool informPlayer) => _progress.Complete(mapIndex, informPlayer);
+    public void FinishExpedition(string mapIndex) => _progress.Finish(mapIndex);
     public int GetCompletedTime(string mapIndex) => _log.Find(mapIndex)?.CompletedAt ?? 0;
     public bool IsChangingExpedition() => _journey.IsUnderWay;
     public int GetRemainingTime(string mapIndex) => (int)_timerManager.GetSecondsToFinish(ExpeditionKeys.ClosingTimer(mapIndex));
@@ -212,12 +177,6 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
             || GetExpeditionState(next.TemplateName) == ExpeditionState.Activated;
     }
 
-    public void TimerFinished(TimerIdentifier identifier, int callTimes)
-    {
-        FinishExpedition(ExpeditionKeys.MapOf(identifier));
-        Save();
-    }
-
     public IEnumerator ResetData()
     {
         _log.BeginAnew();
@@ -228,34 +187,21 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
     /// <summary>After the staff's tools have written the record.</summary>
     public void LoadDataCheat() => LoadData();
 
-    public override void LoadData() => _log.Read(Record);
-
-    public override void SaveData(bool isImmediate)
-    {
-        if (Record is not { } record) return;
-        _log.Write(record);
-        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS, record);
-    }
-
-    protected override void OnCreate()
-    {
-        _log = new(_mapInfoManager);
-        _repair = new(_log, this, _cutsceneMaps, _mapLoadManager, _configurationManager);
-    }
+    public override void LoadData() => _log.Load();
+    public override void SaveData(bool isImmediate) => _log.Save();
 
     protected override IEnumerator InitializeManager()
     {
         LoadData();
         yield return LoadOpenMaps();
-        _signalBus.Subscribe<MainSceneVisibleSignal>(BindTimers);
+        _signalBus.Subscribe<MainSceneVisibleSignal>(_progress.BindTimers);
+        _signalBus.Subscribe<ExpeditionFinishedSignal>(LeaveFinishedMap);
         _signalBus.Subscribe<TutorialCompletedSignal>(OnTutorialCompleted);
         _lastPlayableExpeditionMapInfo = _mapInfoManager.GetLastPlayableExpeditionInfo();
         SetManagerReady();
     }
 
     private static int Now => (int)Timestamp.GetServerTimeInSeconds();
-
-    private WispExpeditionsData? Record => _dataManager.GetData<WispExpeditionsData>(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS);
 
     private List<string> MapsWhere(Func<ExpeditionState, bool> isWanted) =>
         [.. _log.All.Where(model => isWanted(model.State)).Select(model => model.MapIndex)];
@@ -284,19 +230,11 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
         if (GetExpeditionState(mapIndex) == ExpeditionState.None) ActivateExpedition(mapIndex);
     }
 
-    private void BindTimers()
+    /// <summary>It has closed, and nobody can stay there.</summary>
+    private void LeaveFinishedMap()
     {
-        foreach (var group in _boundTimerGroup) _timerManager.UnbindGroup(group);
-        _boundTimerGroup.Clear();
-        if (ExpeditionKeys.ClosingSeconds(_configurationManager) == null) ForgetClosing();
-        _boundTimerGroup.AddRange(_mapInfoManager.GetAllTemplateNames().Select(ExpeditionKeys.ClosingGroup));
-        foreach (var group in _boundTimerGroup) _timerManager.BindAllUnboundedTimers(this, group);
-    }
-
-    /// <summary>A save may still hold the timer of a time when islands closed.</summary>
-    private void ForgetClosing()
-    {
-        foreach (var map in _mapInfoManager.GetAllTemplateNames()) _timerManager.DeleteTimer(ExpeditionKeys.ClosingTimer(map));
+        if (_mapLoadManager.GetActiveMapIndex() is { } map && GetExpeditionState(map) == ExpeditionState.Finished)
+            StartChangeExpedition(MapTypeHelper.BaseMapIndex);
     }
 
     private void OnTutorialCompleted()

@@ -59,9 +59,9 @@ public class ReturnTests
     {
         const string Isle = "TreasureIsland";
         using var game = TestGame.Start(options => options.Island = Isle);
-        var journey = game.Get<IExpeditionManager>();
-        journey.CompleteExpedition(Isle, informPlayer: false);
-        game.Get<TimerManager>().StartTimer((ITimerSubscriber)journey, new("ExpeditionTimer-Map" + Isle, "Closing" + Isle), Day, isRepeating: false);
+        var journey = game.Get<ExpeditionProgress>();
+        journey.Complete(Isle, informPlayer: false);
+        game.Get<TimerManager>().StartTimer(journey, new("ExpeditionTimer-Map" + Isle, "Closing" + Isle), Day, isRepeating: false);
         game.CloseFor(2 * Day);
         game.Seconds(3);
 

@@ -20,7 +20,7 @@ public sealed class ExpeditionJourney
     private const float UnfreezeSeconds = 0.1f;
 
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly ExpeditionProgress _progress = null!;
     [Inject] private readonly ExpeditionArrival _arrival = null!;
     [Inject] private readonly JourneyLocks _locks = null!;
     [Inject] private readonly TransitionUI _transitionUI = null!;
@@ -88,7 +88,7 @@ public sealed class ExpeditionJourney
     /// <summary>Covers the screen and puts the new map in the place of the old one.</summary>
     private IEnumerator Leave(string unloaded, string target)
     {
-        _expeditionManager.SetPlayingState(target);
+        _progress.SetPlayingState(target);
         SetPreviousMapState(target);
         _locks.HoldPlayer();
         _signalBus.Fire(new ExpeditionChangeStartedSignal(unloaded, target));
@@ -111,7 +111,7 @@ public sealed class ExpeditionJourney
     private IEnumerator Arrive(string unloaded)
     {
         var loaded = _mapLoadManager.GetActiveMapIndex()!;
-        _expeditionManager.SetPlayingState(loaded);
+        _progress.SetPlayingState(loaded);
         yield return _arrival.SpawnCharacters(loaded);
         _transitionUI.SetProgress(1);
         _signalBus.Fire(new ExpeditionChangedSignal(unloaded, loaded));
@@ -136,7 +136,7 @@ public sealed class ExpeditionJourney
     {
         if (MapTypeHelper.IsBaseMap(mapIndex) || MapTypeHelper.IsEventMap(mapIndex) || _mapInfoManager.GetMapInfo(mapIndex) is not { } info) return;
         if (_mapInfoManager.FindMapInfoFromOrder(info.Order - 1) is { } previous)
-            _expeditionManager.CompleteExpedition(previous.TemplateName, informPlayer: true);
+            _progress.Complete(previous.TemplateName, informPlayer: true);
     }
 
     /// <summary>What is only seen must not keep the player from travelling.</summary>

@@ -87,6 +87,7 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
     protected override IEnumerator InitializeManager()
     {
         Load();
+        Listen<ExpeditionActivatedSignal>(signal => InitMapQuests(signal.MapIndex));
         Listen<ExpeditionVisibleSignal>(CheckAlreadyFinished);
         Listen<MainSceneVisibleSignal>(CheckAlreadyFinished);
         SetManagerReady();
