@@ -54,7 +54,7 @@ internal sealed class FillerTaste
             else if (IsTree(_taken.GetValueOrDefault(new(cell.X - step, cell.Y - step), ""))) beauty -= 1.5f / step;
         }
 
-        foreach (var near in new RectI(cell.X - 1, cell.Y - 1, 3, 3))
+        foreach (var near in RectI.Around(cell, 1))
             if (_taken.GetValueOrDefault(near) == kind && !isTree) beauty -= 0.5f;
         return beauty;
     }

@@ -22,7 +22,7 @@ internal static class FogGroups
     private static VisibilityGroupData GroupOf(MapLayout layout, MapZone zone, int number)
     {
         var own = new HashSet<Vector2I>(zone.Cells.ToIEnumerable());
-        var seen = Around(zone.Cells, Rim).ToIEnumerable().Concat(zone.View.SelectMany(rect => rect.ToIEnumerable())).Concat(CoastOf(layout, zone))
+        var seen = zone.Cells.Grown(Rim).ToIEnumerable().Concat(zone.View.SelectMany(rect => rect.ToIEnumerable())).Concat(CoastOf(layout, zone))
             .Where(cell => layout.Source.Map.Contains(cell) && !IsPassage(cell) && Sides.All(side => !IsPassage(cell + side)));
         var group = new HashSet<Vector2I>(own.Concat(seen));
 
@@ -38,12 +38,9 @@ internal static class FogGroups
     }
 
     /// <summary>Each piece of the coast belongs to the nearest zone.</summary>
-    private static IEnumerable<Vector2I> CoastOf(MapLayout layout, MapZone zone) => Around(zone.Cells, CoastRim).ToIEnumerable()
+    private static IEnumerable<Vector2I> CoastOf(MapLayout layout, MapZone zone) => zone.Cells.Grown(CoastRim).ToIEnumerable()
         .Where(cell => layout.Shore.IsCoast(cell) && layout.Source.Zones.Values.MinBy(other => DistanceTo(other.Cells, cell)) == zone);
 
     private static int DistanceTo(RectI rect, Vector2I cell) => Math.Max(
         Math.Max(rect.X - cell.X, cell.X - rect.XMax + 1), Math.Max(rect.Y - cell.Y, cell.Y - rect.YMax + 1));
-
-    private static RectI Around(RectI rect, int distance) =>
-        new(rect.X - distance, rect.Y - distance, rect.Width + (2 * distance), rect.Height + (2 * distance));
 }

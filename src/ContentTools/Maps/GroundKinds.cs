@@ -18,8 +18,7 @@ internal static class GroundKinds
 
     public static IEnumerable<(GroundColliderType Kind, List<RectI> Areas)> Of(GroundPlan plan, Cover cover)
     {
-        var map = plan.Map;
-        var area = new RectI(map.Left - Around, map.Top - Around, map.Width + (2 * Around), map.Height + (2 * Around));
+        var area = new RectI(plan.Map.Left, plan.Map.Top, plan.Map.Width, plan.Map.Height).Grown(Around);
         var shapes = plan.Shapes.Where(shape => shape.Kind is "land" or "water" or "clear" or "cliff" or "wood")
             .Select(shape => (shape.Kind, Outline: shape.Path(closed: true)))
             .Concat(plan.Shapes.Where(shape => shape.Kind is "creek" or "path").Select(way => (way.Kind, Outline: BedOf(way)))).ToList();

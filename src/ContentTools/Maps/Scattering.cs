@@ -34,7 +34,7 @@ public sealed class Scattering
                 if (layout.Pieces.ContainsKey(item.Id!)) _seen.Add(cell);
             }
 
-            if (item.ItemType.IsBuilding()) KeepFree(new(item.Rect.X - 1, item.Rect.Y - 1, item.Rect.Width + 2, item.Rect.Height + 2));
+            if (item.ItemType.IsBuilding()) KeepFree(item.Rect.Grown(1));
         }
 
         foreach (var corridor in source.Corridors)
@@ -45,7 +45,7 @@ public sealed class Scattering
 
         foreach (var area in source.Zones.Values.SelectMany(zone => zone.Keep)) KeepFree(area);
         foreach (var area in source.Metas.Where(meta => meta.Type == MetaType.FarmZone).SelectMany(meta => meta.Cells)) KeepFree(area);
-        KeepFree(new(source.Pivot.X - 1, source.Pivot.Y - 1, 3, 3));
+        KeepFree(RectI.Around(source.Pivot, 1));
     }
 
     /// <summary>Adds to the file of the map's fillers whatever its zones ask for and don't have.</summary>

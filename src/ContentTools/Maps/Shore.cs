@@ -25,7 +25,7 @@ public sealed class Shore
         {
             using var outline = shape.Path(closed: true);
             if (!clear.Exists(point => outline.Contains(point.X, point.Y))) continue; // an islet has nothing to hide
-            foreach (var cell in Around(map, FoggySea))
+            foreach (var cell in map.Grown(FoggySea))
             {
                 var middle = GroundPlan.At(cell.X + 0.5f, cell.Y + 0.5f);
                 if (outline.Contains(middle.X, middle.Y)) _land.Add(cell);
@@ -39,8 +39,5 @@ public sealed class Shore
     public bool IsCoast(Vector2I cell) => !_land.Contains(cell) || IsNear(cell, Beach, other => !_land.Contains(other));
 
     private static bool IsNear(Vector2I cell, int distance, Func<Vector2I, bool> isWanted) =>
-        Around(new(cell.X, cell.Y, 1, 1), distance).ToIEnumerable().Any(isWanted);
-
-    private static RectI Around(RectI rect, int distance) =>
-        new(rect.X - distance, rect.Y - distance, rect.Width + (2 * distance), rect.Height + (2 * distance));
+        RectI.Around(cell, distance).ToIEnumerable().Any(isWanted);
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using System.Runtime.Intrinsics;
+using SkiaSharp;
 
 namespace BrindleCove.Engine.Graphics;
 
@@ -20,6 +21,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     /// <summary>Alpha, red, green, blue from the highest byte down, as the drawing layer takes it.</summary>
     public uint ToArgb() => ArgbOf(ToVector());
+
+    /// <summary>The same for Skia, of something that is only seen to this share.</summary>
+    public SKColor ToSkia(float share = 1) => new(WithAlpha(A * share).ToArgb());
 
     internal static uint ArgbOf(Vector4 color)
     {

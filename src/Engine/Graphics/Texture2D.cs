@@ -26,7 +26,7 @@ public class Texture2D : Texture
 
     public void Fill(Color color)
     {
-        _pixels.Erase(new SKColor(color.ToArgb()));
+        _pixels.Erase(color.ToSkia());
         Forget();
     }
 

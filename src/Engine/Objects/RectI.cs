@@ -8,6 +8,12 @@ public readonly record struct RectI(int X, int Y, int Width, int Height)
     public Vector2I Position => new(X, Y);
     public Vector2I Size => new(Width, Height);
 
+    /// <summary>The cells that are at most so far from one, also across its corners.</summary>
+    public static RectI Around(Vector2I cell, int reach) => new RectI(cell.X, cell.Y, 1, 1).Grown(reach);
+
+    /// <summary>With so many cells more on each side.</summary>
+    public RectI Grown(int by) => new(X - by, Y - by, Width + (2 * by), Height + (2 * by));
+
     public bool Contains(Vector2I cell) => cell.X >= X && cell.X < XMax && cell.Y >= Y && cell.Y < YMax;
     public bool Overlaps(RectI other) => X < other.XMax && other.X < XMax && Y < other.YMax && other.Y < YMax;
 

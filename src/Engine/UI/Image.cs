@@ -77,7 +77,7 @@ public class Image : Graphic, ILayoutSource
         if (Sprite == null)
         {
             if (KeepsAspect) return;
-            using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(tint.ToArgb()) };
+            using var paint = new SKPaint { IsAntialias = true, Color = tint.ToSkia() };
             canvas.DrawRect(info.Area, paint);
             return;
         }

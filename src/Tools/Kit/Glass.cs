@@ -13,9 +13,9 @@ public sealed class Glass : Graphic
 
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(Color.WithAlpha(Color.A * info.Alpha).ToArgb()) };
+        using var paint = new SKPaint { IsAntialias = true, Color = Color.ToSkia(info.Alpha) };
         canvas.DrawRoundRect(info.Area, Radius, Radius, paint);
-        (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 2, new SKColor(Rim.WithAlpha(Rim.A * info.Alpha).ToArgb()));
+        (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 2, Rim.ToSkia(info.Alpha));
         canvas.DrawRoundRect(info.Area, Radius, Radius, paint);
     }
 }

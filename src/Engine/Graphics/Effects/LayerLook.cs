@@ -119,7 +119,7 @@ internal sealed class LayerLook : IDisposable
         var look = ColorLooks.Filter(ColorLooks.Of(material.Effect));
         if (tint == Vector4.One) return look;
 
-        var multiply = SKColorFilter.CreateBlendMode(new SKColor(Color.FromVector(tint).ToArgb()), SKBlendMode.Modulate);
+        var multiply = SKColorFilter.CreateBlendMode(Color.FromVector(tint).ToSkia(), SKBlendMode.Modulate);
         return look == null ? multiply : SKColorFilter.CreateCompose(multiply, look);
     }
 }

@@ -171,7 +171,7 @@ public sealed class WorldPainter : EngineSystem
     {
         var scene = SceneFor(camera);
         scene.IsInUse = true;
-        var background = new SKColor(camera.Background.ToArgb());
+        var background = camera.Background.ToSkia();
         if (clear) canvas.Clear(background);
 
         var pixelsPerUnit = size.Y / (2 * camera.OrthographicSize);

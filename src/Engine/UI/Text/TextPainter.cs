@@ -110,13 +110,13 @@ internal sealed class TextPainter : IDisposable
     {
         if (label.Pose is not { } pose)
         {
-            paint.Color = new SKColor(color.WithAlpha(color.A * alpha).ToArgb());
+            paint.Color = color.ToSkia(alpha);
             canvas.DrawText(blob, 0, 0, paint);
             return;
         }
 
         var (transform, own) = pose(character);
-        paint.Color = new SKColor(color.WithAlpha(color.A * alpha * own).ToArgb());
+        paint.Color = color.ToSkia(alpha * own);
         canvas.Save();
         canvas.Concat(transform.ToDrawing());
         canvas.DrawText(blob, 0, 0, paint);

@@ -53,18 +53,16 @@ public sealed class WorldText : CustomRenderer
         canvas.Scale(scale, scale);
         if (Outline.Width > 0)
         {
-            (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, Outline.Width * LaidOutSize, Paint(Outline.Color, info.Tint.A));
+            (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, Outline.Width * LaidOutSize, Outline.Color.ToSkia(info.Tint.A));
             canvas.DrawText(_letters, _start.X, _start.Y, paint);
             if (Outline.Drop > 0) canvas.DrawText(_letters, _start.X, _start.Y + (Outline.Drop * LaidOutSize), paint);
         }
 
-        (paint.Style, paint.Color) = (SKPaintStyle.Fill, Paint(info.Tint, 1));
+        (paint.Style, paint.Color) = (SKPaintStyle.Fill, info.Tint.ToSkia());
         canvas.DrawText(_letters, _start.X, _start.Y, paint);
     }
 
     protected override void OnDestroy() => _letters?.Dispose();
-
-    private static SKColor Paint(Color color, float alpha) => new(color.WithAlpha(color.A * alpha).ToArgb());
 
     private SKFont MakeFont() => new(UI.Text.Font.Get(Font).Typeface.Skia, LaidOutSize) { Subpixel = true };
 

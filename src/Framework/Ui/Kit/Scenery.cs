@@ -30,9 +30,9 @@ public sealed class Scenery : Graphic
         var (area, alpha) = (info.Area, info.Alpha);
         canvas.Save();
         canvas.ClipRoundRect(new SKRoundRect(area, Rounding), antialias: true);
-        using (var shader = SKShader.CreateLinearGradient(new(area.Left, area.Top), new(area.Left, area.Bottom), [ToSkia(_sky[0], alpha), ToSkia(_sky[1], alpha)], SKShaderTileMode.Clamp))
+        using (var shader = SKShader.CreateLinearGradient(new(area.Left, area.Top), new(area.Left, area.Bottom), [_sky[0].ToSkia(alpha), _sky[1].ToSkia(alpha)], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { Shader = shader }) canvas.DrawRect(area, paint);
-        for (var i = 0; i < Math.Min(_hills.Count, Outlines.Length); i++) DrawHill(canvas, area, Outlines[i], ToSkia(_hills[i], alpha));
+        for (var i = 0; i < Math.Min(_hills.Count, Outlines.Length); i++) DrawHill(canvas, area, Outlines[i], _hills[i].ToSkia(alpha));
         if (_isSnowing) DrawSnow(canvas, area, alpha);
         canvas.Restore();
     }
@@ -56,13 +56,11 @@ public sealed class Scenery : Graphic
     /// <summary>Always the same flakes, strewn evenly.</summary>
     private static void DrawSnow(SKCanvas canvas, SKRect area, float alpha)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = ToSkia(Color.White.WithAlpha(0.9f), alpha) };
+        using var paint = new SKPaint { IsAntialias = true, Color = Color.White.WithAlpha(0.9f).ToSkia(alpha) };
         for (var i = 0; i < Flakes; i++)
         {
             var (x, y) = (i * 0.618f % 1, i * 0.755f % 1);
             canvas.DrawCircle(area.Left + (x * area.Width), area.Top + (y * area.Height * 0.9f), 2.5f + (i % 3 * 1.2f), paint);
         }
     }
-
-    private static SKColor ToSkia(Color color, float alpha) => new(color.WithAlpha(color.A * alpha).ToArgb());
 }

@@ -20,9 +20,9 @@ public sealed class PictureRing : Graphic
         var middle = new SKPoint(info.Area.MidX, info.Area.MidY);
         using var paint = new SKPaint { IsAntialias = true };
         Disc(canvas, paint, middle + new SKPoint(3, 9), radius + LineWidth, Shade.WithAlpha((byte)(Shade.Alpha * info.Alpha)));
-        Disc(canvas, paint, middle, radius + LineWidth, Of(_line, info.Alpha));
-        Disc(canvas, paint, middle, radius, Of(Color, info.Alpha));
-        Disc(canvas, paint, middle, radius - _thickness, Of(_line, info.Alpha));
+        Disc(canvas, paint, middle, radius + LineWidth, _line.ToSkia(info.Alpha));
+        Disc(canvas, paint, middle, radius, Color.ToSkia(info.Alpha));
+        Disc(canvas, paint, middle, radius - _thickness, _line.ToSkia(info.Alpha));
 
         (paint.Style, paint.StrokeWidth, paint.StrokeCap) = (SKPaintStyle.Stroke, 3, SKStrokeCap.Round);
         paint.Color = SKColors.White.WithAlpha((byte)(190 * info.Alpha));
@@ -35,8 +35,6 @@ public sealed class PictureRing : Graphic
         paint.Color = color;
         canvas.DrawCircle(middle, radius, paint);
     }
-
-    private static SKColor Of(Color color, float alpha) => new(color.WithAlpha(color.A * alpha).ToArgb());
 }
 
 /// <summary>A dashed way over water or paper, as somebody would draw it on a chart.</summary>
@@ -76,7 +74,7 @@ public sealed class DashedWay : Graphic
             Color = new SKColor(0xff, 0xfa, 0xf0, (byte)(230 * info.Alpha)),
         };
         canvas.DrawPath(drawn, paint);
-        (paint.StrokeWidth, paint.Color) = (Thickness, new SKColor(Color.WithAlpha(Color.A * info.Alpha).ToArgb()));
+        (paint.StrokeWidth, paint.Color) = (Thickness, Color.ToSkia(info.Alpha));
         canvas.DrawPath(drawn, paint);
     }
 
@@ -111,7 +109,7 @@ public sealed class DottedLine : Graphic
             StrokeWidth = 5,
             StrokeCap = SKStrokeCap.Round,
             PathEffect = dots,
-            Color = new SKColor(Color.WithAlpha(Color.A * info.Alpha).ToArgb()),
+            Color = Color.ToSkia(info.Alpha),
         };
         canvas.DrawLine(info.Area.MidX, info.Area.Top + 4, info.Area.MidX, info.Area.Bottom, paint);
     }

@@ -20,7 +20,7 @@ public sealed class DashedFrame : Graphic
             StrokeWidth = Thickness,
             StrokeCap = SKStrokeCap.Round,
             PathEffect = dashes,
-            Color = new SKColor(Color.WithAlpha(Color.A * info.Alpha).ToArgb()),
+            Color = Color.ToSkia(info.Alpha),
         };
         canvas.DrawRoundRect(info.Area, Radius, Radius, paint);
     }
@@ -39,7 +39,7 @@ public sealed class DownMark : Graphic
         builder.LineTo(info.Area.MidX, info.Area.Bottom);
         builder.Close();
         using var path = builder.Detach();
-        using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(Color.WithAlpha(Color.A * info.Alpha).ToArgb()) };
+        using var paint = new SKPaint { IsAntialias = true, Color = Color.ToSkia(info.Alpha) };
         canvas.DrawPath(path, paint);
     }
 }
@@ -55,7 +55,7 @@ public sealed class Glow : Graphic
     {
         var radius = Math.Min(info.Area.Width, info.Area.Height) / 2;
         var middle = new SKPoint(info.Area.MidX, info.Area.MidY);
-        SKColor[] colors = [new(Color.WithAlpha(Color.A * info.Alpha).ToArgb()), new(Color.WithAlpha(0).ToArgb())];
+        SKColor[] colors = [Color.ToSkia(info.Alpha), Color.ToSkia(0)];
         using var shader = SKShader.CreateRadialGradient(middle, radius, colors, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawCircle(middle, radius, paint);

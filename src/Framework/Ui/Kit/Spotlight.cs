@@ -20,14 +20,12 @@ public sealed class Spotlight : Graphic
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
         var alpha = Color.A * info.Alpha;
-        SKColor[] colors = [Tinted(Near, 0), Tinted(Near, 0), Tinted(Near, alpha * 0.9f), Tinted(Far, alpha)];
+        SKColor[] colors = [Near.ToSkia(0), Near.ToSkia(0), Near.ToSkia(alpha * 0.9f), Far.ToSkia(alpha)];
         var middle = new SKPoint(info.Area.MidX + _place.X, info.Area.MidY - _place.Y);
         using var shader = SKShader.CreateRadialGradient(middle, Radius * Reach, colors, [0, 0.36f, 0.42f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, IsDither = true };
         canvas.DrawRect(info.Area, paint);
     }
-
-    private static SKColor Tinted(Color color, float alpha) => new(color.WithAlpha(alpha).ToArgb());
 }
 
 /// <summary>Lays both sides of a strip in shadow, so that its middle counts.</summary>

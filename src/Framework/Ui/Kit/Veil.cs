@@ -25,6 +25,6 @@ public sealed class Veil : Image
     private SKColor Tinted(Color usual, float alpha)
     {
         var color = Color with { A = 1 } == Color.White ? usual : Color;
-        return new(color.WithAlpha(alpha).ToArgb());
+        return color.WithAlpha(alpha).ToSkia();
     }
 }

@@ -54,7 +54,7 @@ public sealed class GroundLight : CustomRenderer
     {
         using var frame = NewFrame();
         using var round = SKPathEffect.CreateCorner(Corner);
-        var color = new SKColor(info.Tint.ToArgb());
+        var color = info.Tint.ToSkia();
         using var paint = new SKPaint { IsAntialias = true, PathEffect = round, Color = color.WithAlpha((byte)(color.Alpha * 0.24f)) };
         canvas.DrawPath(frame, paint);
         (paint.Style, paint.StrokeJoin) = (SKPaintStyle.Stroke, SKStrokeJoin.Round);

@@ -55,11 +55,7 @@ internal sealed class CloudPlace(Vector2I cell, bool bearsSwell)
 
     /// <summary>The cells that it covers.</summary>
     /// <param name="margin">So many more on each side.</param>
-    public RectI Area(int margin = 0)
-    {
-        var reach = (int)(CloudCells / 2 * Scale) + margin;
-        return new(cell.X - reach, cell.Y - reach, (2 * reach) + 1, (2 * reach) + 1);
-    }
+    public RectI Area(int margin = 0) => RectI.Around(cell, (int)(CloudCells / 2 * Scale) + margin);
 
     public Quad Rim(Sprite?[] sprites, float delay) => Draw(RimLook, sprites, WasFoggy, IsFoggy, delay);
     public Quad Deep(Sprite?[] sprites, float delay) => Draw(DeepLook, sprites, WasDeep, IsDeep, delay);

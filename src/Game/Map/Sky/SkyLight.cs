@@ -92,7 +92,7 @@ public sealed class SkyLight : CustomRenderer
 
     /// <summary>A colour for each of the steps from the sun outwards.</summary>
     private static SKShader Round(Func<int, Color> colour) =>
-        SKShader.CreateRadialGradient(Sun, Reach, [.. Steps.Select((_, i) => new SKColor(colour(i).ToArgb()))], Steps, SKShaderTileMode.Clamp);
+        SKShader.CreateRadialGradient(Sun, Reach, [.. Steps.Select((_, i) => colour(i).ToSkia())], Steps, SKShaderTileMode.Clamp);
 
     private static SKColor Shade(float value) => new((byte)(255 * value), (byte)(255 * value), (byte)(255 * value));
 }

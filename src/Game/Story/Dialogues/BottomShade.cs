@@ -19,6 +19,6 @@ public sealed class BottomShade : Graphic
         using var paint = new SKPaint { Shader = shader, IsDither = true };
         canvas.DrawRect(area, paint);
 
-        SKColor Tint(float share) => new(Dusk.WithAlpha(share * alpha).ToArgb());
+        SKColor Tint(float share) => Dusk.WithAlpha(share * alpha).ToSkia();
     }
 }

@@ -61,7 +61,7 @@ public sealed class NightSky : CustomRenderer
     {
         using var layer = new SKPaint { BlendMode = mode };
         canvas.SaveLayer(layer);
-        canvas.DrawColor(new(ground.ToArgb()));
+        canvas.DrawColor(ground.ToSkia());
         foreach (var light in Lights) DrawGlow(canvas, PlaceOf(light), light.Radius, strength);
         foreach (var light in LightsInHands) DrawGlow(canvas, PlaceOf(light), light.Radius, strength);
         if (Beacon is { } lamp)

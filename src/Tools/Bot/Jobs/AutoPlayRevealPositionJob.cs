@@ -130,7 +130,7 @@ public sealed class AutoPlayRevealPositionJob : AutoPlayJob<AutoPlayRevealPositi
             foreach (var cell in _reachablePositions.OrderBy(DistanceToTarget).ToList())
             {
                 var removed = 0;
-                foreach (var neighbour in new RectI(cell.X - Reach, cell.Y - Reach, (2 * Reach) + 1, (2 * Reach) + 1))
+                foreach (var neighbour in RectI.Around(cell, Reach))
                 {
                     if (removed == MostRemovals) break;
                     if (Utils.GetMapItemByPosition(neighbour) is not { } item || !item.Object.ActiveInHierarchy || !CanGo(item.Definition)) continue;

@@ -41,7 +41,7 @@ public sealed class LayerDrawing : CustomRenderer
         foreach (var mark in _marks)
         {
             using var path = PathOf(mark.Cells);
-            var color = new SKColor(mark.Color.ToArgb());
+            var color = mark.Color.ToSkia();
             (paint.Style, paint.Color) = mark.IsFrame ? (SKPaintStyle.Stroke, color) : (SKPaintStyle.Fill, color.WithAlpha(FillAlpha));
             canvas.DrawPath(path, paint);
         }

@@ -77,7 +77,7 @@ public class FogTests
 
         static IEnumerable<Vector2I> Around(RectI cells)
         {
-            foreach (var cell in new RectI(cells.X - 1, cells.Y - 1, cells.Width + 2, cells.Height + 2)) yield return cell;
+            foreach (var cell in cells.Grown(1)) yield return cell;
         }
     }
 

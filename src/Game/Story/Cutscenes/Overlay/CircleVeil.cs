@@ -42,7 +42,7 @@ public sealed class CircleVeil : Graphic
         var farthest = new Vector2(
             Math.Max(middle.X - area.Left, area.Right - middle.X), Math.Max(middle.Y - area.Top, area.Bottom - middle.Y)).Length();
         var (inner, outer) = (Math.Max(0, Size * farthest), (Size + Margin) * farthest);
-        var dark = new SKColor(Night.WithAlpha(Color.A * info.Alpha).ToArgb());
+        var dark = Night.WithAlpha(Color.A * info.Alpha).ToSkia();
         using var paint = new SKPaint { Color = dark, IsAntialias = true };
         if (outer > 1)
         {

@@ -32,6 +32,6 @@ public sealed class DuskBar : Graphic
         canvas.DrawRect(Stripe(inner + (inwards * Gap), inner + (inwards * (Rim + Gap))), line);
 
         SKRect Stripe(float from, float to) => new(area.Left, Math.Min(from, to), area.Right, Math.Max(from, to));
-        SKColor Tint(Color color) => new(color.WithAlpha(alpha).ToArgb());
+        SKColor Tint(Color color) => color.WithAlpha(alpha).ToSkia();
     }
 }

@@ -48,8 +48,8 @@ public sealed class FrameBars : Graphic
     private const float FullSeconds = 0.05f;
     private const float Gap = 1;
 
-    private static readonly SKColor Usual = new(Color.FromHex("#6cc7ba").ToArgb());
-    private static readonly SKColor Slow = new(Color.FromHex("#ff7a5c").ToArgb());
+    private static readonly SKColor Usual = Color.FromHex("#6cc7ba").ToSkia();
+    private static readonly SKColor Slow = Color.FromHex("#ff7a5c").ToSkia();
 
     private readonly float[] _seconds = new float[Count];
     private int _next;
