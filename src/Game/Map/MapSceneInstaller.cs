@@ -26,6 +26,7 @@ public sealed class MapSceneInstaller : FeatureInstaller
         BindService<MetaManager>();
         BindService<MapItemInfoManager>();
 
+        Container.BindSelf<MapInPlay>().AsObject().Single();
         BindService<MapLoadManager>();
         BindService<MapItemTemplateManager>();
         BindService<StaticItemAtlasManager>();

@@ -20,7 +20,6 @@ public sealed class ItemUncovering
     /// <summary>New items in one frame. With more of them, the next collection of garbage would halt the game for too long.</summary>
     private const int ItemsAtOnce = 8;
 
-    [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -96,6 +95,7 @@ public sealed class ItemUncovering
     }
 
     private MapItemsController Items => _mapLoadManager.GetActiveMap()!.MapItemsController;
+    private bool IsHidden(Vector2I cell) => Model.CloudsModel!.IsHidden(cell); // built before anything is refreshed
     private UnifiedMapDataModel Model => _mapPlacementDataManager.GetActiveMapDataModel()!; // only asked while a map is active
 
     /// <summary>False: it was cleared while the scan went on. What the story hides stands there all the same, and is seen some day.</summary>
@@ -126,7 +126,7 @@ public sealed class ItemUncovering
     private void RefreshHidden(MapItem item, UnifiedMapDataModel model)
     {
         if (item.ViewState != MapItemViewState.Foggy) return;
-        if (!ShowsThroughFog(item, model) || !_cloudManager.IsInnerPosition(item.Definition.Rect.Position))
+        if (!ShowsThroughFog(item, model) || !IsHidden(item.Definition.Rect.Position))
         {
             if (HasWalkableSide(item)) TurnPale(item);
             return;
@@ -134,7 +134,7 @@ public sealed class ItemUncovering
 
         var rect = item.Definition.Rect;
         var around = Math.Max(1, (2 * (rect.Width + rect.Height)) - 4);
-        var free = SidesOf(item).Count(cell => !_cloudManager.IsInnerPosition(cell));
+        var free = SidesOf(item).Count(cell => !IsHidden(cell));
         if (free >= (int)MathF.Ceiling(ClearShareForGhost * around)) item.SetGhostView();
     }
 
@@ -144,7 +144,7 @@ public sealed class ItemUncovering
     }
 
     private bool HasWalkableSide(MapItem item) => SidesOf(item).Any(
-        cell => !_cloudManager.IsInnerPosition(cell) && _navigationManager.IsPositionNavigatable(item.Definition.MapIndex, cell));
+        cell => !IsHidden(cell) && _navigationManager.IsPositionNavigatable(item.Definition.MapIndex, cell));
 
     private static RectIntNeighbourIterator SidesOf(MapItem item) => new(item.Definition.Rect, includeDiagonal: false);
 

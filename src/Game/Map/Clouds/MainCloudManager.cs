@@ -18,7 +18,7 @@ public sealed class MainCloudManager : Component, ICloudManager
     [Inject] private readonly CloudsController _cloudsController = null!;
     [Inject] private readonly ItemUncovering _itemUncovering = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapInPlay _inPlay = null!;
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
     [Inject] private readonly MainNavGroupController _navGroupController = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
@@ -102,7 +102,7 @@ public sealed class MainCloudManager : Component, ICloudManager
     private IEnumerator BuildInSlices()
     {
         _buildingCloudPositions = true;
-        yield return _navigationManager.GetCalculationWaiter(_mapLoadManager.GetActiveMapIndex()!, NavigationGroupType.Reachable);
+        yield return _navigationManager.GetCalculationWaiter(_inPlay.Index!, NavigationGroupType.Reachable);
         while (_refreshingComponents) yield return null;
         yield return Build(NewSlice());
         _buildingCloudPositions = false;
@@ -166,12 +166,12 @@ public sealed class MainCloudManager : Component, ICloudManager
 
     private void OnEventMapDataRemoved(EventMapDataRemovedSignal signal)
     {
-        if (signal.MapInfo.TemplateName == _mapLoadManager.GetActiveMapIndex()) StopAll();
+        if (signal.MapInfo.TemplateName == _inPlay.Index) StopAll();
     }
 
     private void OnNavGroupDirtied(NavGroupDirtiedSignal signal)
     {
-        var concernsFog = signal.MapIndex == _mapLoadManager.GetActiveMapIndex()
+        var concernsFog = signal.MapIndex == _inPlay.Index
             && signal.NavigationGroupType.HasFlag(NavigationGroupType.Reachable);
         if (concernsFog && _buildRoutine is { IsRunning: true }) BuildCloudPositions(asyncWaitNavigationCalculations: true);
     }

@@ -16,7 +16,7 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly DataManager _dataManager = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapInPlay _inPlay = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly EssentialMapItemsManager _essentialMapItemsManager = null!;
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
@@ -65,7 +65,7 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
     public IEnumerator LoadMap(string mapIndex) => LoadMaps([mapIndex]);
 
     public List<string> GetLoadedMaps() => [.. _maps.Models.Keys];
-    public UnifiedMapDataModel? GetActiveMapDataModel() => GetMapDataModel(_mapLoadManager.GetActiveMapIndex());
+    public UnifiedMapDataModel? GetActiveMapDataModel() => GetMapDataModel(_inPlay.Index);
     public UnifiedMapDataModel? GetMapDataModel(string? mapIndex) => string.IsNullOrEmpty(mapIndex) ? null : _maps.Models.GetValueOrDefault(mapIndex);
     public IReadOnlyDictionary<string, UnifiedMapDataModel> GetAllMapDataModels() => _maps.Models;
 

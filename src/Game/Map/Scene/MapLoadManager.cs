@@ -19,6 +19,7 @@ namespace BrindleCove.Game.Map.Scene;
 /// <summary>The one map that is being played: loads it, puts it away and changes it for another.</summary>
 public sealed class MapLoadManager : Manager
 {
+    [Inject] private readonly MapInPlay _inPlay = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly MapItemTemplateManager _mapItemTemplateManager = null!;
@@ -35,16 +36,15 @@ public sealed class MapLoadManager : Manager
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
 
-    private ProcessedMap? _activeMap;
     private Routine? _changeRoutine;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_mapPlacementDataManager, _mapInteractionManager, _earlyGameAbTestManager, _mapItemTemplateManager, _dataManager];
 
     public bool IsChangingMap => _changeRoutine is { IsRunning: true };
-    public ProcessedMap? GetActiveMap() => _activeMap;
-    public string? GetActiveMapIndex() => _activeMap?.MapDefinitions.Index;
-    public bool IsActiveMapBase() => _activeMap is { IsBaseMap: true };
+    public ProcessedMap? GetActiveMap() => _inPlay.Map;
+    public string? GetActiveMapIndex() => _inPlay.Index;
+    public bool IsActiveMapBase() => _inPlay.Map is { IsBaseMap: true };
 
     /// <exception cref="InvalidOperationException">No map is active.</exception>
     public int GetActiveMapOrderId() => ActiveMap.MapDefinitions.OrderId;
@@ -83,7 +83,7 @@ public sealed class MapLoadManager : Manager
         LogManager.sendLogErrorEvent(
             "The map could not be loaded", LogPriority.HIGH, nameof(MapLoadManager), nameof(LoadMapOrHome),
             new Dictionary<string, object?> { ["MapIndex"] = mapIndex, ["Error"] = failure.Message });
-        if (_activeMap != null) yield return UnloadActiveMap();
+        if (_inPlay.Map != null) yield return UnloadActiveMap();
         if (MapTypeHelper.IsBaseMap(mapIndex)) throw new InvalidOperationException("The home island can't be loaded", failure);
         yield return LoadMap(MapTypeHelper.BaseMapIndex);
     }
@@ -96,7 +96,7 @@ public sealed class MapLoadManager : Manager
         _cloudManager.Clear();
         ActiveMap.Clear();
         ActiveMap.Object.Destroy();
-        _activeMap = null;
+        _inPlay.Map = null;
         yield return null;
     }
 
@@ -116,7 +116,7 @@ public sealed class MapLoadManager : Manager
         yield return null;
     }
 
-    private ProcessedMap ActiveMap => _activeMap ?? throw new InvalidOperationException("No map is active");
+    private ProcessedMap ActiveMap => _inPlay.Map ?? throw new InvalidOperationException("No map is active");
 
     private bool AreServicesReady() =>
         _metaManager.IsReady() && _navigationManager.IsReady() && _storyQuestManager.IsReady()
@@ -128,11 +128,11 @@ public sealed class MapLoadManager : Manager
         LoadAsset<Template<ProcessedMap>>(BundleHelper.GetMapBundleName(index), "ProcessedMap" + index, template =>
         {
             if (template == null) return;
-            _activeMap = template.Create();
-            _activeMap.MapDefinitions = definitions;
+            _inPlay.Map = template.Create();
+            _inPlay.Map.MapDefinitions = definitions;
         });
         yield return WaitForAssets();
-        if (_activeMap == null)
+        if (_inPlay.Map == null)
         {
             LogManager.sendLogErrorEvent(
                 "ProcessedMap can not be loaded!", LogPriority.HIGH, nameof(MapLoadManager), nameof(LoadMap),

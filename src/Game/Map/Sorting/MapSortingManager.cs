@@ -17,7 +17,7 @@ public sealed class MapSortingManager : Component
     private const int CellsBehindPerson = 3;
     private const int WidthOfBed = 2;
 
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapInPlay _inPlay = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly IsometricSorter _isometricSorter = new();
@@ -66,7 +66,7 @@ public sealed class MapSortingManager : Component
     public bool TryGetValueOfPerson(Vector2I cell, out int value)
     {
         if (!_sortingCache.TryGetValue(cell, out value)) return false;
-        if (_mapLoadManager.GetActiveMap() is not { } map) return true;
+        if (_inPlay.Map is not { } map) return true;
         for (var x = 0; x <= CellsBehindPerson; x++)
         {
             for (var y = Math.Max(0, x - WidthOfBed); y <= Math.Min(CellsBehindPerson, x + WidthOfBed); y++)
@@ -94,7 +94,7 @@ public sealed class MapSortingManager : Component
         return false;
     }
 
-    private ProcessedMap ActiveMap => _mapLoadManager.GetActiveMap() ?? throw new InvalidOperationException("No map is active");
+    private ProcessedMap ActiveMap => _inPlay.Map ?? throw new InvalidOperationException("No map is active");
 
     private static bool IsFarmItem(MapItem item) =>
         item.Definition.ItemType.IsFarmBuilding()

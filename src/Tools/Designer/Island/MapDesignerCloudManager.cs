@@ -17,7 +17,7 @@ namespace BrindleCove.Tools.Designer.Island;
 public sealed class MapDesignerCloudManager : Component, ICloudManager
 {
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapInPlay _inPlay = null!;
     [Inject] private readonly MainNavGroupController _navGroupController = null!;
     [Inject] private readonly CloudsController _cloudsController = null!;
     [Inject] private readonly ItemUncovering _itemUncovering = null!;
@@ -49,7 +49,7 @@ public sealed class MapDesignerCloudManager : Component, ICloudManager
     public void FollowView()
     {
         ShowClouds();
-        if (_mapLoadManager.GetActiveMap() == null) return;
+        if (_inPlay.Map == null) return;
         BuildCloudPositions(asyncWaitNavigationCalculations: false);
         RefreshComponents();
     }
@@ -117,7 +117,7 @@ public sealed class MapDesignerCloudManager : Component, ICloudManager
 
         foreach (var cell in map.MapDefinitionsRawData.MapRect)
         {
-            if (!clear.Contains(cell) && clear.Overlaps(new RectI(cell.X - 1, cell.Y - 1, 3, 3))) edge.Add(cell);
+            if (!clear.Contains(cell) && clear.Overlaps(RectI.Around(cell, 1))) edge.Add(cell);
         }
     }
 
@@ -125,7 +125,7 @@ public sealed class MapDesignerCloudManager : Component, ICloudManager
     {
         while (_refreshCommands.TryDequeue(out var command))
         {
-            if (_mapLoadManager.GetActiveMap() == null) yield break;
+            if (_inPlay.Map == null) yield break;
             yield return _itemUncovering.Scan(TimeSlice.Endless);
             command.CheckMapItemsComplete?.Invoke();
             _cloudsController.UpdateAll();

@@ -10,7 +10,7 @@ namespace BrindleCove.Tools.Designer.Island;
 public sealed class MapDesignerMapPlacementDataManager : Manager, IMapPlacementDataManager, IDataResettable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapInPlay _inPlay = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
 
     private readonly Dictionary<string, UnifiedMapDataModel> _unifiedMapDataModelDict = new(StringComparer.Ordinal);
@@ -35,7 +35,7 @@ public sealed class MapDesignerMapPlacementDataManager : Manager, IMapPlacementD
 
     public IEnumerator LoadMap(string mapIndex) => LoadMaps([mapIndex]);
     public List<string> GetLoadedMaps() => [.. _unifiedMapDataModelDict.Keys];
-    public UnifiedMapDataModel? GetActiveMapDataModel() => GetMapDataModel(_mapLoadManager.GetActiveMapIndex());
+    public UnifiedMapDataModel? GetActiveMapDataModel() => GetMapDataModel(_inPlay.Index);
     public UnifiedMapDataModel? GetMapDataModel(string? mapIndex) => mapIndex == null ? null : _unifiedMapDataModelDict.GetValueOrDefault(mapIndex);
     public IReadOnlyDictionary<string, UnifiedMapDataModel> GetAllMapDataModels() => _unifiedMapDataModelDict;
 
