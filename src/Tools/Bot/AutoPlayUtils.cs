@@ -2,10 +2,8 @@ using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clouds;
@@ -21,22 +19,20 @@ using BrindleCove.Tools.Bot.Reports;
 namespace BrindleCove.Tools.Bot;
 
 /// <summary>What all parts of the machine player use: his routines, his view of the map, and what he gives himself.</summary>
-public sealed class AutoPlayUtils
+public sealed class AutoPlayUtils : Component
 {
     private const int MaxTryLimit = 10;
     private const float SecondsToOpen = 0.75f;
     private const float CameraSeconds = 0.2f;
     private const float Zoom = 0.1f;
 
-    [Inject] private readonly AutoPlayManager _manager = null!;
     [Inject] private readonly CameraController _cameraController = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ExchangeManager _exchangeManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
-    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ItemNames _itemNames = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -53,7 +49,7 @@ public sealed class AutoPlayUtils
     /// <summary>Runs until its end or the next <see cref="Reset"/>. That doesn't hold for its first step: a start begins with a reset.</summary>
     public Routine StartCoroutine(IEnumerator routine)
     {
-        var handle = _manager.StartRoutine(routine);
+        var handle = StartRoutine(routine);
         _routineRegistry.RemoveWhere(other => !other.IsRunning);
         if (handle.IsRunning) _routineRegistry.Add(handle);
         return handle;
@@ -105,16 +101,10 @@ public sealed class AutoPlayUtils
         GetMissingAmountOfExchangeItem(needed) is > 0 and var missing && _exchangeManager.GetPromised(needed.Type, needed.SubType) >= missing;
 
     /// <summary>As players read it.</summary>
-    public string GetResourceItemName(int resourceItemType) =>
-        _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(new ExchangeTypeTuple(ExchangeType.ResourceItem, resourceItemType)));
+    public string GetResourceItemName(int resourceItemType) => _itemNames.OfResource(resourceItemType);
 
     /// <summary>For remarks and the report.</summary>
-    public string GetItemName(int type, int subType) => type switch
-    {
-        ExchangeType.Score => ScoreNames.Of(subType),
-        ExchangeType.ResourceItem => GetResourceItemName(subType),
-        _ => string.Create(CultureInfo.InvariantCulture, $"{type} {subType}"),
-    };
+    public string GetItemName(int type, int subType) => _itemNames.Of(type, subType);
 
     public MapItem? GetMapItemById(string? mapItemId) =>
         mapItemId == null ? null : _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().Find(item => item.Definition.Id == mapItemId);

@@ -16,7 +16,8 @@ public sealed class BotInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         BindService<AutoPlayManager>();
-        Container.BindSelf<AutoPlayUtils>().AsObject().Single();
+        Container.BindSelf<ItemNames>().AsObject().Single();
+        Container.BindSelf<AutoPlayUtils>().AsComponent().Single();
         Container.BindSelf<AutoPlayToolTipHandler>().AsObject().Single();
         Container.BindSelf<AutoPlayPopupHandler>().AsObject().Single();
         Container.BindSelf<AutoPlayCutsceneHandler>().AsObject().Single();

@@ -18,7 +18,7 @@ public sealed class AutoPlayReportHandler
     private const string FOLDER_PATH = "Assets/AutoPlayReports";
 
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject] private readonly AutoPlayUtils _utils = null!;
+    [Inject] private readonly ItemNames _itemNames = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
@@ -93,7 +93,7 @@ public sealed class AutoPlayReportHandler
 
     private string GetConsumedDataInfo() => string.Concat(_consumedExchangeData.Select(item => string.Create(
         CultureInfo.InvariantCulture,
-        $"{_utils.GetItemName(item.Key.Type, item.Key.SubType)} -> Gained: {item.Value.Gained}, Spent: {item.Value.Spent}, Total: {item.Value.Gained - item.Value.Spent}\n")));
+        $"{_itemNames.Of(item.Key.Type, item.Key.SubType)} -> Gained: {item.Value.Gained}, Spent: {item.Value.Spent}, Total: {item.Value.Gained - item.Value.Spent}\n")));
 
     private string GetCheatInfo()
     {
@@ -101,7 +101,7 @@ public sealed class AutoPlayReportHandler
         foreach (var (reason, items) in _cheatRecord)
         {
             text.Append(CultureInfo.InvariantCulture, $"\nReason: {reason}\n");
-            foreach (var (item, amount) in items) text.Append(CultureInfo.InvariantCulture, $"{_utils.GetItemName(item.Type, item.SubType)}: {amount}\n");
+            foreach (var (item, amount) in items) text.Append(CultureInfo.InvariantCulture, $"{_itemNames.Of(item.Type, item.SubType)}: {amount}\n");
         }
 
         return text.ToString();
