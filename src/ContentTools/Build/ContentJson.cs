@@ -16,12 +16,16 @@ public static class ContentJson
 
     private static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    public static JsonObject ReadObject(string file)
+    public static JsonObject ReadObject(string file) => Read(file, text => JsonNode.Parse(text, documentOptions: Strict) as JsonObject
+        ?? throw new ContentException($"{file}: an object in braces is expected."));
+
+    /// <param name="file">Named in whatever goes wrong.</param>
+    /// <param name="parse">May throw a <see cref="JsonException"/>.</param>
+    public static T Read<T>(string file, Func<string, T> parse)
     {
         try
         {
-            return JsonNode.Parse(File.ReadAllText(file), documentOptions: Strict) as JsonObject
-                ?? throw new ContentException($"{file}: an object in braces is expected.");
+            return parse(File.ReadAllText(file));
         }
         catch (JsonException mistake)
         {

@@ -43,14 +43,7 @@ public sealed class GivenNumbers
 
     private static GivenNumbers Read(string file)
     {
-        try
-        {
-            var noted = File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, int>>(File.ReadAllText(file), ContentFormat.Options) : null;
-            return new(file, new(noted ?? [], StringComparer.Ordinal));
-        }
-        catch (JsonException mistake)
-        {
-            throw new ContentException($"{file}({mistake.LineNumber + 1}): {mistake.Message}");
-        }
+        var noted = File.Exists(file) ? ContentJson.Read(file, text => JsonSerializer.Deserialize<Dictionary<string, int>>(text, ContentFormat.Options)) : null;
+        return new(file, new(noted ?? [], StringComparer.Ordinal));
     }
 }

@@ -96,7 +96,7 @@ public sealed class MapLayout
     private void Add(MapItemDefinition item, string file)
     {
         if (Items.Exists(other => other.Id == item.Id))
-            throw new ContentException($"{file}: two items are {item.ItemType}-{item.ItemSubType} number {item.Rect.Position}. Give the new one a \"number\" of its own.");
+            throw new ContentException($"{file}: two items are called {item.Id}. Give the new one a \"number\" of its own.");
         foreach (var cell in item.Rect)
         {
             if (!_itemsByCell.TryAdd(cell, item))

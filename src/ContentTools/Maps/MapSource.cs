@@ -62,16 +62,9 @@ public sealed class MapSource
     public static MapSource Read(ContentFolders folders, string map)
     {
         var file = FileOf(folders, map);
-        try
-        {
-            var source = JsonSerializer.Deserialize<MapSource>(File.ReadAllText(file), Strict) ?? throw new ContentException($"{file}: it is empty.");
-            source.Name = map;
-            return source;
-        }
-        catch (JsonException mistake)
-        {
-            throw new ContentException($"{file}({mistake.LineNumber + 1}): {mistake.Message}");
-        }
+        var source = ContentJson.Read(file, text => JsonSerializer.Deserialize<MapSource>(text, Strict)) ?? throw new ContentException($"{file}: it is empty.");
+        source.Name = map;
+        return source;
     }
 }
 
