@@ -38,7 +38,7 @@ public sealed class MissingItemUIElement : Component
     public void Refresh()
     {
         var held = _inventoryManager.GetValue(_requirement.Type, _requirement.SubType);
-        Parts.AmountText.Text = NeedTexts.HeldOf(_requirement, held, NeedTexts.ColorOf(Ink.Lacking));
+        Parts.AmountText.Text = HeldText.Of(held, _requirement.Value);
         var hasHint = IsScore || _taskHintHelper.CanShowHints;
         Parts.HintButton.Object.SetActive(hasHint);
         Parts.HintButtonBackground.Object.SetActive(hasHint);

@@ -49,7 +49,9 @@ public sealed class RequiredItem : Component
     {
         var held = _inventoryManager.GetValue(_requirement.Type, _requirement.SubType);
         var isEnough = held >= _requirement.Value;
-        Parts.AmountText.Text = NeedTexts.Of(_requirement, held, GetColorString(isEnough));
+        Parts.AmountText.Text = _requirement.Type == ExchangeType.Score
+            ? HeldText.Colored(_requirement.Value, HeldText.ColorOf(isEnough)) // of money only the price is written
+            : HeldText.Of(held, _requirement.Value);
         Parts.Show(isEnough);
         var hasHint = !isEnough && _requirement.Type != ExchangeType.Score && (_canShowHint || !_canShowComplete) && _taskHintHelper.CanShowHints;
         Parts.HintButton.Object.SetActive(hasHint);
@@ -65,7 +67,7 @@ public sealed class RequiredItem : Component
     }
 
     public ExchangeData GetExchangeData() => _requirement;
-    public static string GetColorString(bool isReady) => NeedTexts.ColorOf(isReady ? Ink.Enough : Ink.Lacking);
+    public static string GetColorString(bool isReady) => HeldText.HexOf(HeldText.ColorOf(isReady));
 
     public void SetInteractions(bool on) => (Parts.HintButton.Interactable, Parts.HintButtonBackground.Interactable) = (on, on);
 

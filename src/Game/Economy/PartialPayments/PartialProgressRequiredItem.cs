@@ -171,11 +171,7 @@ public sealed class PartialProgressRequiredItem : Component
     /// <summary>No amount stands below it.</summary>
     private void CenterName() => Parts.Name.At(Align.MiddleLeft, 108, 3);
 
-    private void ShowAmount(int held, int needed)
-    {
-        var color = held >= needed ? Ink.Enough : Ink.Lacking;
-        Parts.AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"<color=#{color.ToArgb() & 0xffffff:x6}>{held}</color>/{needed}");
-    }
+    private void ShowAmount(int held, int needed) => Parts.AmountText.Text = HeldText.Of(held, needed);
 
     private void Float(ExchangeData spent, Component from) => _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
         from.Transform.Position, new BaseExchangeTweenData(spent, spent.Value.ToString(CultureInfo.InvariantCulture)), true, null, null, true);

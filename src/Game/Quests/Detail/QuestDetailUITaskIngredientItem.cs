@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -58,7 +59,7 @@ public sealed class QuestDetailUITaskIngredientItem : Component
 
     private void ShowState(int amount, bool isFilled, bool canUse, bool canSearch)
     {
-        ProgressText.Text = DetailTexts.Amount(amount, _ingredient.Value);
+        ProgressText.Text = HeldText.Of(amount, _ingredient.Value);
         CompleteIcon.Object.SetActive(isFilled);
         UseButton.Object.SetActive(canUse);
         GuideButton.Object.SetActive(canSearch);

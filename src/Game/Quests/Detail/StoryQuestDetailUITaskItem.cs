@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 
@@ -25,7 +26,7 @@ public sealed class StoryQuestDetailUITaskItem : Component
         var (handler, target, isComplete) = (_storyQuestManager.GetTaskHandler(task.TaskInfo.Type), task.TaskInfo.Target, task.IsProgressComplete());
         handler?.SetThumbnailSprite(TaskImage, task);
         TitleText.Text = handler?.GetTranslation(task) ?? "";
-        ProgressText.Text = DetailTexts.Amount(Math.Min(task.Progress, target), target);
+        ProgressText.Text = HeldText.Of(Math.Min(task.Progress, target), target);
         CompleteIcon.Object.SetActive(isComplete);
         GuideButton.Object.SetActive(!isComplete && onGuide != null);
         GuideButton.Clicked.RemoveAll();

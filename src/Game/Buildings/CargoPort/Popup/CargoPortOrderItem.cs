@@ -10,8 +10,8 @@ namespace BrindleCove.Game.Buildings.CargoPort.Popup;
 /// <summary>A barrel on the quay: open while it waits for goods, closed when it is full.</summary>
 public sealed class CargoPortOrderItem : Component
 {
-    private const string Enough = "B8F08A";
-    private const string Lacking = "FFB09C";
+    private static readonly Color Enough = Color.FromHex("#b8f08a");
+    private static readonly Color Lacking = Color.FromHex("#ffb09c");
 
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
@@ -58,8 +58,7 @@ public sealed class CargoPortOrderItem : Component
         Barrel.Sprite = Pictures.Ui(isLoaded ? "barrel-closed" : "barrel-open");
         Done.Object.SetActive(isLoaded);
         Plate.Object.SetActive(!isLoaded);
-        var color = held >= requirement.Value ? Enough : Lacking;
-        AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"<color=#{color}>{held}</color>/{requirement.Value}");
+        AmountText.Text = HeldText.Of(held, requirement.Value, held >= requirement.Value ? Enough : Lacking);
     }
 }
 

@@ -1,5 +1,5 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
@@ -42,7 +42,7 @@ public sealed class ProductionIngredientItem : Component
         var isEnough = IsIngredientEnough();
         HintButton.Object.SetActive(!isEnough && !isLimitReached && (_taskHintHelper.CanShowHints || IsMadeHere));
         LockImage.SetActive(isLimitReached);
-        InventoryText.Text = string.Create(CultureInfo.InvariantCulture, $"<color={(isEnough ? "#3f8f2f" : "#d23f45")}>{Held}</color>/{_ingredient.Value}");
+        InventoryText.Text = HeldText.Of(Held, _ingredient.Value);
     }
 
     public ExchangeData GetProductionIngredient() => _ingredient;

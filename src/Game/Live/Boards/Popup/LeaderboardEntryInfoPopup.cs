@@ -15,9 +15,6 @@ namespace BrindleCove.Game.Live.Boards.Popup;
 /// <summary>Asks whether the player joins. Whoever may join does so by closing it, too; only the Escape key leaves it.</summary>
 public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPopupData>
 {
-    private static readonly Color Missing = Color.FromHex("#d23c3f");
-    private static readonly Color Enough = Color.FromHex("#3f8f2f");
-
     [Inject] private readonly OnlineEventsManager _onlineEventsManager = null!;
     [Inject] private readonly TournamentManager _tournamentManager = null!;
     [Inject] private readonly IProfileManager _profileManager = null!;
@@ -74,7 +71,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
         var (score, limit, isJoining) = (_onlineEventsManager.GetScore(Data.EventType), Points?.JoinThreshold ?? 8, _onlineEventsManager.IsJoiningToEvent(Data.EventType));
         _inventoryInfoProvider.SetIcon(Token, Points?.GetCurrentEventTokenName());
         CurrentText.Text = score.ToString(CultureInfo.InvariantCulture);
-        CurrentText.Color = score >= limit ? Enough : Missing;
+        CurrentText.Color = HeldText.ColorOf(score >= limit);
         MaximumText.Text = string.Create(CultureInfo.InvariantCulture, $"/{limit}");
         var isRace = Data.EventType == EventType.TradeRace;
         InfoText.Text = CanJoin

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Sprites;
@@ -52,9 +51,5 @@ public sealed class ComplementaryOfferPopup : PopOfferPopup
     private ExchangeData? FindNeed(ExchangeData reward) =>
         (Data as ComplementaryOfferPopupData)?.Requirements.FirstOrDefault(need => need.Type == reward.Type && need.SubType == reward.SubType);
 
-    private static string Write(int held, int needed)
-    {
-        var color = held >= needed ? "#3f8f2f" : "#d23f45";
-        return string.Create(CultureInfo.InvariantCulture, $"<color={color}>{Math.Min(held, needed)}</color>/{needed}");
-    }
+    private static string Write(int held, int needed) => HeldText.Of(Math.Min(held, needed), needed);
 }
