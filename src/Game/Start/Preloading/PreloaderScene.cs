@@ -30,6 +30,7 @@ public static class PreloaderScene
 
         view.Remark = b.Tooltip(b.Group(popups, "Remarks").Sized(0, 0).At(Align.LowerCenter, 0, 190));
         b.Container.BindSelf<PreloaderView>().AsInstance(view);
+        b.Container.BindSelf<IslandEntrance>().AsObject().Single();
         b.Container.BindSelf<LoadingReport>().AsObject().Single();
         b.Container.BindSelf<ConnectionRequiredStop>().AsObject().Single();
         var loader = b.New<PreloaderSceneLoader>(nameof(PreloaderSceneLoader));

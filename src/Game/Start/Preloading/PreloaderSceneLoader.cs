@@ -18,11 +18,9 @@ using BrindleCove.Framework.Ui.SoftReset;
 using BrindleCove.Game.Analytics;
 using BrindleCove.Game.Analytics.Sessions;
 using BrindleCove.Game.Common.Company;
-using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Items.Looks;
 
@@ -38,16 +36,11 @@ public sealed class PreloaderSceneLoader : Component
     private const float QuickFadeSeconds = 0.15f;
     private const float ActivationProgress = 0.9f;
 
-    /// <summary>So small is the still picture of the map behind windows, too: the graphics card keeps memory for it.</summary>
-    private const int GlanceShrink = 2;
-    private const string SoundBundle = "sounds";
-
     /// <summary>Each island needs them, and they take longest to read.</summary>
     private static readonly string[] LargeAtlases = [MapItemBuilder.WorldAtlas, CharacterFigureManager.Bundle];
 
     private static readonly PerGame<bool> IsStraightWay = new();
 
-    [Inject] private readonly GameParts _parts = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
@@ -63,6 +56,7 @@ public sealed class PreloaderSceneLoader : Component
     [Inject] private readonly LogExtraHandler _logExtraHandler = null!;
     [Inject] private readonly APTunerManager _apTunerManager = null!;
     [Inject] private readonly PreloaderView _view = null!;
+    [Inject] private readonly IslandEntrance _entrance = null!;
     [Inject] private readonly LoadingReport _report = null!;
     [Inject] private readonly ConnectionRequiredStop _stop = null!;
 
@@ -172,7 +166,7 @@ public sealed class PreloaderSceneLoader : Component
         TimerHelper.EndTimer("MainScene", "LoadScene");
         TimerHelper.StartTimer("MainScene", "ActivateScene");
         Scenes.Active = Scenes.AllLoaded.First(scene => scene.Name == SceneNames.Main);
-        RootOfMainScene(SceneNames.CameraRoot).SetActive(false);
+        IslandEntrance.Hide();
         Listen<ProgressTracker>(OnProgressUpdated);
         TimerHelper.EndTimer("MainScene", "ActivateScene");
         TimerHelper.StartTimer("MainScene", "WaitReady");
@@ -300,7 +294,7 @@ public sealed class PreloaderSceneLoader : Component
         _view.TipText.SetActive(false);
         _isLoadingComplete = true;
         ShowPlayer();
-        StartRoutine(PrepareForPlay());
+        StartRoutine(_entrance.Prepare());
         if (skipLevel != -1 && _levelManager.GetLevel() >= skipLevel && !isReset) OnPlayButtonClicked();
         else _view.ShowButtons();
         if (!isReset) yield break;
@@ -329,29 +323,6 @@ public sealed class PreloaderSceneLoader : Component
 
     private void OnSaveProgressClicked() => _popupManager.Show(new PopupData("SaveProgressPopup"));
 
-    /// <summary>In the background, while the player looks at the button: first things shouldn't make the island jerk.</summary>
-    private IEnumerator PrepareForPlay()
-    {
-        if (!App.IsSeen) yield break;
-        yield return null; // the button is there first
-        LookAtIsland();
-        StartRoutine(Rehearsal.Run(
-            _view.Canvas,
-            (b, stage) => b.ConfettiShower(stage).PlaysOnEnable = true,
-            (b, stage) =>
-            {
-                foreach (var feature in _parts.Installers<FeatureInstaller>()) feature.Rehearse(b, stage);
-            }));
-        Assets.LoadAll<Sound>(SoundBundle, _ => { });
-    }
-
-    /// <summary>What the camera sees is read from now on.</summary>
-    private static void LookAtIsland()
-    {
-        var size = Screen.Size / GlanceShrink;
-        RootOfMainScene(SceneNames.CameraRoot).GetBelow<Camera>(inactive: true)!.LookAhead((int)size.X, (int)size.Y);
-    }
-
     private void OnPlayButtonClicked()
     {
         if (_isPlayButtonClicked) return;
@@ -361,41 +332,7 @@ public sealed class PreloaderSceneLoader : Component
         _view.Buttons.Interactable = false;
         _view.Fade.Object.SetActive(true);
         _signalBus.Fire<PlayButtonClickedSignal>();
-        StartRoutine(Leave());
-    }
-
-    /// <summary>Whoever has to wait for the island looks at the picture of the cove, not into the dark.</summary>
-    private IEnumerator Leave()
-    {
-        _view.MakeWay(true);
-        yield return PicturesInView.Wait(LookAtIsland);
-        _view.Fade.ColorTo(Color.Black, _fadeSeconds).OnComplete(EnterMainScene);
-    }
-
-    // The black picture goes along into the main scene, since the loading screen ends here with everything in it.
-    private void EnterMainScene()
-    {
-        RootOfMainScene(SceneNames.CameraRoot).SetActive(true);
-        // The bus of the loading screen ends with it, and then nobody would hear that the fade is over.
-        var (fade, signals) = (_view.Fade, Contexts.Of(SceneNames.Main).Resolve<SignalBus>());
-        fade.Transform.SetParent(RootOfMainScene(SceneNames.MainCanvas).Transform, keepWorld: false);
-        fade.Filling();
-        _view.Canvas.Object.SetActive(false);
-        Scenes.Unload(SceneNames.Preloader).Completed += () => fade.StartRoutine(Reveal(fade, _fadeSeconds, signals, _popupManager));
-    }
-
-    private static IEnumerator Reveal(Image fade, float seconds, SignalBus signals, PopupManager popupManager)
-    {
-        yield return RehearsalPopup.Run(popupManager);
-
-        // Nobody sees a pause behind black.
-        if (!PicturesInView.AreThere) yield return PicturesInView.Wait();
-        App.CollectGarbage();
-        fade.ColorTo(Color.Black.WithAlpha(0), seconds).OnComplete(() =>
-        {
-            signals.Fire<LoadingSceneAnimationFinishedSignal>();
-            fade.Object.SetActive(false);
-        });
+        StartRoutine(_entrance.Enter(_fadeSeconds));
     }
 
     private void ShowScreenName(string name)
@@ -403,6 +340,4 @@ public sealed class PreloaderSceneLoader : Component
         _sessionAnalyticsManager.SetScreenName(name);
         StabilityService.SetKeyValue("Screen", name, save: true);
     }
-
-    private static SceneObject RootOfMainScene(string name) => Scenes.Active.Roots.First(root => root.Name == name);
 }
