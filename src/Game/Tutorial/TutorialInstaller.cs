@@ -33,6 +33,7 @@ public sealed class TutorialInstaller : FeatureInstaller
         Container.BindSelf<LessonHandovers>().AsObject().Single();
         Container.BindSelf<FirstIslandCounters>().AsComponent().Single().Eager();
         Container.BindSelf<Workplaces>().AsObject().Single();
+        Container.BindSelf<WorkAtHand>().AsObject().Single();
         Container.BindSelf<Detours>().AsComponent().Single().Eager();
         Container.BindSelf<LessonPointers>().AsObject().Single();
         Container.BindSelf<LessonTouches>().AsObject().PerUse(); // each lesson has its own, and its own patience

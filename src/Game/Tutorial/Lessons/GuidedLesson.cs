@@ -1,9 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Hud.Tweens.Targets;
@@ -11,7 +9,6 @@ using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.List;
@@ -42,11 +39,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] protected readonly IRestorationManager Ruins = null!;
     [Inject] protected readonly IFarmManager Farms = null!;
     [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
-    [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
-    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
-    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly WorkAtHand _workAtHand = null!;
     [Inject] private readonly LessonPointers _pointers = null!;
     [Inject] private readonly LessonTouches _touches = null!;
     [Inject] private readonly LessonPatience _patience = null!;
@@ -225,33 +219,22 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     protected bool IsRuin(MapItem item) => Ruins.IsRestorableMapItem(item.Definition) && !Ruins.IsRestorationFinished(item.Definition);
 
-    /// <summary>It still stands there, somebody can get there, and the player has the energy.</summary>
-    protected bool CanClear(MapItem item) =>
-        item.IsAlive() && item.Object.ActiveInHierarchy && _requirementChecker.IsRequirementReady(item.Definition)
-        && _navigationManager.IsCellReachable(item.Definition.MapIndex, item.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false);
+    /// <inheritdoc cref="WorkAtHand.CanClear"/>
+    protected bool CanClear(MapItem item) => _workAtHand.CanClear(item);
+
+    /// <inheritdoc cref="WorkAtHand.HasAllFor"/>
+    protected bool HasAllFor(MapItem ruin) => _workAtHand.HasAllFor(ruin);
+    protected bool IsInReach(MapItem building) => _workAtHand.IsInReach(building);
 
     protected Prompt? Clear(MapItem item) => CanClear(item) ? Prompt.Clear(item) : null;
 
     /// <summary>Open the window of a ruin and build, if nothing is missing.</summary>
     protected Prompt? Mend(MapItem ruin)
     {
-        if (!CanMend(ruin)) return null;
+        if (!_workAtHand.CanMend(ruin)) return null;
         return Window<Buildings.Restoration.Popup.RestorationPopup>() is { } window
             ? Prompt.Press(window.RestoreButton).Or(window.GetItems().Select(item => item.Parts.UseButton))
             : Prompt.Tap(ruin);
-    }
-
-    protected bool IsInReach(MapItem building) => _navigationManager.IsAnyNeighbourInNavGroup(
-        building.Definition.MapIndex, building.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
-
-    private bool CanMend(MapItem ruin) => IsInReach(ruin) && HasAllFor(ruin);
-
-    /// <summary>The level, the goods and the coins. Whether somebody gets there is another question.</summary>
-    protected bool HasAllFor(MapItem ruin)
-    {
-        if (!Ruins.IsUnlocked(ruin.Definition.ItemSubType)) return false;
-        if (Ruins.GetPartialProgressModel(ruin.Definition) is { } begun) return _partialProgressManager.IsModelCompletable(begun);
-        return Ruins.GetRestorationRequirement(ruin.Definition)?.TrueForAll(price => _inventoryManager.GetValue(price.Type, price.SubType) >= price.Value) == true;
     }
 
     /// <summary>Nothing new has been shown for a while, no reward is on its way, and the player does nothing.</summary>

@@ -1,0 +1,37 @@
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Navigation;
+
+namespace BrindleCove.Game.Tutorial.Lessons;
+
+/// <summary>What the player could clear or mend at once. No lesson asks for anything else.</summary>
+public sealed class WorkAtHand
+{
+    [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+
+    /// <summary>It still stands there, somebody can get there, and the player has the energy.</summary>
+    public bool CanClear(MapItem item) =>
+        item.IsAlive() && item.Object.ActiveInHierarchy && _requirementChecker.IsRequirementReady(item.Definition)
+        && _navigationManager.IsCellReachable(item.Definition.MapIndex, item.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false);
+
+    public bool CanMend(MapItem ruin) => IsInReach(ruin) && HasAllFor(ruin);
+
+    public bool IsInReach(MapItem building) => _navigationManager.IsAnyNeighbourInNavGroup(
+        building.Definition.MapIndex, building.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
+
+    /// <summary>The level, the goods and the coins. Whether somebody gets there is another question.</summary>
+    public bool HasAllFor(MapItem ruin)
+    {
+        if (!_restorationManager.IsUnlocked(ruin.Definition.ItemSubType)) return false;
+        if (_restorationManager.GetPartialProgressModel(ruin.Definition) is { } begun) return _partialProgressManager.IsModelCompletable(begun);
+        return _restorationManager.GetRestorationRequirement(ruin.Definition)
+            ?.TrueForAll(price => _inventoryManager.GetValue(price.Type, price.SubType) >= price.Value) == true;
+    }
+}
