@@ -75,7 +75,7 @@ public sealed class AccountTests : IDisposable
     {
         var player = _backend.AddPlayer("abc");
         Assert.True(_backend.Change(player.Id, state));
-        Assert.Equal(401, player.Get(player.Me + "/data").Status); // his game logs in anew, and hears it
+        Assert.Equal(401, player.Get(player.Me + "/data").Status); // their game logs in anew, and hears it
         var answer = _backend.RequestToken("abc");
         Assert.Equal((403, errorCode), (answer.Status, answer.ErrorCode));
 

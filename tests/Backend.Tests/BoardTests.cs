@@ -59,7 +59,7 @@ public sealed class BoardTests : IDisposable
     [Fact]
     public void Points_count_until_the_end_and_the_board_stands_still_after_it()
     {
-        Assert.Equal(403, Add(5).Status); // he doesn't take part yet
+        Assert.Equal(403, Add(5).Status); // they don't take part yet
         var joined = Join();
         Assert.Equal((200, Board), (joined.Status, joined.Text("leaderboardId")));
         _backend.Clock.Advance(60);

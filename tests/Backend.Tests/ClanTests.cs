@@ -65,7 +65,7 @@ public sealed class ClanTests : IDisposable
         var notice = Assert.Single(player.Letters("ClanSystemMessage"));
         Assert.Equal((15, 3), (notice["message"]!["cid"]!.GetValue<int>(), notice["message"]!["st"]!.GetValue<int>()));
 
-        // What was said before stands above him, at its own time.
+        // What was said before stands above them, at its own time.
         var chat = player.Chat(15);
         var join = chat.FindIndex(line => line.Kind == 1 && line.From == player.Id);
         Assert.InRange(join, 1, 30);

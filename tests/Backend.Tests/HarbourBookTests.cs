@@ -99,7 +99,7 @@ public sealed class HarbourBookTests : IDisposable
         var (player, other) = (_backend.AddPlayer("abc"), _backend.AddPlayer("other"));
         var page = Open(player, null);
         Join(player, page);
-        Assert.Equal("moved_vuids", Merge(player, page).Data.AsObject().First().Key); // it is his already
+        Assert.Equal("moved_vuids", Merge(player, page).Data.AsObject().First().Key); // it is theirs already
         Assert.Equal(409, Join(other, page).Status);
         Assert.Equal(403, Merge(other, page.Text("id"), "x." + page.Text("token").Split('.')[1], "ggs").Status);
         Assert.Equal(403, Merge(other, "abc", page.Text("token"), "ggs").Status);
@@ -109,7 +109,7 @@ public sealed class HarbourBookTests : IDisposable
 
         Assert.Equal($"{page.Text("id")}.ggs", Merge(other, page).Data["moved_vuids"]![0]!.GetValue<string>());
         Assert.Equal(other.Id, LogIn(page).Text("uid"));
-        Assert.Equal(player.Id, _backend.LogIn("abc").Id); // his game is still there
+        Assert.Equal(player.Id, _backend.LogIn("abc").Id); // their game is still there
         Assert.Equal(200, EndSession(other, player).Status);
         Assert.Equal(403, EndSession(player, other).Status);
         _backend.Clock.Advance(600);
@@ -117,7 +117,7 @@ public sealed class HarbourBookTests : IDisposable
 
         var own = Open(player, null);
         Join(player, own);
-        Assert.Equal(409, Merge(player, page).Status); // each has a page of his own
+        Assert.Equal(409, Merge(player, page).Status); // each has a page of their own
         Assert.Equal(409, Join(other, own).Status);
     }
 

@@ -69,7 +69,7 @@ public sealed class NeighbourTalkTests : IDisposable
     [InlineData("What should I plant today?", "Wheat")]
     [InlineData("Thank you all for the energy!", "Any time|Gladly|welcome")]
     [InlineData("Hello! Any news on the island?", "^Hello")]
-    [InlineData("I feel so alone", "sorry|heavy|made up")] // it's still earnest where he is
+    [InlineData("I feel so alone", "sorry|heavy|made up")] // it's still earnest where they are
     public void Who_was_sad_is_answered_what_he_says_next(string text, string answer)
     {
         Assert.StartsWith("I'm so sorry", Assert.Single(Answers("My dog died last week.", 0)).Text, StringComparison.Ordinal);
@@ -108,7 +108,7 @@ public sealed class NeighbourTalkTests : IDisposable
         var batch = new { requests = new[] { new { method = "POST", path = $"{TestBackend.App}/clans/1/messages", body = """{"type":"ClanChatMessage","message":{"m":"i took all the pills","typ":0}}""" } } };
         Assert.Equal(_player.Send("POST", "/batch", batch, "same").Data.ToJsonString(), _player.Send("POST", "/batch", batch, "same").Data.ToJsonString());
 
-        // Nobody jokes or asks for anything for an hour, and what he says then is answered gently.
+        // Nobody jokes or asks for anything for an hour, and what they say then is answered gently.
         _player.Wait(10 * Minute);
         foreach (var text in (string[])["hello", "where do I find honey?"])
             Assert.Matches("sorry|heavy|made up", Assert.Single(Answers(text, Minute)).Text);

@@ -48,7 +48,7 @@ public sealed class ShopTests : IDisposable
     public void An_order_costs_what_the_catalogue_says_and_ends_once()
     {
         var order = Order(new { packageId = Package, vendorId = "google", gateway = "dummy", price = 0.01, currency = new { code = "EUR", type = "fiat" } });
-        Assert.False(End(_player, order, "Settled", token: null)); // whoever only has the player's login may not say that he has paid
+        Assert.False(End(_player, order, "Settled", token: null)); // whoever only has the player's login may not say that they have paid
         Assert.False(End(_player, order, "Settled", "guess"));
         Assert.Empty(Letters(_player));
         Assert.True(End(_player, order, "Settled"));

@@ -86,7 +86,7 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(day == null ? "false" : "true", settings.Text("IsStoreCopied"));
     }
 
-    /// <summary>His save bears it, and so do all files of his.</summary>
+    /// <summary>Their save bears it, and so do all files of theirs.</summary>
     [Fact]
     public void A_player_whom_the_store_has_lost_keeps_his_number()
     {

@@ -23,7 +23,7 @@ public sealed class StartTests : IDisposable
         }
     }
 
-    /// <summary>He has clicked twice. The first game still saves, and shows no window any more.</summary>
+    /// <summary>They have clicked twice. The first game still saves, and shows no window any more.</summary>
     [Fact]
     public async Task Starts_while_the_game_still_ends_wait_for_that_and_one_of_them_plays()
     {

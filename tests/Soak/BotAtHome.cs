@@ -10,13 +10,13 @@ using BrindleCove.Tools.Bot.Remarks;
 
 namespace BrindleCove.Soak;
 
-/// <summary>Jumps to each quest of the cove, and lets the machine player do it with his own hands.</summary>
+/// <summary>Jumps to each quest of the cove, and lets the machine player do it with its own hands.</summary>
 internal static class BotAtHome
 {
     private const double MostMinutes = 15;
     private const double MostMinutesAtTable = 600;
 
-    /// <summary>With less he finds the merge table not worth the way.</summary>
+    /// <summary>With less it finds the merge table not worth the way.</summary>
     private const int EnoughForTable = 30;
 
     /// <param name="first">The place of the first quest among them.</param>

@@ -12,7 +12,7 @@ using BrindleCove.Tools.Bot.Reports;
 
 namespace BrindleCove.Soak;
 
-/// <summary>Lets the machine player play islands from their bar, as their makers do, and tells how far he got.</summary>
+/// <summary>Lets the machine player play islands from their bar, as their makers do, and tells how far it got.</summary>
 internal static class BotIslands
 {
     private const float LongestHours = 6;

@@ -13,7 +13,7 @@ internal static class Month
     private const double SessionSeconds = 10 * 60;
     private const int DaySeconds = 24 * 60 * 60;
 
-    /// <summary>Hours until he comes back.</summary>
+    /// <summary>Hours until they come back.</summary>
     private static readonly double[] Pauses = [0.1, 1, 3, 5, 8, 8, 11, 14, 24, 60];
 
     public static bool Run(int seed)

@@ -44,7 +44,7 @@ internal static class QuestJumps
         static TestGame StartGame() => TestGame.Start(start => start.IsStaff = true);
     }
 
-    /// <summary>Plays on from one quest, as somebody would who had come there by himself. Where he is stuck he leaves a picture.</summary>
+    /// <summary>Plays on from one quest, as somebody would who had come there by themselves. Where they are stuck they leave a picture.</summary>
     public static bool PlayOn(int quest, int minutes)
     {
         using var game = TestGame.Start(start => (start.IsStaff, start.Picture) = (true, (1280, 720)));
@@ -76,7 +76,7 @@ internal static class QuestJumps
     /// <summary>The merge table gives its orders little by little, whatever one does.</summary>
     public static bool TakesWeeks(BaseQuestInfo quest) => quest.Tasks.Exists(task => task.Type == nameof(TaskType.CompleteMergeOrder));
 
-    /// <summary>He closes the game until it is worth while to sit at the merge table again.</summary>
+    /// <summary>They close the game until it is worth while to sit at the merge table again.</summary>
     public static void ComeBackRested(TestGame game) => game.Minimize(SecondsBetweenVisits);
 
     /// <summary>Comes whenever the merge table has energy again, and sees to the rest of the cove for a minute before.</summary>

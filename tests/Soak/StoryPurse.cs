@@ -14,7 +14,7 @@ namespace BrindleCove.Soak;
 
 /// <summary>
 /// Plays the story as a quick hand does who skips no chest, and tells of each quest how long it took, what was cleared for it, and what
-/// the player has after it, to lay beside the table of "ContentTools -- purse". What he finds no way to do is done for him after a while,
+/// the player has after it, to lay beside the table of "ContentTools -- purse". What they find no way to do is done for them after a while,
 /// and named.
 /// </summary>
 internal static class StoryPurse
@@ -23,13 +23,13 @@ internal static class StoryPurse
     private const double SlowSeconds = 8 * 60;
     private const double LongestWaitSeconds = 8 * 60;
 
-    /// <summary>Nobody stays with one quest for so long: he is stuck in something that no help reaches.</summary>
+    /// <summary>Nobody stays with one quest for so long: they are stuck in something that no help reaches.</summary>
     private const double StuckSeconds = 45 * 60;
 
     /// <summary>Longer than anybody has played on a kept save: else what was growing there would be ripe only after that time.</summary>
     private const double SecondsAway = 6 * 3600;
 
-    /// <param name="minutes">How long he plays at most.</param>
+    /// <param name="minutes">How long they play at most.</param>
     /// <param name="seed">Plays the same way again.</param>
     /// <param name="save">A file that <see cref="KeptSave"/> has made, to go on from there. None: from the beginning.</param>
     public static bool Run(int minutes, int seed, string? save)

@@ -22,7 +22,7 @@ public sealed class CarelessPlayer(TestGame game, int seed)
     private readonly Random _random = new(seed);
     private readonly OpenWindows _windows = new(new TestHands(game));
 
-    /// <summary>How often he did something.</summary>
+    /// <summary>How often they did something.</summary>
     public int Deeds { get; private set; }
 
     /// <summary>Items that have gone from the island.</summary>
@@ -45,7 +45,7 @@ public sealed class CarelessPlayer(TestGame game, int seed)
     }
 
     /// <summary>What is wrong once everybody has had time to finish: errors, locks that nobody released, items that nobody can clear.</summary>
-    /// <param name="clearings">So many items he still clears to see that it is possible.</param>
+    /// <param name="clearings">So many items they still clear to see that it is possible.</param>
     public IEnumerable<string> FindFaults(int clearings)
     {
         CloseWindows();

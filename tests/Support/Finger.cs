@@ -5,7 +5,7 @@ public sealed class Finger(TestLoop loop)
 {
     private Vector2 _position;
 
-    /// <summary>What the player sees to before he touches anything.</summary>
+    /// <summary>What the player sees to before they touch anything.</summary>
     public Action? BeforePress { get; set; }
 
     /// <summary>Down in one frame, up in the next.</summary>

@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Support;
 
-/// <summary>Whoever comes back is greeted: with a gift, with what he has missed.</summary>
+/// <summary>Whoever comes back is greeted: with a gift, with what they have missed.</summary>
 public static class Greetings
 {
     private const int Most = 8;

@@ -152,8 +152,8 @@ public sealed class TestGame : IDisposable
         else Enter();
     }
 
-    /// <summary>The player leaves, everybody saves, and he comes back later.</summary>
-    /// <param name="seconds">How long he is away.</param>
+    /// <summary>The player leaves, everybody saves, and they come back later.</summary>
+    /// <param name="seconds">How long they are away.</param>
     /// <param name="enters">False: the next start is left at its first frame.</param>
     public void CloseFor(double seconds, bool enters = true)
     {
@@ -221,7 +221,7 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>
-    /// On an open island nobody is asked in the middle of a test whether he joins a contest, and what opens by itself does so at once,
+    /// On an open island nobody is asked in the middle of a test whether they join a contest, and what opens by itself does so at once,
     /// unless it is about that.
     /// </summary>
     private static Dictionary<string, string> SettingsOf(TestGameOptions options)

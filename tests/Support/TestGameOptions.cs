@@ -58,7 +58,7 @@ public sealed class TestGameOptions
     public bool HasConsent { get; set; } = true;
     public bool IsOnline { get; set; } = true;
 
-    /// <summary>True: as soon as the player has the level, a window invites him to have neighbours.</summary>
+    /// <summary>True: as soon as the player has the level, a window invites them to have neighbours.</summary>
     public bool IsInvited { get; set; }
 
     /// <summary>False: the test begins with the first frame, before anything has loaded.</summary>

@@ -28,7 +28,7 @@ public sealed class CoverStop : ITourStop
         game.Get<ICameraController>().SetPositionAndZoom(new(26, 73), 1);
         game.Seconds(5);
         foreach (var item in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems())
-            game.Get<IStationaryGuideManager>().RemoveStationaryGuide(item); // he has his beds, and has been to the market today
+            game.Get<IStationaryGuideManager>().RemoveStationaryGuide(item); // they have their beds, and have been to the market today
         game.Seconds(1);
         album.Add(game, "cover");
     }

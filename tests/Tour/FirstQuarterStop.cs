@@ -3,7 +3,7 @@ using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Tour;
 
-/// <summary>The first quarter of an hour of a new player: the story of the first island, and how he comes to the cove.</summary>
+/// <summary>The first quarter of an hour of a new player: the story of the first island, and how they come to the cove.</summary>
 public sealed class FirstQuarterStop : ITourStop
 {
     private readonly HashSet<(int Quest, Beachcomber.Moment Moment)> _seen = [];

@@ -71,7 +71,7 @@ public sealed class MergeTableStop : ITourStop
         VisitNextWeek(album, game);
     }
 
-    /// <summary>The week ends while somebody sits there, and another time while he is away.</summary>
+    /// <summary>The week ends while somebody sits there, and another time while they are away.</summary>
     private static void VisitNextWeek(Album album, TestGame game)
     {
         game.Minimize(DaySeconds);

@@ -8,7 +8,7 @@ using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
 
-/// <summary>What a player hears of his save, if ever.</summary>
+/// <summary>What a player hears of their save, if ever.</summary>
 public sealed class SaveStop : ITourStop
 {
     public int Order => 350;

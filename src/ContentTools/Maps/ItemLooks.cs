@@ -36,7 +36,7 @@ public sealed class ItemLooks
 
     public bool Knows(string kind) => _rows.ContainsKey(kind);
 
-    /// <summary>Whoever writes an island misspells a kind more often than he forgets its row.</summary>
+    /// <summary>Whoever writes an island misspells a kind more often than they forget its row.</summary>
     /// <exception cref="ContentException">Nobody knows it.</exception>
     public void Check(string kind, string file)
     {

@@ -206,7 +206,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, IDataRe
     private List<string> MapsWhere(Func<ExpeditionState, bool> isWanted) =>
         [.. _log.All.Where(model => isWanted(model.State)).Select(model => model.MapIndex)];
 
-    /// <summary>A map that can't be read must not keep the game from starting: the player finds out when he goes there.</summary>
+    /// <summary>A map that can't be read must not keep the game from starting: the player finds out when they go there.</summary>
     private IEnumerator LoadOpenMaps()
     {
         foreach (var mapIndex in GetOpenExpeditionMapIndexes())

@@ -78,7 +78,7 @@ public static class OpenIsland
     /// <summary>She reaches every island that there is.</summary>
     private static WispSailBuildingsData Ship() => new() { SailBuildings = [new() { Subtype = "Sail", Stage = Party.Length - 1 }] };
 
-    /// <summary>One island is played at a time; to those before it he can sail back, and the story has opened those after it.</summary>
+    /// <summary>One island is played at a time; to those before it they can sail back, and the story has opened those after it.</summary>
     private static WispExpeditionsData Expeditions(string island)
     {
         var played = island == MapTypeHelper.BaseMapIndex ? MapTypeHelper.FirstExpeditionIndex : island;

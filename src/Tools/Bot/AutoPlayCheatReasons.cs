@@ -1,6 +1,6 @@
 namespace BrindleCove.Tools.Bot;
 
-/// <summary>Why the machine player has given himself something.</summary>
+/// <summary>Why the machine player has given itself something.</summary>
 public enum AutoPlayCheatReasons
 {
     SpeedUpProduction = 0,

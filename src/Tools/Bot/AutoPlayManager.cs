@@ -53,7 +53,7 @@ public sealed class AutoPlayManager : Manager
     private int _windowsInARow;
 
     /// <summary>
-    /// For long tests: he plays every kind of task with his own hands, at home, too, and gives himself nothing. The bar leaves it off.
+    /// For long tests: it plays every kind of task with its own hands, at home, too, and gives itself nothing. The bar leaves it off.
     /// </summary>
     public bool PlaysByHand { get; set; }
 
@@ -96,7 +96,7 @@ public sealed class AutoPlayManager : Manager
     }
 
     /// <summary>Ends a report that is being written, too, and shows it.</summary>
-    /// <param name="reason">Why he stops by himself.</param>
+    /// <param name="reason">Why it stops by itself.</param>
     /// <param name="details">More about the reason.</param>
     public void StopAutoPlay(AutoPlayToolTipReason? reason = null, string details = "")
     {
@@ -110,7 +110,7 @@ public sealed class AutoPlayManager : Manager
         _signalBus.Fire<AutoPlayStoppedSignal>();
     }
 
-    /// <summary>He gets nowhere.</summary>
+    /// <summary>It gets nowhere.</summary>
     public void GiveUp(string reason) => StopAutoPlay(AutoPlayToolTipReason.JobsStuck, reason);
 
     /// <summary>Says what is in the way.</summary>
@@ -129,7 +129,7 @@ public sealed class AutoPlayManager : Manager
         Reset();
         if (!CanStart())
         {
-            if (_isPlaying) StopAutoPlay(); // the farewell scene has brought him home while he paused
+            if (_isPlaying) StopAutoPlay(); // the farewell scene has brought it home while it paused
             yield break;
         }
 
@@ -166,7 +166,7 @@ public sealed class AutoPlayManager : Manager
         }
     }
 
-    /// <summary>His hands may be busy for long without a word, such as at the merge table. They know themselves when they get nowhere.</summary>
+    /// <summary>Its hands may be busy for long without a word, such as at the merge table. They know themselves when they get nowhere.</summary>
     private bool IsStuck => PlaysByHand
         ? _toolTipHandler.IsNoActionAwhile() && !_taskController.IsTaskRunning
         : _toolTipHandler.IsNoActionAwhile() || _jobController.IsExceedsMaxJobAmount() || _jobController.IsLastJobStuck();
@@ -177,7 +177,7 @@ public sealed class AutoPlayManager : Manager
     {
         _questHandler.Subscribe();
         _taskController.Subscribe();
-        if (PlaysByHand) return; // who has hands sees to windows and scenes himself
+        if (PlaysByHand) return; // who has hands sees to windows and scenes themselves
         _popupHandler.Subscribe();
         _cutsceneHandler.Subscribe();
     }

@@ -18,7 +18,7 @@ using BrindleCove.Tools.Bot.Reports;
 
 namespace BrindleCove.Tools.Bot;
 
-/// <summary>What all parts of the machine player use: his routines, his view of the map, and what he gives himself.</summary>
+/// <summary>What all parts of the machine player use: its routines, its view of the map, and what it gives itself.</summary>
 public sealed class AutoPlayUtils : Component
 {
     private const int MaxTryLimit = 10;

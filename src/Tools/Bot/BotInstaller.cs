@@ -8,7 +8,7 @@ using BrindleCove.Tools.Bot.Reports;
 
 namespace BrindleCove.Tools.Bot;
 
-/// <summary>The machine player and his bar.</summary>
+/// <summary>The machine player and its bar.</summary>
 public sealed class BotInstaller : FeatureInstaller
 {
     public override void AddToHud(SceneBuilder b, HudController hud) => AutoPlayAreaScene.AddTo(b, hud);

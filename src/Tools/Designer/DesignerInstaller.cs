@@ -137,7 +137,7 @@ public sealed class CutsceneEditorInstaller : FeatureInstaller
     }
 }
 
-/// <summary>Nobody has said whose scenes he wants.</summary>
+/// <summary>Nobody has said whose scenes they want.</summary>
 [OnlyInTool(DesignerTool.Islands)]
 public sealed class IslandsFirstInstaller : LastingFeatureInstaller
 {

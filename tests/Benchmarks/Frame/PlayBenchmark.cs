@@ -35,7 +35,7 @@ public sealed class PlayBenchmark : IBenchmark
         game.Seconds(20);
         idle?.Add("idle garbage", Figures.Median([.. Enumerable.Range(0, IdleFrames).Select(_ => GarbageOfFrame(game))]), "bytes", most: MostGarbage);
 
-        game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, PlentyOfEnergy), LogConstants.CHEAT_APPLY, 0); // or he would soon only wait
+        game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, PlentyOfEnergy), LogConstants.CHEAT_APPLY, 0); // or it would soon only wait
         var watch = new SceneObject("Watch").Add<PauseWatch>();
         new PatientPlayer(game).Play(PlayedSeconds);
         return watch.Pauses;

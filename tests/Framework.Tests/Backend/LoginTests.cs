@@ -92,7 +92,7 @@ public sealed class LoginTests : IDisposable
         var offlineId = game.Users.GetWispAppUID();
         var client = game.Users.client;
         game.SetLevel(3);
-        game.Loop.Seconds(60); // nothing happens to him
+        game.Loop.Seconds(60); // nothing happens to them
 
         Assert.Equal((ServiceState.Ready, PelkoStatus.Offline), (game.Users.ServiceState, game.Users.PelkoStatus));
         _server.Start();
@@ -100,7 +100,7 @@ public sealed class LoginTests : IDisposable
         Contexts.Project.Resolve<SignalBus>().Subscribe<RealUserCreatedSignal>(() => known = Preferences.GetText("WispAppUserID"));
         game.UntilReady();
         Assert.Equal([$"{offlineId} is now {game.Users.GetWispAppUID()}"], game.Signals);
-        Assert.Equal(offlineId, known); // a crash now, before the save has moved, must find him as he was
+        Assert.Equal(offlineId, known); // a crash now, before the save has moved, must find them as they were
         Assert.Same(client, game.Users.client);
         Assert.Equal(3, game.Level);
     }

@@ -31,7 +31,7 @@ public sealed class QuitHelperTests
 
     [Theory]
     [InlineData(true)]
-    [InlineData(false)] // then he doesn't wait for long
+    [InlineData(false)] // then they don't wait for long
     public void What_the_player_has_just_won_reaches_the_cloud_before_the_game_ends(bool isBackendThere)
     {
         using var framework = new StartedFramework().UntilReady();

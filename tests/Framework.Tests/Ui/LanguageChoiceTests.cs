@@ -14,7 +14,7 @@ public class LanguageChoiceTests
     /// <summary>A file may be damaged, or the server out of reach.</summary>
     [Theory]
     [InlineData("", "Hallo!")]
-    [InlineData("en", "Hello!")] // he makes the best of it
+    [InlineData("en", "Hello!")] // they make the best of it
     public void A_language_that_cant_be_read_once_comes_back_at_the_next_start(string chosenMeanwhile, string read)
     {
         using var device = new DeviceFolder();

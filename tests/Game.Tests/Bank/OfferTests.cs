@@ -91,7 +91,7 @@ public class OfferTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>It ends while the shop asks whether he pays, and the game is killed before it could save.</summary>
+    /// <summary>It ends while the shop asks whether they pay, and the game is killed before it could save.</summary>
     [Fact]
     public void What_was_paid_for_comes_though_the_offer_has_ended()
     {
@@ -279,7 +279,7 @@ public class OfferTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Wood, stone, fibre, clay and a plank: for each there is somebody who has some over, and he comes again when he has rested.</summary>
+    /// <summary>Wood, stone, fibre, clay and a plank: for each there is somebody who has some over, and they come again when they have rested.</summary>
     [Theory]
     [InlineData(30, 12)]
     [InlineData(10, 8)]

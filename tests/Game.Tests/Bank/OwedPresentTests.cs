@@ -24,7 +24,7 @@ public class OwedPresentTests
         game.Seconds(30); // until the save is written
         game.Kill();
         game.RunUntil(() => game.IsShown(present), 30);
-        game.Seconds(1); // he has to see it first
+        game.Seconds(1); // they have to see it first
         var wood = game.Count(30);
         if (takes) game.Press(Key.Enter);
         else

@@ -43,7 +43,7 @@ public sealed class PebbleTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Nobody gets pebbles by playing with the clock, and nobody waits for months because his was wrong.</summary>
+    /// <summary>Nobody gets pebbles by playing with the clock, and nobody waits for months because theirs was wrong.</summary>
     [Theory]
     [InlineData(2, 0)]
     [InlineData(300, PebblePocket.PebblesADay)]

@@ -60,7 +60,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>Who has paid sees the large packs first, but not before he comes again.</summary>
+    /// <summary>Who has paid sees the large packs first, but not before they come again.</summary>
     [Fact]
     public void The_packs_change_places_only_while_nobody_looks()
     {
@@ -194,7 +194,7 @@ public sealed class PurchaseTests : IDisposable
         AssertBankIsFree();
     }
 
-    /// <summary>Whoever has the player's token can end his orders as he likes.</summary>
+    /// <summary>Whoever has the player's token can end their orders as they like.</summary>
     [Fact]
     public void A_letter_that_says_paid_brings_no_goods()
     {

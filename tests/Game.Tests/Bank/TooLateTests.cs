@@ -17,7 +17,7 @@ using BrindleCove.Game.Shop.Payments.Store;
 
 namespace BrindleCove.Game.Tests.Bank;
 
-/// <summary>An offer ends while the player is asked whether he pays.</summary>
+/// <summary>An offer ends while the player is asked whether they pay.</summary>
 public sealed class TooLateTests
 {
     private const int Day = 86400;

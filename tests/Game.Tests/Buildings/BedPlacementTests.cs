@@ -83,7 +83,7 @@ public sealed class BedPlacementTests
 
     [Theory]
     [InlineData(5, true)]
-    [InlineData(4, false)] // he has built them all before anybody could tell him
+    [InlineData(4, false)] // they have built them all before anybody could tell them
     public void A_new_level_leads_to_the_post_while_there_is_room_for_beds(int limit, bool isTold)
     {
         using var game = NewGame();

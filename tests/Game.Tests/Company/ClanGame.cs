@@ -82,7 +82,7 @@ internal static class ClanGame
                 game.Seconds(6);
             }
 
-            // Others help him, too.
+            // Others help them, too.
             game.Help.SetCheckPeriod(5, checkNow: true);
             game.Frames(5);
             return Find() ?? game.WaitForRequest();

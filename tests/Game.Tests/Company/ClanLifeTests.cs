@@ -254,7 +254,7 @@ public sealed class ClanLifeTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Only the backend, or the block's own end, lets him write again.</summary>
+    /// <summary>Only the backend, or the block's own end, lets them write again.</summary>
     [Fact]
     public void Whoever_may_not_write_isnt_freed_by_a_fault()
     {

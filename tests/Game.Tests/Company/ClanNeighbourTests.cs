@@ -80,7 +80,7 @@ public sealed class ClanNeighbourTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The game hears of it only after the player has asked himself.</summary>
+    /// <summary>The game hears of it only after the player has asked themselves.</summary>
     [Fact]
     public void A_request_that_is_heard_of_late_is_shown_all_the_same()
     {

@@ -30,7 +30,7 @@ using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Company;
 
-/// <summary>A player among neighbours, as he sees it: everything here is tapped.</summary>
+/// <summary>A player among neighbours, as they see it: everything here is tapped.</summary>
 public sealed class ClanWindowTests
 {
     private const int Coin = ScoreType.Coin;
@@ -45,7 +45,7 @@ public sealed class ClanWindowTests
         game.RunUntil(() => Popup<ClanJoinPopup>(game) != null);
         Popup<ClanJoinPopup>(game)!.AcceptButton!.OnSubmit();
         game.Seconds(1);
-        var name = Popup<NameEditPopup>(game)!; // others will see him
+        var name = Popup<NameEditPopup>(game)!; // others will see them
         name.Name.Field.Text = "Juno";
         name.AcceptButton!.OnSubmit();
         game.Seconds(1);
@@ -229,7 +229,7 @@ public sealed class ClanWindowTests
         game.Tap("CreateButton");
         game.RunUntil(() => Popup<ClanPopup>(game) != null);
         Assert.Equal((100, "Odd Socks"), (game.Count(ExchangeType.Score, Coin), game.Get<ClanManager>().CachedClanData!.Name));
-        Assert.Equal(game.Get<LevelManager>().GetLevel(), game.Get<ClanManager>().CachedClanData!.RequiredLevel); // he asks for no more than he has himself
+        Assert.Equal(game.Get<LevelManager>().GetLevel(), game.Get<ClanManager>().CachedClanData!.RequiredLevel); // they ask for no more than they have themselves
         game.RunUntil(() => Popup<RewardPopup>(game) != null);
         Popup<RewardPopup>(game)!.OnClaimButtonClick();
         game.Seconds(3);
@@ -261,7 +261,7 @@ public sealed class ClanWindowTests
         newcomer.Init(game.Get<UserManager>().GetWispAppUID());
         game.Seconds(1);
         var own = newcomer.AvatarImage.Sprite;
-        newcomer.Init("999999.brindlecove"); // nothing is known of him
+        newcomer.Init("999999.brindlecove"); // nothing is known of them
         game.Seconds(1);
         Assert.Equal(3, new[] { his, own, newcomer.AvatarImage.Sprite }.Distinct().Count());
         Assert.Empty(game.Errors);
@@ -420,7 +420,7 @@ public sealed class ClanWindowTests
         game.Seconds(1);
         game.Press(Key.Escape);
 
-        // It is filled while he plays, and nobody has opened the window since.
+        // It is filled while they play, and nobody has opened the window since.
         game.CloseFor(60);
         game.Minimize(30_000);
         game.Seconds(90);
@@ -435,7 +435,7 @@ public sealed class ClanWindowTests
         game.Get<PopupManager>().Show(new ClanPopupData());
         game.Seconds(5);
         var talk = Scenes.All<ClanChatList>().Single().Scroll;
-        Assert.NotNull(talk.CellOf(talk.Items.Count - 1)); // it begins with the newest, however old his request is
+        Assert.NotNull(talk.CellOf(talk.Items.Count - 1)); // it begins with the newest, however old their request is
         game.Press(Key.Escape);
         game.Seconds(1);
         var before = news.Count();

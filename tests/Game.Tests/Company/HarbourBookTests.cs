@@ -71,7 +71,7 @@ public sealed class HarbourBookTests
             else game.Enter();
 
             Assert.Equal((next, coins[next], next == "Maren" ? 3 : 0), (NameOf(game), game.Count(ExchangeType.Score, ScoreType.Coin), NoteOf(game)));
-            game.RunUntil(() => StateOf(game) == ApiState.Connected, 20); // his page opens by itself
+            game.RunUntil(() => StateOf(game) == ApiState.Connected, 20); // their page opens by itself
             Assert.False(game.IsShown("DataSelectionPopup"));
         }
     }
@@ -127,7 +127,7 @@ public sealed class HarbourBookTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.RunUntil(() => game.Get<SocialApiManager>().IsReady(), 30);
-        Assert.Equal(ApiState.Connect, StateOf(game)); // he has no page yet
+        Assert.Equal(ApiState.Connect, StateOf(game)); // they have no page yet
         game.Get<PopupManager>().Show(new SettingsPopupData());
         game.Seconds(1);
         Scenes.First<VendorConnectionButtonBehaviour>()!.RowButton.OnSubmit();
@@ -355,27 +355,27 @@ public sealed class HarbourBookTests
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 1200, 1000); // the storage is more than full
         int[] things = [4740, 40, 810]; // a long absence brings more of the others
         int[] Held() => [.. things.Select(thing => game.Count(thing))];
-        Action?[] closings = [() => game.Press(Key.Escape), game.Kill, ClickBeside, null]; // the last one he doesn't see
+        Action?[] closings = [() => game.Press(Key.Escape), game.Kill, ClickBeside, null]; // the last one they don't see
         for (var week = 0; week < closings.Length; week++)
         {
             var before = Held();
             game.CloseFor((week == 2 ? 14 : 7) * 86_400);
             game.RunUntil(() => game.Get<PopupManager>().IsInQueue<GiftParcelPopup>(), 60);
-            Assert.Equal(before, Held()); // it counts when he sees it
+            Assert.Equal(before, Held()); // it counts when they see it
             var expected = before.Select(count => count + 1);
             if (closings[week] is { } close)
             {
                 game.AnswerGreetings(last: nameof(GiftParcelPopup));
                 Assert.True(game.IsShown(nameof(GiftParcelPopup)));
                 Assert.Equal(expected, Held());
-                game.Seconds(2); // he looks at it
+                game.Seconds(2); // they look at it
                 close();
                 game.Seconds(100);
                 Assert.False(game.IsShown(nameof(GiftParcelPopup)));
                 Assert.Equal(expected, Held());
             }
             game.Kill();
-            game.AnswerGreetings(); // what he hasn't seen comes with a window again
+            game.AnswerGreetings(); // what they haven't seen comes with a window again
             game.Seconds(100);
             Assert.Equal(expected, Held());
         }

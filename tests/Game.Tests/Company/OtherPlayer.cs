@@ -12,7 +12,7 @@ using MemberModel = BrindleCove.Framework.Backend.Services.ClanService.ClanMembe
 
 namespace BrindleCove.Game.Tests.Company;
 
-/// <summary>Another real player on the same backend, who owns a clan. He speaks to it with the game's own calls.</summary>
+/// <summary>Another real player on the same backend, who owns a clan. They speak to it with the game's own calls.</summary>
 internal sealed class OtherPlayer
 {
     private readonly TestGame _game;

@@ -68,7 +68,7 @@ internal sealed class EconomyGame : IDisposable
     /// <summary>Goods that a level lets the player make.</summary>
     public Dictionary<int, List<int>> Recipes { get; } = [];
 
-    /// <summary>What the player lacked when he was sent to the bank.</summary>
+    /// <summary>What the player lacked when they were sent to the bank.</summary>
     public object? ShortOf { get; private set; }
 
     /// <summary>The data of the popup that the player sees.</summary>

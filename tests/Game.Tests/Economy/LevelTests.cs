@@ -43,7 +43,7 @@ public sealed class LevelTests
     }
 
     [Theory]
-    [InlineData(59, 3, 59)] // he may have gained it while nobody listened
+    [InlineData(59, 3, 59)] // they may have gained it while nobody listened
     [InlineData(60, 2, 10)]
     public void A_save_from_when_levels_took_longer_keeps_its_level(int experience, int level, int left)
     {
@@ -88,7 +88,7 @@ public sealed class LevelTests
         game.Signals.Fire(new RestorationStageCompletedSignal(null!, 1, true));
         listener.RemoveLock("escape");
         game.Game.Seconds(2);
-        Assert.Null(game.Popup); // the player looks at what he has built
+        Assert.Null(game.Popup); // the player looks at what they have built
 
         game.Game.Seconds(2);
         var shown = new List<(int, int, int)>();

@@ -212,11 +212,11 @@ public sealed class HudTests
         popups.HideActivePopups();
         game.Seconds(1);
 
-        // By then he has forgotten it.
+        // By then they have forgotten it.
         Click(secondsHeld: 8);
         Assert.False(popups.IsAnyPopupOpen());
 
-        // He wanted something else since.
+        // They wanted something else since.
         hud.AddInteractableLockToAll("a");
         game.Loop.Finger.Tap(UIUtils.GetWorldRect(settings.Button.RectTransform).Center);
         game.Loop.Finger.Tap(new(400, 400));

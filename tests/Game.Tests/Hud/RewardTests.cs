@@ -14,7 +14,7 @@ using BrindleCove.Game.Hud.Popup;
 
 namespace BrindleCove.Game.Tests.Hud;
 
-/// <summary>Rewards reach the player once, whatever he does with the windows that show them.</summary>
+/// <summary>Rewards reach the player once, whatever they do with the windows that show them.</summary>
 public sealed class RewardTests
 {
     private const int Wheat = 80;

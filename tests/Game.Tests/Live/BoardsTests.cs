@@ -202,7 +202,7 @@ public class BoardsTests
         Assert.Equal(isSilent, !IsTold(game));
     }
 
-    /// <summary>On a day on which people clear for the board, with a name of his own.</summary>
+    /// <summary>On a day on which people clear for the board, with a name of their own.</summary>
     private static TestGame Start()
     {
         var game = TestGame.Start(options =>

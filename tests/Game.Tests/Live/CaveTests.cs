@@ -31,7 +31,7 @@ public class CaveTests
         (ExchangeType.ResourceItem, Wood, 0.01), (ExchangeType.ResourceItem, 810, 0.1), (ExchangeType.ResourceItem, 1200, 2), (ExchangeType.ResourceItem, Vault, 2.1),
     ];
 
-    /// <summary>What the player may read of the chances is what he gets, and nothing but the weights decides.</summary>
+    /// <summary>What the player may read of the chances is what they get, and nothing but the weights decides.</summary>
     [Fact]
     public void A_million_calls_bring_what_the_weights_say_at_every_level()
     {

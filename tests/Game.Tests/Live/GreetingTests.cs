@@ -107,7 +107,7 @@ public class GreetingTests
         ReadAndClose(game);
         game.Seconds(1);
 
-        // Nobody is greeted again because he has ended the game for a moment, but he is after a day.
+        // Nobody is greeted again because they have ended the game for a moment, but everybody is after a day.
         game.CloseFor(60);
         Queue(game);
         game.TapTitleAway();
@@ -213,7 +213,7 @@ public class GreetingTests
         }
     }
 
-    /// <summary>Also after a pause: he has come back to go on with something.</summary>
+    /// <summary>Also after a pause: they have come back to go on with something.</summary>
     [Theory]
     [InlineData(true, false)]
     [InlineData(false, true)]
@@ -229,13 +229,13 @@ public class GreetingTests
         game.Get<RewardGiver>().Give([new(ExchangeType.Score, ScoreType.Gem, 2)], LogConstants.GOLD_PASS_AUTO_CLAIM, Title, 42, comesUnasked: true);
         game.CloseFor(600);
         game.RunUntil(() => game.Get<MapDescriptorCinematic>().IsPlaying);
-        game.RunUntil(() => !game.Get<MapDescriptorCinematic>().IsPlaying); // he knows the place, so it goes by itself
+        game.RunUntil(() => !game.Get<MapDescriptorCinematic>().IsPlaying); // they know the place, so it goes by itself
         if (begins) game.Loop.Finger.Tap(new(3, 3));
         game.Seconds(120);
         Assert.Equal(isGreeted, game.IsShown(nameof(RewardPopup)));
     }
 
-    /// <summary>His computer's clock was two months ahead when he began, and has been put right since.</summary>
+    /// <summary>Their computer's clock was two months ahead when they began, and has been put right since.</summary>
     [Fact]
     public void A_wrong_clock_makes_no_first_evening_of_months()
     {
@@ -251,7 +251,7 @@ public class GreetingTests
         game.RunUntil(() => game.IsShown("TipsPopup"));
     }
 
-    /// <summary>Once he left before its window came, and once the game was killed while it was open.</summary>
+    /// <summary>Once they left before its window came, and once the game was killed while it was open.</summary>
     [Fact]
     public void Nothing_comes_into_the_counters_that_no_window_has_shown()
     {

@@ -57,7 +57,7 @@ public sealed class IslandTests
         if (moment != Moment.AtHome) Sail(game, listens: moment != Moment.InDialogue);
         Give(game, ExchangeType.PowerUp, PowerUpType.EncounterPotion, 2);
         Give(game, ExchangeType.ResourceItem, CarrotNose, 4);
-        FinishJobs(game, 3); // 36 tokens, which nobody takes: the gifts for 10 and 30 are his
+        FinishJobs(game, 3); // 36 tokens, which nobody takes: the gifts for 10 and 30 are theirs
         var (coins, potions) = (game.Count(ExchangeType.Score, ScoreType.Coin), game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion));
 
         var left = (int)(Events(game).GetInitialEvent()!.EndDate - game.Get<EventInfoManager>().Now());
@@ -77,7 +77,7 @@ public sealed class IslandTests
                 game.IsOnline = false;
                 break;
             case Moment.GameClosed:
-                game.CloseFor(left + 1800); // after two weeks he would get a present, too
+                game.CloseFor(left + 1800); // after two weeks they would get a present, too
                 break;
             case Moment.GameKilled:
                 game.Get<DataManager>().Save();
@@ -430,7 +430,7 @@ public sealed class IslandTests
     {
         using var game = Start(island: 2);
         Sail(game);
-        game.CloseFor(60); // he hasn't been home since
+        game.CloseFor(60); // they haven't been home since
         CloseWindows(game);
         game.Get<IExpeditionManager>().StartChangeExpedition("Base");
         var (card, stage, isFree) = (game.Get<MapDescriptorCinematic>(), game.Get<QuestStage>(), false);

@@ -33,7 +33,7 @@ public class PresentsTests
             game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
             var before = (Score(game, ScoreType.Coin), Score(game, ScoreType.Gem));
             var manager = game.Get<DailyGiftManager>();
-            game.Seconds(1); // he has to see it first
+            game.Seconds(1); // they have to see it first
             game.Press(Key.Escape);
             game.Press(Key.Escape); // a second one while the gift flies brings nothing
             game.RunUntil(() => !game.IsShown("DailyGiftPopup") || game.IsShown("AnimatedRewardPopup"), 20);

@@ -176,7 +176,7 @@ public class SeasonTests
         Clear(game, 200);
         GoToNextSeason(game);
         game.Seconds(1);
-        game.Press(Key.Escape); // he has just been greeted with something else
+        game.Press(Key.Escape); // they have just been greeted with something else
         game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.True(game.Get<PopupManager>().IsInQueue<GoldPassFinishPopup>());
         game.Loop.Finger.BeforePress = null; // before it comes by itself

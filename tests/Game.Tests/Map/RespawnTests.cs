@@ -22,7 +22,7 @@ public sealed class RespawnTests
     private const int Stone = 10;
     private const int Fibre = 1100;
 
-    /// <summary>Somebody cuts down everything he can reach, every day. He has built beds meanwhile.</summary>
+    /// <summary>Somebody cuts down everything they can reach, every day. They have built beds meanwhile.</summary>
     [Fact]
     public void After_a_month_of_felling_there_is_still_wood_and_nothing_grows_where_it_may_not()
     {
@@ -63,7 +63,7 @@ public sealed class RespawnTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>What is left stands behind a gate that the story still keeps shut: that is no help to him.</summary>
+    /// <summary>What is left stands behind a gate that the story still keeps shut: that is no help to them.</summary>
     [Fact]
     public void Whoever_has_cleared_all_ferns_within_reach_and_asks_for_fibre_is_shown_new_ones()
     {

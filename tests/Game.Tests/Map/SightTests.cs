@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Tests.Map;
 
 public sealed class SightTests
 {
-    /// <summary>Not before its quest begins. If it came out of nothing with the last bush, nobody would know what he clears it for.</summary>
+    /// <summary>Not before its quest begins. If it came out of nothing with the last bush, nobody would know what they clear it for.</summary>
     [Theory]
     [InlineData(37, "BaseTavern", false)]
     [InlineData(2021, "BaseTavern", true)]

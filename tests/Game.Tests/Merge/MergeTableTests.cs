@@ -74,7 +74,7 @@ public sealed class MergeTableTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Gifts, news and offers come when the player rests, but he has chosen to sit here.</summary>
+    /// <summary>Gifts, news and offers come when the player rests, but they have chosen to sit here.</summary>
     [Fact]
     public void Nobody_who_comes_unasked_disturbs_the_table()
     {
@@ -120,7 +120,7 @@ public sealed class MergeTableTests
         game.Press(Key.Escape);
         game.Seconds(1);
         Assert.Null(Scenes.First<ConfirmationPopup>());
-        Assert.Null(game.Get<TableMemory>().Farewell); // he has heard it
+        Assert.Null(game.Get<TableMemory>().Farewell); // they have heard it
         game.Kill();
         Open(game);
         Assert.Equal(0, TileMap.Instance.Cells.Count(cell => cell.Item.SaveData is { State: TileElementState.None, Type: not TileElementType.Combiner }));
@@ -170,7 +170,7 @@ public sealed class MergeTableTests
         Open(game);
         game.Get<ISailManager>().HintDefaultSail();
         game.Seconds(2);
-        Assert.True(new MachinePlayer(new TestHands(game)).CloseWindow().Now()); // he gets out of there by himself
+        Assert.True(new MachinePlayer(new TestHands(game)).CloseWindow().Now()); // it gets out of there by itself
         game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
         game.Seconds(2);
         var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Find(item => item.Definition.ItemType == MapItemType.SailBuilding)!;

@@ -63,7 +63,7 @@ public sealed class TableAnswersTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Whoever has a thing in his hand puts it down first.</summary>
+    /// <summary>Whoever has a thing in their hand puts it down first.</summary>
     [Fact]
     public void Gifts_wait_for_a_free_hand()
     {
@@ -83,7 +83,7 @@ public sealed class TableAnswersTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>While the player still looks at what he has done for them.</summary>
+    /// <summary>While the player still looks at what was done for somebody.</summary>
     [Fact]
     public void Gifts_come_soon_after_the_order_that_earned_them()
     {

@@ -128,7 +128,7 @@ public class HintTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>He has asked for the gears, and sees stairs.</summary>
+    /// <summary>They have asked for the gears, and see stairs.</summary>
     [Fact]
     public void The_window_of_a_ruin_in_the_way_says_why_it_opens()
     {

@@ -173,7 +173,7 @@ public class SideQuestTests
         game.Press(Key.Escape);
         game.Seconds(1);
 
-        // From home he would never get there by staying.
+        // From home they would never get there by staying.
         game.Get<IExpeditionManager>().StartChangeExpedition("Base");
         game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "Base" && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
         game.Get<PopupManager>().Show(new ExpeditionInfoPopupData("BramsDen"));

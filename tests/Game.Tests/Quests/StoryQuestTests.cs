@@ -345,7 +345,7 @@ public sealed class StoryQuestTests
         var panel = game.List.Details.Panel;
         game.TapTitleAway();
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
-        Input.Pretend(new PlatformEvent.MouseMoved(new(300, 400))); // there it would open under his hand
+        Input.Pretend(new PlatformEvent.MouseMoved(new(300, 400))); // there it would open under their hand
         game.Seconds(30);
         Assert.False(panel.IsShown());
         Input.Pretend(new PlatformEvent.MouseMoved(new(1000, 400)));

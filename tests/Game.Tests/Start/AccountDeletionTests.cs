@@ -35,7 +35,7 @@ public sealed class AccountDeletionTests
         Scenes.First<OptOutPopup>()!.StartNewGameButton.OnSubmit();
         game.Frames(2);
         Assert.False(Directory.Exists(JsonSupport.GetPersistentFilePath("PelkoSave")));
-        game.RunUntil(() => game.IsShown("ConsentPopup")); // he is somebody new to everybody
+        game.RunUntil(() => game.IsShown("ConsentPopup")); // they are somebody new to everybody
         game.Seconds(1);
         game.TapIn("ConsentPopup", "Button");
         game.Enter();

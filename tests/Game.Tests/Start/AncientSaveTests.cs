@@ -20,11 +20,11 @@ public sealed class AncientSaveTests
         var isSaved = false;
         game.Get<DataManager>().SyncData(false, _ => isSaved = true);
         game.RunUntil(() => isSaved);
-        game.Kill(); // or everybody would write down what he knows today
+        game.Kill(); // or everybody would write down what they know today
         Assert.Equal(49, Record<WispAppInfoData>(game, "AppInfo").PatchHistory.Count);
         Assert.Equal(20, Record<WispCommonData>(game, "Common").Level);
 
-        // The energy of what he had half cleared comes in a letter.
+        // The energy of what they had half cleared comes in a letter.
         game.RunUntil(() => game.IsShown("SupportPopup"));
         var gift = Assert.Single(game.Get<IMessageManager>().GetMessages(WispMessageType.SupportMessage)).Message as WispSupportMessage;
         Assert.Equal(7, Assert.Single(gift!.rewardList).Value);

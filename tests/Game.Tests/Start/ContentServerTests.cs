@@ -51,7 +51,7 @@ public sealed class ContentServerTests
         Assert.False(game.IsShown("DownloadingPopup"));
     }
 
-    /// <summary>Nobody waits for texts that he doesn't read.</summary>
+    /// <summary>Nobody waits for texts that they don't read.</summary>
     [Fact]
     public void Another_language_is_fetched_when_the_player_chooses_it()
     {

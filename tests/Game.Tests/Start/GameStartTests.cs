@@ -28,7 +28,7 @@ public class GameStartTests
         game.TapIn("ConsentPopup", "Button");
         game.RunUntil(() => Scenes.First<PreloaderTip>() is { Object.ActiveInHierarchy: true } tip && tip.Object.Get<Label>()!.Text.Length > 0);
         game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
-        Assert.False(game.IsShown("SaveProgressButton")); // he hasn't played yet
+        Assert.False(game.IsShown("SaveProgressButton")); // they haven't played yet
         game.Seconds(1); // a second click on "I agree" doesn't count as one on "Play", which lies below
         game.Enter();
         game.Seconds(30);
@@ -115,7 +115,7 @@ public class GameStartTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Nobody can be asked who he is, so what the first start has left behind must do.</summary>
+    /// <summary>Nobody can be asked who they are, so what the first start has left behind must do.</summary>
     [Theory]
     [InlineData("")]
     [InlineData("WispSettings")]

@@ -89,7 +89,7 @@ public class CutsceneTests
         game.Tap("SkipCutsceneButton");
         game.Seconds(1);
         Assert.False(player.IsSkipping());
-        game.Seconds(4); // he has thought better of it
+        game.Seconds(4); // they have thought better of it
         game.Tap("SkipCutsceneButton");
         game.Press(Key.Escape);
         Assert.False(player.IsSkipping());
@@ -157,7 +157,7 @@ public class CutsceneTests
     public void A_click_that_comes_too_late_for_skip_opens_nothing()
     {
         using var game = Start();
-        game.Loop.Finger.BeforePress = null; // he is in a hurry
+        game.Loop.Finger.BeforePress = null; // they are in a hurry
         var place = game.Get<SettingsArea>().Button.Transform.Position;
         SmallStory.Queue(game, "plain");
         game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying());

@@ -15,7 +15,7 @@ public class DialogueTests
 
         dialogues.StartDialog("small");
         game.RunUntil(() => lines.Count == 1);
-        game.Tap("NextSpeech"); // he was clicking something else when it began
+        game.Tap("NextSpeech"); // they were clicking something else when it began
         Assert.Single(lines);
         game.Seconds(1);
         Action[] ways = [() => game.Press(Key.Enter), () => game.Tap("NextSpeech"), () => game.Press(Key.Space)];
@@ -30,7 +30,7 @@ public class DialogueTests
         game.RunUntil(() => !dialogues.IsDialogActive());
         dialogues.StartDialog("question");
         game.RunUntil(() => lines.Count == 4);
-        Assert.False(game.IsShown("NextSpeech")); // he must answer
+        Assert.False(game.IsShown("NextSpeech")); // they must answer
         game.Seconds(1);
         game.Tap("Answer");
         Assert.Equal([1, 2, 3, 1, 2], lines);

@@ -146,7 +146,7 @@ public sealed class FirstIslandTests
         }
     }
 
-    /// <summary>What he then touches may be the last thing for which he has the energy, but chests cost none.</summary>
+    /// <summary>What they then touch may be the last thing for which they have the energy, but chests cost none.</summary>
     [Fact]
     public void Nobody_sails_before_he_wants_to()
     {
@@ -165,7 +165,7 @@ public sealed class FirstIslandTests
         var chest = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemSubType == "Castaway");
         player.LookAt(chest.Definition.Rect.Position);
         var (arrow, view) = (game.Get<TutorialArrowController>(), Camera.Main!.Transform.Position);
-        game.Seconds(30); // he looks round, and nothing calls him back for a good while
+        game.Seconds(30); // they look round, and nothing calls them back for a good while
         Assert.False(arrow.IsShown);
         Assert.InRange(Vector3.Distance(view, Camera.Main!.Transform.Position), 0, 0.1f);
         game.RunUntil(() => arrow.IsShown, maxSeconds: 60);
@@ -210,7 +210,7 @@ public sealed class FirstIslandTests
         player.Play(1145);
         if (isKilledOnArrival) game.Kill();
         game.Seconds(3);
-        player.ListenToStory(); // the new level is celebrated when he rests
+        player.ListenToStory(); // the new level is celebrated when they rest
         game.RunUntil(() => game.Count(ExchangeType.Score, ScoreType.Gem) == gems + 6, maxSeconds: 20); // one is for the new level
         game.Seconds(10);
         Assert.Equal(gems + 6, game.Count(ExchangeType.Score, ScoreType.Gem));

@@ -15,7 +15,7 @@ namespace BrindleCove.Game.Tests.Story;
 
 public class GoalTests
 {
-    /// <summary>Whoever follows only what is marked never wonders what to do, and his view is his own.</summary>
+    /// <summary>Whoever follows only what is marked never wonders what to do, and their view is their own.</summary>
     [Fact]
     public void For_every_new_quest_the_goal_is_marked_alone_and_seen_or_shown_at_the_edge()
     {
@@ -130,7 +130,7 @@ public class GoalTests
         using var game = TestGame.Start(options => options.Island = "Base");
         var card = game.Get<MapDescriptorCinematic>();
         game.RunUntil(() => card.IsWaitingForTouch);
-        game.Loop.Finger.BeforePress = null; // he is in a hurry
+        game.Loop.Finger.BeforePress = null; // they are in a hurry
         Assert.All(card.Arrows, arrows => Assert.Equal(0, arrows.Alpha)); // nothing points at what lies below the name
         var touched = 0;
         game.Get<SignalBus>().Subscribe<MapItemTouchSuccessSignal>(() => touched++);

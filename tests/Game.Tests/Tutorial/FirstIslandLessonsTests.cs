@@ -100,7 +100,7 @@ public abstract class FirstIslandLessonsTests(string path)
         var feed = game.Get<IBuildingInfoManager>().GetProductionBuildingInfo(mill.ItemSubType).Recipes[0];
         var production = game.Get<IProductionManager>();
         production.InitializeProductionModel(mill);
-        foreach (var needed in feed.Ingredients) game.Get<InventoryManager>().SetValue(needed.Type, needed.SubType, 4 * needed.Value); // he has been busy at the beds, too
+        foreach (var needed in feed.Ingredients) game.Get<InventoryManager>().SetValue(needed.Type, needed.SubType, 4 * needed.Value); // they have been busy at the beds, too
         for (var i = 0; i < 2; i++) Assert.True(production.TryStartProduction(mill, feed, out _));
     }
 }

@@ -55,7 +55,7 @@ public class HomeLessonsTests
         (928, []),
     ];
 
-    /// <summary>He looks for wood before each lesson. The market's chest holds some, but mustn't open over the note that his lesson is about.</summary>
+    /// <summary>They look for wood before each lesson. The market's chest holds some, but mustn't open over the note that their lesson is about.</summary>
     [Fact]
     public void Whoever_follows_the_hand_gets_from_a_ruined_coop_to_the_first_chest()
     {

@@ -111,11 +111,11 @@ public class LaterLessonsTests
         Assert.Null(Current(game));
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
         game.RunUntil(() => Current(game) == nameof(DynamiteTutorial), maxSeconds: 20);
-        Assert.NotNull(game.Get<StoryQuestsArea>().GetQuestAreaItem(quest)); // he has seen what it is for
+        Assert.NotNull(game.Get<StoryQuestsArea>().GetQuestAreaItem(quest)); // they have seen what it is for
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>He found the button himself: nobody explains it to him while the smoke still hangs there, nor later.</summary>
+    /// <summary>They found the button themselves: nobody explains it to them while the smoke still hangs there, nor later.</summary>
     [Fact]
     public void Whoever_has_used_dynamite_already_is_told_nothing_about_it()
     {

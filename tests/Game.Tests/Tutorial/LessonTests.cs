@@ -370,7 +370,7 @@ public class LessonTests
         var player = new Beachcomber(game);
         foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1135)) player.Play(quest);
         game.Seconds(3);
-        player.ListenToStory(); // it is celebrated when he rests
+        player.ListenToStory(); // it is celebrated when they rest
         game.RunUntil(() => events.Contains(nameof(BaseFirstClearTutorial)));
         Assert.InRange(events.IndexOf("LevelUpPopup"), 0, events.IndexOf(nameof(BaseFirstClearTutorial)));
     }

@@ -32,7 +32,7 @@ public class ShipTests
         Assert.All(stage.Ingredients, used => Assert.Equal(0, game.Count(used.Type, used.SubType)));
         Assert.True(ships.IsMapRequirementMet("GardensOfGold"));
 
-        // Whoever ends the game before he has seen the window gets his reward all the same.
+        // Whoever ends the game before they have seen the window gets their reward all the same.
         game.CloseFor(10);
         var reward = stage.Rewards.ExchangeRewards.Single(reward => reward.SubType == ScoreType.Experience);
         Assert.Equal(experience + reward.Value, game.Count(ExchangeType.Score, ScoreType.Experience));

@@ -8,7 +8,7 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Voyages;
 
-/// <summary>Wherever the player sails, and whatever happens on the way, he has a place to stand on.</summary>
+/// <summary>Wherever the player sails, and whatever happens on the way, they have a place to stand on.</summary>
 public class VoyageTests
 {
     private const string Home = "Base";
@@ -55,7 +55,7 @@ public class VoyageTests
 
     [Theory]
     [InlineData(24, 84, true)]
-    [InlineData(-6, 87, false)] // the story had led him out to sea
+    [InlineData(-6, 87, false)] // the story had led them out to sea
     public void The_player_comes_home_to_what_he_looked_at(int x, int y, bool isSame)
     {
         using var game = TestGame.Start(options => options.Island = Home);

@@ -29,7 +29,7 @@ public static class FirstEvening
         return faults.Length == 0;
     }
 
-    /// <summary>What takes more of the player's view, time or freedom than it may. Empty: the hand and the view were his.</summary>
+    /// <summary>What takes more of the player's view, time or freedom than it may. Empty: the hand and the view were theirs.</summary>
     public static IEnumerable<string> FindUnrest(IReadOnlyList<Note> notes)
     {
         var calm = notes.Where(note => note.At < CalmMinutes * 60).ToList();

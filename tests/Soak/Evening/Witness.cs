@@ -22,7 +22,7 @@ namespace BrindleCove.Soak.Evening;
 
 /// <summary>Something that nobody had asked for.</summary>
 /// <param name="At">In seconds from the first look at the island.</param>
-/// <param name="Seconds">How long it took the player's time, his view or his freedom.</param>
+/// <param name="Seconds">How long it took the player's time, their view or their freedom.</param>
 public sealed record Note(double At, int Level, string Kind, string What, double Seconds)
 {
     public override string ToString() => $"{(int)At / 60,3}:{(int)At % 60:00}  level {Level,2}  {Kind,-20} {What}{(Seconds > 0 ? $", {Seconds:0.#} s" : "")}";
@@ -122,7 +122,7 @@ internal sealed class Witness : Component
         else if (!HasJustTouched) Open(Card, "card");
     }
 
-    /// <summary>Neither the view nor anything beside what is marked is his.</summary>
+    /// <summary>Neither the view nor anything beside what is marked is theirs.</summary>
     private void WatchLocks()
     {
         var isLocked = !IsScene && !IsWindowOpen && (_game.Get<IMapInteractionManager>().GetAllMapItemInteractionsLockBin().IsLocked()

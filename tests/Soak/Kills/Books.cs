@@ -13,12 +13,12 @@ using BrindleCove.Support;
 namespace BrindleCove.Soak.Kills;
 
 /// <summary>
-/// What an island held and the player had when the books were opened. From then on, all that he has follows from what he
-/// cleared, the levels he reached, the day's small quests and his deeds.
+/// What an island held and the player had when the books were opened. From then on, all that they have follows from what they
+/// cleared, the levels they reached, the day's small quests and their deeds.
 /// </summary>
 /// <param name="Items">What each of them gives, and what it costs as a loss.</param>
 /// <param name="Holdings">What the player had.</param>
-/// <param name="Level">His level.</param>
+/// <param name="Level">Their level.</param>
 internal sealed record Books(Dictionary<string, Dictionary<string, int>> Items, Dictionary<string, int> Holdings, int Level)
 {
     public static Books Open(TestGame game)
@@ -60,7 +60,7 @@ internal sealed record Books(Dictionary<string, Dictionary<string, int>> Items, 
             .Select(thing => $"{thing.Key}: {held[thing.Key]} instead of {thing.Value} after {CountCleared(game)} items");
     }
 
-    /// <summary>What he has and what he was promised, but for his experience, which becomes levels.</summary>
+    /// <summary>What they have and what they were promised, but for their experience, which becomes levels.</summary>
     public static Dictionary<string, int> WealthOf(TestGame game)
     {
         var goods = game.Get<ResourceItemManager>().GetAllResourceItemInfos().Select(info => (ExchangeType.ResourceItem, info.Type));

@@ -38,7 +38,7 @@ public sealed class KillTest
 
     private KillTest(string folder, int seed) => (_folder, _seed, _random) = (folder, seed, new(seed));
 
-    /// <summary>Several players at once, each on a disk of his own. They all begin with the same game.</summary>
+    /// <summary>Several players at once, each on a disk of their own. They all begin with the same game.</summary>
     /// <returns>What was lost. Then the disks stay, to be looked at.</returns>
     public static async Task<IReadOnlyList<string>> FindFaults(int kills, int seed)
     {
@@ -69,7 +69,7 @@ public sealed class KillTest
         return faults.Count == 0;
     }
 
-    /// <summary>Only who is killed needs a process of his own: the player begins and ends in this one.</summary>
+    /// <summary>Only who is killed needs a process of their own: the player begins and ends in this one.</summary>
     private async Task<List<string>> KillAgainAndAgain(int kills)
     {
         for (var round = 1; round <= kills && _faults.Count == 0; round++)

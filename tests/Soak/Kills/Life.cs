@@ -17,12 +17,12 @@ namespace BrindleCove.Soak.Kills;
 /// <summary>The game of one player between two kills, with the books that are kept of it.</summary>
 internal sealed class Life : IDisposable
 {
-    /// <summary>Nothing of the live year is open to him: what it gives by itself, and takes with its turns, is in no books.</summary>
+    /// <summary>Nothing of the live year is open to them: what it gives by itself, and takes with its turns, is in no books.</summary>
     private const int Level = 7;
 
     private const string Question = "DataSelectionPopup";
 
-    /// <summary>Settings by which nothing comes but what he earns, however long he was away.</summary>
+    /// <summary>Settings by which nothing comes but what they earn, however long they were away.</summary>
     private static readonly (string Name, string Value)[] Changed =
         [("Respawn.MapItem.Count", "0"), ("specialchest.visible.level", "100"), ("Comeback.MinLevel", "100"), ("DailyGift.UnlockLevel", "100")];
 
@@ -37,7 +37,7 @@ internal sealed class Life : IDisposable
 
     private readonly Books _books;
 
-    /// <param name="folder">Where the player and his books lie.</param>
+    /// <param name="folder">Where the player and their books lie.</param>
     /// <param name="later">So many seconds later than at first the clock says it is.</param>
     /// <param name="seed">Where random numbers begin.</param>
     /// <param name="isReal">It works and saves on several threads, as on the desktop.</param>
@@ -111,7 +111,7 @@ internal sealed class Life : IDisposable
         content.Add("collections", new() { ["Settings"] = settings });
     }
 
-    /// <summary>After some kinds of damage the player is asked which save he means. He goes on with the one that is here.</summary>
+    /// <summary>After some kinds of damage the player is asked which save they mean. They go on with the one that is here.</summary>
     private void Enter()
     {
         Game.RunUntil(() => Game.IsShown("PlayButton") || Game.IsShown(Question), 6000);

@@ -2,10 +2,10 @@ using BrindleCove.Framework.Data.Saving;
 
 namespace BrindleCove.Soak.Kills;
 
-/// <summary>What happens to the files of a player while he doesn't play.</summary>
-/// <param name="Files">Below his folder; those of the backend begin with its own.</param>
+/// <summary>What happens to the files of a player while they don't play.</summary>
+/// <param name="Files">Below their folder; those of the backend begin with its own.</param>
 /// <param name="CostsSave">The newest save is in none of the files that are left.</param>
-/// <param name="Told">Of which losses he has to hear.</param>
+/// <param name="Told">Of which losses they have to hear.</param>
 internal sealed record Misfortune(string Name, string[] Files, bool CostsSave, Loss[] Told)
 {
     private const string Store = "../player-backend/backend.db";

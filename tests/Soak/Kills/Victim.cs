@@ -36,7 +36,7 @@ internal sealed class Victim
 
     public static int Play(string folder, double later, int seed)
     {
-        // Code that reads and writes each property of a record would be made at every start, and he doesn't live long enough to gain by it.
+        // Code that reads and writes each property of a record would be made at every start, and they don't live long enough to gain by it.
         AppContext.SetSwitch("System.Runtime.CompilerServices.RuntimeFeature.IsDynamicCodeSupported", false);
         try
         {
@@ -86,7 +86,7 @@ internal sealed class Victim
         });
     }
 
-    /// <summary>Elsewhere he only looks round: the books are about the cove.</summary>
+    /// <summary>Elsewhere they only look round: the books are about the cove.</summary>
     private void Travel()
     {
         _life.SailTo(Islands[_random.Next(Islands.Length)]);

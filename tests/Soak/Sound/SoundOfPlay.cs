@@ -66,7 +66,7 @@ internal static class SoundOfPlay
         var player = new PatientPlayer(game) { IsHuman = true };
         while (!game.Errors.Any() && Time.RealNow < end)
         {
-            if (player.IsDone) game.Seconds(SecondsToRead); // he just sits there and listens
+            if (player.IsDone) game.Seconds(SecondsToRead); // they just sit there and listen
             else player.Play(10);
         }
     }

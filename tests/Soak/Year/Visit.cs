@@ -36,7 +36,7 @@ internal sealed class Visit(TestGame game)
     private const int QuietSeconds = 6;
     private const float LongestJourney = 60;
 
-    /// <summary>He doesn't spend his last gems on a season.</summary>
+    /// <summary>They don't spend their last gems on a season.</summary>
     private const int GemsForPass = 60;
 
     /// <summary>The window before them has led to these gifts.</summary>
@@ -49,7 +49,7 @@ internal sealed class Visit(TestGame game)
 
     public override string ToString() => $"{_deeds} deeds, saw {string.Join(' ', _seen)}";
 
-    /// <summary>The windows that open by themselves. He closes each of them.</summary>
+    /// <summary>The windows that open by themselves. They close each of them.</summary>
     public List<string> ReadGreetings()
     {
         var greetings = new List<string>();

@@ -15,10 +15,10 @@ internal sealed class YearPlay
     private const int WeeklyVisits = 13;
     private const int LongestPause = 91;
 
-    /// <summary>He comes a little later each time.</summary>
+    /// <summary>They come a little later each time.</summary>
     private const int SecondsLater = 60;
 
-    /// <summary>A visit in which he is killed dies within so many of its steps.</summary>
+    /// <summary>A visit in which they are killed dies within so many of its steps.</summary>
     private const int StepsToLive = 40;
 
     /// <summary>They hold a lock on themselves meanwhile.</summary>

@@ -14,7 +14,7 @@ using BrindleCove.Tools.Bot.Hands;
 namespace BrindleCove.Support.LongPlay;
 
 /// <summary>Plays the first island as its designers meant it, and touches nothing but the window.</summary>
-/// <param name="game">Where he plays.</param>
+/// <param name="game">Where they play.</param>
 /// <param name="watches">Hears of every moment that is worth a look, and may let the game run on a little.</param>
 public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watches = null)
 {

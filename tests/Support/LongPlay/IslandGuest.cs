@@ -6,7 +6,7 @@ using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Support.LongPlay;
 
-/// <summary>Spends his days on the island of an event: tells its story to the end, does all small jobs and takes every gift.</summary>
+/// <summary>Spends their days on the island of an event: tells its story to the end, does all small jobs and takes every gift.</summary>
 public sealed class IslandGuest
 {
     private const int Rest = 60;
@@ -17,17 +17,17 @@ public sealed class IslandGuest
     private readonly TestGame _game;
     private readonly MachinePlayer _player;
 
-    /// <param name="game">He is on the island.</param>
+    /// <param name="game">They are on the island.</param>
     public IslandGuest(TestGame game)
     {
         (_game, _player) = (game, new(new TestHands(game)) { Quests = () => Open });
         _player.Pastime = _player.Clearing.TryNearest;
     }
 
-    /// <summary>Energy that he needed beyond what he had brought.</summary>
+    /// <summary>Energy that they needed beyond what they had brought.</summary>
     public int Energy { get; private set; }
 
-    /// <summary>What he is stuck with, or empty.</summary>
+    /// <summary>What they are stuck with, or empty.</summary>
     public string Trouble { get; private set; } = "";
 
     /// <summary>Steps of the story first, each as soon as it is open.</summary>

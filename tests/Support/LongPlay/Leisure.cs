@@ -15,7 +15,7 @@ namespace BrindleCove.Support.LongPlay;
 /// <summary>What is left when the story is told: to adorn the island and build on, to trade, and to see the other islands again.</summary>
 internal sealed class Leisure(TestGame game, MachinePlayer player)
 {
-    /// <summary>Gems that he keeps for a rainy day.</summary>
+    /// <summary>Gems that they keep for a rainy day.</summary>
     private const int Savings = 10;
 
     private readonly Surroundings _around = player.Around;
@@ -57,7 +57,7 @@ internal sealed class Leisure(TestGame game, MachinePlayer player)
             || _trade.BuyShip().Now();
     }
 
-    /// <summary>To an island where he hasn't been today.</summary>
+    /// <summary>To an island where they haven't been today.</summary>
     private bool Travel() => game.Get<IExpeditionManager>().GetOpenExpeditionMapIndexes().Exists(map => _seen.Add(map) && _around.Sail(map).Now());
 
     private bool Worked()

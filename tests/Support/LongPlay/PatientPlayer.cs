@@ -9,18 +9,18 @@ using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Support.LongPlay;
 
-/// <summary>Follows the story, and else clears the nearest thing he can pay for. He plays for hours, always the same way.</summary>
+/// <summary>Follows the story, and else clears the nearest thing they can pay for. They play for hours, always the same way.</summary>
 public sealed class PatientPlayer
 {
-    /// <summary>So long he tries to get on with the story before he asks for help.</summary>
+    /// <summary>So long they try to get on with the story before they ask for help.</summary>
     private const double PatienceSeconds = 20 * 60;
     private const float RestSeconds = 10;
     private const int MostRests = 6;
 
-    /// <summary>With less he saves his energy for the story.</summary>
+    /// <summary>With less they save their energy for the story.</summary>
     private const int PlentyOfEnergy = 60;
 
-    /// <summary>What a quick hand takes to find the next thing that he wants.</summary>
+    /// <summary>What a quick hand takes to find the next thing that they want.</summary>
     private const float SecondsToFind = 4;
 
     /// <summary>To read what is said between two quests, and to look round.</summary>
@@ -34,8 +34,8 @@ public sealed class PatientPlayer
     private double _wait;
     private float _thinking;
 
-    /// <param name="game">Where he plays.</param>
-    /// <param name="isSettled">He lives on after the story. Else he clears the islands, and is done.</param>
+    /// <param name="game">Where they play.</param>
+    /// <param name="isSettled">They live on after the story. Else they clear the islands, and are done.</param>
     public PatientPlayer(TestGame game, bool isSettled = false)
     {
         (_game, Hands) = (game, new TestHands(game));
@@ -46,8 +46,8 @@ public sealed class PatientPlayer
     }
 
     /// <summary>
-    /// He reads, looks for things and is as fast as somebody who knows such games. He clears nothing that the story doesn't ask for, and
-    /// serves customers while he waits; chests he never passes by.
+    /// They read, look for things and are as fast as somebody who knows such games. They clear nothing that the story doesn't ask for, and
+    /// serve customers while they wait; chests they never pass by.
     /// </summary>
     public bool IsHuman { get => _player.LovesChests; init => _player.LovesChests = value; }
 
@@ -57,29 +57,29 @@ public sealed class PatientPlayer
     public int Cleared { get; private set; }
     public int QuestsDone { get; private set; }
 
-    /// <summary>Steps of the story that were done for him, since he found no way.</summary>
+    /// <summary>Steps of the story that were done for them, since they found no way.</summary>
     public List<int> HelpedWith { get; } = [];
 
-    /// <summary>What he was about when he needed help.</summary>
+    /// <summary>What they were about when they needed help.</summary>
     public List<string> Troubles { get; } = [];
 
-    /// <summary>What he is about.</summary>
+    /// <summary>What they are about.</summary>
     public string Errand => $"{_player.Errands.Last}{(_player.Around.IsWaiting ? ", waits" : "")}{(_player.Clearing.LacksEnergy ? ", tired" : "")}{(Lesson is { } lesson ? $", learns {lesson}" : "")}";
 
     private bool HasStory => Story.Any();
 
-    /// <summary>Without what the merge table asks for: that takes weeks, whatever he does.</summary>
+    /// <summary>Without what the merge table asks for: that takes weeks, whatever they do.</summary>
     private IEnumerable<StoryQuestModel> Story =>
         _game.Get<IStoryQuestManager>().GetActiveQuests().Where(quest => !_game.Get<IStoryQuestManager>().DoesQuestModelHaveTaskType(quest, TaskType.CompleteMergeOrder));
     private string? Lesson => _game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name;
 
-    /// <summary>Seconds in which he could only wait.</summary>
+    /// <summary>Seconds in which they could only wait.</summary>
     public double Waited { get; private set; }
 
     /// <summary>The most of them without anything to do in between.</summary>
     public double LongestWait { get; private set; }
 
-    /// <summary>Neither the story nor the island has anything left for him.</summary>
+    /// <summary>Neither the story nor the island has anything left for them.</summary>
     public bool IsDone => _rests >= MostRests;
 
     /// <summary>Plays until so much time of the game has gone by, or something goes wrong, or nothing is left to do.</summary>
@@ -113,7 +113,7 @@ public sealed class PatientPlayer
                 return;
         }
 
-        // With the story behind him he is there to clear the islands, and never gets tired.
+        // With the story behind them they are there to clear the islands, and never get tired.
         if (_player.Clearing.LacksEnergy && !HasStory && _leisure == null)
             _game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, PlentyOfEnergy), LogConstants.CHEAT_APPLY, 0);
         else if (!AskForHelpIfStuck()) _rests++;
@@ -128,7 +128,7 @@ public sealed class PatientPlayer
         var (around, clearing) = (_player.Around, _player.Clearing);
         if (!HasStory) return _leisure?.TryAny() ?? await clearing.TryNearest();
 
-        // Nobody looks on for long with a full bar, and what he wants may stand behind something else.
+        // Nobody looks on for long with a full bar, and what they want may stand behind something else.
         if (IsHuman) return (around.IsSearching && await clearing.TryNearest()) || (around.IsHome && await _player.Trade.Serve()) || (!around.IsWaiting && await clearing.TryNearest());
         return await _player.ClearWhileFresh();
     }

@@ -9,7 +9,7 @@ using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Support.LongPlay;
 
-/// <summary>Knows nothing of the game. He only does what the hand or the arrow of a lesson shows him.</summary>
+/// <summary>Knows nothing of the game. They only do what the hand or the arrow of a lesson shows them.</summary>
 public sealed class Pupil(TestGame game)
 {
     private const int MostDeeds = 60;

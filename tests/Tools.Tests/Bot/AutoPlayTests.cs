@@ -28,7 +28,7 @@ public sealed class AutoPlayTests
 
     [Theory]
     [InlineData(1)]
-    [InlineData(5)] // what is earned flies longer than he waits
+    [InlineData(5)] // what is earned flies longer than it waits
     public void An_island_is_played_to_its_end_and_everything_is_reported(float speed)
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
@@ -65,7 +65,7 @@ public sealed class AutoPlayTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Its last errand asks whether he is ready to leave.</summary>
+    /// <summary>Its last errand asks whether it is ready to leave.</summary>
     [Fact]
     public void He_leaves_the_first_island_when_all_is_done()
     {
@@ -79,7 +79,7 @@ public sealed class AutoPlayTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Nothing else happens any more: he would close it for ever.</summary>
+    /// <summary>Nothing else happens any more: it would close it for ever.</summary>
     [Fact]
     public void A_window_that_keeps_coming_back_stops_him()
     {
@@ -176,7 +176,7 @@ public sealed class AutoPlayTests
             "1. Needed Item added by using Cheat\nReason: Insufficient Energy to Remove Map Item.Added: Energy, Amount: 15 \n2. ", text, StringComparison.Ordinal);
         Assert.Throws<ArgumentException>(() => utils.CheatAddItem(new(ExchangeType.PowerUp, 1, 1), AutoPlayCheatReasons.ScoreTypeNeed));
         utils.CheatAddMissingItem(new(ExchangeType.Score, ScoreType.Gem, 1), AutoPlayCheatReasons.ScoreTypeNeed);
-        Assert.Equal(text, report.CreateReport()); // he has gems
+        Assert.Equal(text, report.CreateReport()); // it has gems
     }
 
     [Theory]

@@ -162,7 +162,7 @@ public sealed class EntryTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Else whoever only wants it to last longer would lose his way there.</summary>
+    /// <summary>Else whoever only wants it to last longer would lose their way there.</summary>
     [Fact]
     public void An_event_that_runs_is_offered_with_the_island_on_which_it_is_played()
     {

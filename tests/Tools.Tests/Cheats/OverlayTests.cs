@@ -12,7 +12,7 @@ namespace BrindleCove.Tools.Tests.Cheats;
 
 public sealed class OverlayTests
 {
-    /// <summary>The tools are there, as for a player who has built the game himself, and he tries everything.</summary>
+    /// <summary>The tools are there, as for a player who has built the game themselves, and they try everything.</summary>
     [Theory]
     [InlineData(null)] // where makers find ways past the beginning
     [InlineData("Base")]

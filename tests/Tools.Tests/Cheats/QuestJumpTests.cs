@@ -28,7 +28,7 @@ public sealed class QuestJumpTests
         Assert.Equal("Base", game.Get<MapLoadManager>().GetActiveMapIndex());
         Assert.Equal([25], quests.GetActiveQuestsIds());
         Assert.False(quests.IsFinished(854));
-        Assert.True(game.Count(160) >= 3); // feed, which the quest before has had him make
+        Assert.True(game.Count(160) >= 3); // feed, which the quest before has had them make
 
         // The cloud knows it, too: nobody asks which of two saves is the right one.
         game.CloseFor(60);

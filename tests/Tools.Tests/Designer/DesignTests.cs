@@ -101,7 +101,7 @@ public sealed class DesignTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Neither lamps nor ice nor the calendar hold a designer up, and no chest leaves before he gets there.</summary>
+    /// <summary>Neither lamps nor ice nor the calendar hold a designer up, and no chest leaves before they get there.</summary>
     [Theory]
     [InlineData("BramsDen")]
     [InlineData("GlimmerLake")]

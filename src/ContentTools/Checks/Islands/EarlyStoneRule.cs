@@ -2,7 +2,7 @@ using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.ContentTools.Checks.Islands;
 
-/// <summary>The third customer asks for stone. Nobody has any before the lesson with the eggs is over, whatever he clears.</summary>
+/// <summary>The third customer asks for stone. Nobody has any before the lesson with the eggs is over, whatever they clear.</summary>
 public sealed class EarlyStoneRule : IPlayedRule
 {
     private const int Stone = 10;

@@ -5,7 +5,7 @@ using BrindleCove.Game.Map.Model;
 namespace BrindleCove.ContentTools.Checks.Islands;
 
 /// <summary>
-/// Somebody who walks over an island and clears his way. People get from cell to cell over its sides, and whatever stands
+/// Somebody who walks over an island and clears their way. People get from cell to cell over its sides, and whatever stands
 /// there bars the way until it is gone.
 /// </summary>
 internal sealed class IslandWalk

@@ -11,7 +11,7 @@ public sealed class ItemRule : IContentRule
 {
     private const int SmallestEnergy = 50;
 
-    /// <summary>While somebody waits for the energy for one thing, he does nothing else.</summary>
+    /// <summary>While somebody waits for the energy for one thing, they do nothing else.</summary>
     private const int LongestWaitSeconds = 600;
 
     /// <summary>It is paid in parts, and comes when there is more energy than the story needs.</summary>

@@ -18,20 +18,20 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
 
     public IslandWalk Walk { get; } = new(island);
 
-    /// <summary>Everything that he has cleared here, layer by layer.</summary>
+    /// <summary>Everything that they have cleared here, layer by layer.</summary>
     public int Touches { get; private set; }
 
-    /// <summary>What of that he cleared for goods alone, as it stood in nobody's way.</summary>
+    /// <summary>What of that they cleared for goods alone, as it stood in nobody's way.</summary>
     public int Gathered { get; private set; }
 
-    /// <summary>How much of each good he had to look for.</summary>
+    /// <summary>How much of each good they had to look for.</summary>
     public Dictionary<int, int> Found { get; } = [];
 
-    /// <summary>Pieces of the story and gates wait for their quest. Those of a path that he doesn't take wait for nobody.</summary>
+    /// <summary>Pieces of the story and gates wait for their quest. Those of a path that they don't take wait for nobody.</summary>
     public IEnumerable<MapItemDefinition> PiecesOf(int quest) =>
         Walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest is { } own && (own == quest || content.Passed.Contains(own)));
 
-    /// <summary>What he could touch by now, but for the story.</summary>
+    /// <summary>What they could touch by now, but for the story.</summary>
     /// <param name="begun">Quests that are open or done.</param>
     public IEnumerable<string> ShutBut(IReadOnlySet<int> begun) =>
         Walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest is > 0 and var own && !begun.Contains(own)).Select(item => item.ItemSubType);
@@ -58,7 +58,7 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
     }
 
     /// <summary>
-    /// Takes the cheapest source in reach until he has enough. Where nothing is left, some of what he has cleared grows again.
+    /// Takes the cheapest source in reach until they have enough. Where nothing is left, some of what they have cleared grows again.
     /// False: the island can't yield that much.
     /// </summary>
     public bool Gather(ExchangeData wanted)
@@ -67,7 +67,7 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
         while (player.Lacks(wanted) > 0)
         {
             var fillers = Walk.InReach.Where(item => !island.Pieces.ContainsKey(item.Id!)).ToList();
-            // What he wants may stand behind something else.
+            // What they want may stand behind something else.
             var next = Cheapest(fillers, wanted) ?? Cheapest(_cleared, wanted) ?? fillers.MinBy(EnergyOf);
             if (next == null) return false;
             Clear(next);

@@ -15,7 +15,7 @@ namespace BrindleCove.ContentTools.Checks.Purse;
 /// <param name="Minute">None: after the story.</param>
 internal sealed record Novelty(string What, int Level, double? Minute)
 {
-    /// <summary>Half an hour of somebody at the window: he takes about two and a half times as long as the planned play.</summary>
+    /// <summary>Half an hour of somebody at the window: they take about two and a half times as long as the planned play.</summary>
     private const double LeastMinutes = 12;
 
     /// <summary>In the order in which they come.</summary>

@@ -22,10 +22,10 @@ internal sealed class Playthrough
     /// <summary>Opening it, reading, looking round, taking the reward.</summary>
     private const int SecondsPerQuest = 28;
 
-    /// <summary>From then on he serves customers while something grows or is being made.</summary>
+    /// <summary>From then on they serve customers while something grows or is being made.</summary>
     private static readonly int[] MarketRuns = [928, 1130];
 
-    /// <summary>With more in his purse he lays another bed.</summary>
+    /// <summary>With more in their purse they lay another bed.</summary>
     private const int Savings = 400;
     private const string FirstPost = "Main";
 
@@ -52,7 +52,7 @@ internal sealed class Playthrough
     /// <summary>So many coins may be lacking for something that the story wants: three customers, and it can go on.</summary>
     private const int MostDebt = 120;
 
-    /// <summary>So long he may look on while something is being made.</summary>
+    /// <summary>So long they may look on while something is being made.</summary>
     private const double LongestWaitSeconds = 480;
 
     /// <summary>The first customers, who ask for the same every time.</summary>
@@ -77,10 +77,10 @@ internal sealed class Playthrough
         _islands = content.Islands.ToDictionary(island => island.Source.Name, island => new Forager(content, island, _player));
     }
 
-    /// <summary>How he stood after each quest.</summary>
+    /// <summary>How they stood after each quest.</summary>
     public List<PurseLine> Lines { get; } = [];
 
-    /// <summary>When he reaches that level; none: not in the story.</summary>
+    /// <summary>When they reach that level; none: not in the story.</summary>
     public double? MinuteOf(int level) => level < 2 ? 0 : level - 2 < _player.Levels.Count ? _player.Levels[level - 2] : null;
 
     public List<Mistake> Run()
@@ -115,7 +115,7 @@ internal sealed class Playthrough
         return _mistakes;
     }
 
-    /// <summary>Of all that is open he does what has been open for longest.</summary>
+    /// <summary>Of all that is open they do what has been open for longest.</summary>
     private IEnumerable<StoryQuestInfo> InOrder()
     {
         var closed = _content.Story.FindAll(quest => _islands.ContainsKey(quest.MapIndex));

@@ -24,7 +24,7 @@ internal sealed class StepPrices(GameContent content)
             content.Table<EnergyCapacityInfoCollection>("EnergyCapacityStageInfos").EnergyCapacityStageInfosByStage[task.Target].UpgradeRequirements,
         TaskType.BuyShip => [Coins(content.Table<CargoPortBuildingInfoCollection>("CargoPortBuildings").CargoPortBuildings[0].SlotInfos[0].Price)],
         TaskType.BuyFarm => [Coins(task.Target * content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings.Find(bed => bed.Type == task.SubType())!.Cost)],
-        // Of whatever grows on trees he needs a tree first.
+        // Of whatever grows on trees they need a tree first.
         TaskType.CollectResourceItem when content.Table<RanchItemInfoCollection>("RanchItems").RanchItemInfos
             .Find(tree => tree.Product == task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)) is { } tree =>
             [tree.Requirement, new(ExchangeType.ResourceItem, tree.Ingredient, 1)],

@@ -6,7 +6,7 @@ using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.ContentTools.Checks.Purse;
 
-/// <summary>What a player has, and how time passes for him. He takes what he gets and buys nothing with gems.</summary>
+/// <summary>What a player has, and how time passes for them. They take what they get and buy nothing with gems.</summary>
 internal sealed class ThriftyPlayer
 {
     private readonly Dictionary<(int Type, int SubType), int> _goods = [];
@@ -40,7 +40,7 @@ internal sealed class ThriftyPlayer
         _energy = Math.Max(_energy, Math.Min(Has(ExchangeType.Score, ScoreType.MaxEnergy), _energy + (seconds / _secondsPerEnergy)));
     }
 
-    /// <summary>Waits until he has enough.</summary>
+    /// <summary>Waits until they have enough.</summary>
     public void PayEnergy(int amount)
     {
         if (_energy < amount) Spend((amount - _energy) * _secondsPerEnergy);

@@ -178,7 +178,7 @@ public sealed class UserManager : Service, IUserManager
     {
         if (!IsUserOptOut()) return;
 
-        // If he was still playing, nothing may be saved any more, or the end of the game would bring his save back.
+        // If they were still playing, nothing may be saved any more, or the end of the game would bring their save back.
         _signalBus.Fire<PlayerChangedSignal>();
         Preferences.DeleteAll();
         UserProtectionHelper.DeleteUniqueID(_config.AppId);
@@ -195,7 +195,7 @@ public sealed class UserManager : Service, IUserManager
         _connection.OtherPlayer += _login.ReportOtherPlayer;
         _connection.PlayerUnknown += () =>
         {
-            if (PelkoStatus != PelkoStatus.Connecting) ConnectServer(); // which makes him once more
+            if (PelkoStatus != PelkoStatus.Connecting) ConnectServer(); // which makes the account once more
         };
         _login.Failed += FailUnlessReady;
     }
@@ -248,7 +248,7 @@ public sealed class UserManager : Service, IUserManager
         SetState(ServiceState.Failed);
     }
 
-    /// <summary>Gives a new player an id of his own until the backend gives him a real one.</summary>
+    /// <summary>Gives a new player an id of their own until the backend gives them a real one.</summary>
     private void BeginOffline()
     {
         var now = Timestamp.GetSystemLocalTime().ToString(CultureInfo.InvariantCulture);
@@ -275,7 +275,7 @@ public sealed class UserManager : Service, IUserManager
                 break;
             case InternetReachability.Internet when !_login.HasSucceeded:
                 // One that is under way goes on by itself. A new token beside it may already lead to the account that it is
-                // just making for somebody who began offline: he would be taken for another player, and lose his save.
+                // just making for somebody who began offline: they would be taken for another player, and lose their save.
                 if (PelkoStatus == PelkoStatus.Offline) ConnectServer();
                 break;
             case InternetReachability.Internet:

@@ -9,7 +9,7 @@ using BrindleCove.Framework.Data.Records;
 namespace BrindleCove.Framework.Content.RemoteValues;
 
 /// <summary>
-/// Pins remote values, so that a player keeps what he started with. A pin is read anew only when the number beside the
+/// Pins remote values, so that a player keeps what they started with. A pin is read anew only when the number beside the
 /// value has grown, and never if it is immutable. Read once this service is Ready.
 /// </summary>
 public sealed class RemoteConfigSyncManager : Manager

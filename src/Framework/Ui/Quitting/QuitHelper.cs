@@ -34,7 +34,7 @@ public sealed class QuitHelper
     /// <summary>Work that services do right before the end. A restart empties it.</summary>
     public Action? TriggerBeforeQuitActions { get; set; }
 
-    /// <summary>The player closes the window. Who answers false asks him first, and then quits or stays open.</summary>
+    /// <summary>The player closes the window. Who answers false asks them first, and then quits or stays open.</summary>
     public event Func<bool>? WindowClosing;
 
     public static QuitHelper GetInstance() => Instance.Value;

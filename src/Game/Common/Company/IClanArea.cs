@@ -3,11 +3,11 @@ namespace BrindleCove.Game.Common.Company;
 /// <summary>The way into the player's clan.</summary>
 public interface IClanArea
 {
-    /// <summary>How he stands with those who could help him.</summary>
+    /// <summary>How they stand with those who could help them.</summary>
     ClanHelpStage HelpStage { get; }
 
     /// <summary>Opens the clan, or the way to one, or says why that can't be now.</summary>
-    /// <param name="forceChatTab">He wants to talk to its members.</param>
+    /// <param name="forceChatTab">They want to talk to its members.</param>
     void OnButtonClicked(bool forceChatTab);
 }
 

@@ -27,7 +27,7 @@ public sealed class Introductions : IInitializable
     /// <summary>From now on this waits to be looked for.</summary>
     public void End(string topic) => _unlockManager.SetUnlocked(Prefix, topic);
 
-    /// <summary>Shows the window when the player has a moment for it, unless he knows what it is about.</summary>
+    /// <summary>Shows the window when the player has a moment for it, unless they know what it is about.</summary>
     /// <param name="window">Comes unasked from now on.</param>
     /// <param name="topic">Where one window speaks of several things, each has a name of its own.</param>
     public void Queue(BasePopupData window, string? topic = null)

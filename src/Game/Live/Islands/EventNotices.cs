@@ -57,7 +57,7 @@ public sealed class EventNotices : IInitializable
         if (_progress.Map is { } map && !IsOnItsWay<EventMapCompletedPopup>()) _popupManager.Queue(new EventMapCompletedPopupData(map.TemplateName));
     }
 
-    /// <summary>Whoever was brought home wants to know why, and when he can sail again.</summary>
+    /// <summary>Whoever was brought home wants to know why, and when they can sail again.</summary>
     public void ShowEventEndPopup(EventInfo completedEvent, EventInfo? next, bool comesUnasked = false)
     {
         var text = _localizationManager.GetLocalizedString("event.end.text");

@@ -9,7 +9,7 @@ using BrindleCove.Game.Live.Islands.Popup;
 
 namespace BrindleCove.Game.Live.Islands;
 
-/// <summary>Whoever has collected enough on an island is asked, once for each of its visits, whether he wants to tell somebody about it.</summary>
+/// <summary>Whoever has collected enough on an island is asked, once for each of its visits, whether they want to tell somebody about it.</summary>
 public sealed class UntrackableInviteFriendsTrigger : Service
 {
     private const string EVENT_PROGRESS_TRIGGER_PERCENTAGE_KEY = "untrackable.invite.friends.event.progress.percentage";

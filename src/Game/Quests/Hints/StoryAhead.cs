@@ -42,6 +42,6 @@ public sealed class StoryAhead
 }
 
 /// <summary>What the player has to do until an island opens.</summary>
-/// <param name="Next">The quest that he knows from his list.</param>
+/// <param name="Next">The quest that they know from their list.</param>
 /// <param name="Quests">All of them, with that one.</param>
 public sealed record WayToIsland(StoryQuestInfo Next, int Quests);

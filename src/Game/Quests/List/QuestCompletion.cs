@@ -8,7 +8,7 @@ namespace BrindleCove.Game.Quests.List;
 
 /// <summary>
 /// Celebrates finished quests, one after the other: the rewards fly, and the row makes room. The panel with the seal comes only to whoever
-/// reads it already or clicks the row: it would lie over what he has just done.
+/// reads it already or clicks the row: it would lie over what they have just done.
 /// </summary>
 public sealed class QuestCompletion : Component
 {

@@ -14,10 +14,10 @@ using BrindleCove.Game.Story.TitleCards;
 namespace BrindleCove.Game.Start.MainScene;
 
 /// <summary>
-/// Lets in what nobody has asked for: gifts, news, invitations. Whoever arrives sees his island first, and is greeted before he begins
-/// anything. Once he has touched something, they wait for a long rest, and come one by one. After a day away two of them greet him; between
-/// all others he plays for ten minutes, also if he ends the game meanwhile. On his first evening they come only when he has just come home
-/// and not begun yet, and gifts and invitations not at all: he has everything to discover, and they keep until the next day.
+/// Lets in what nobody has asked for: gifts, news, invitations. Whoever arrives sees their island first, and is greeted before they begin
+/// anything. Once the player has touched something, all else waits for a long rest, and comes piece by piece. After a day away there are two
+/// greetings; between all others lie ten minutes of play, also if the game is ended meanwhile. On the first evening something comes only when
+/// the player has just come home and not begun yet, and gifts and invitations not at all: there is enough to discover, and they keep a day.
 /// </summary>
 public sealed class UnaskedWindows : Component
 {
@@ -42,7 +42,7 @@ public sealed class UnaskedWindows : Component
     /// <summary>A finished quest has its own moment, and so has the next one.</summary>
     private const float SecondsAfterQuest = 60;
 
-    /// <summary>He has asked for the way, and goes it.</summary>
+    /// <summary>They have asked for the way, and go it.</summary>
     private const float SecondsOnTheWay = 30;
     private const float SecondsBetweenLooks = 0.5f;
 
@@ -81,7 +81,7 @@ public sealed class UnaskedWindows : Component
         Listen<AnyScreenInteractionStartedSignal>(() =>
         {
             _waitsForTouch = false;
-            if (!_titleCard.IsPlaying) HoldFor(SecondsOfRestKey, 25); // he is at work, and may think before he goes on
+            if (!_titleCard.IsPlaying) HoldFor(SecondsOfRestKey, 25); // they are at work, and may think before they go on
         });
         Listen<PopupHideEndedSignal>(signal =>
         {

@@ -16,7 +16,7 @@ using BrindleCove.Game.Story.Cutscenes.Queue;
 
 namespace BrindleCove.Game.Story.TitleCards;
 
-/// <summary>Names an island when the player sees it for the first time in this run. The card of a new one stays until he touches the screen or presses a key that leads on. One that he knows only passes.</summary>
+/// <summary>Names an island when the player sees it for the first time in this run. The card of a new one stays until they touch the screen or press a key that leads on. One that they know only passes.</summary>
 public sealed class MapDescriptorCinematic : Component
 {
     private const string PREFIX = "map_descriptor";
@@ -96,7 +96,7 @@ public sealed class MapDescriptorCinematic : Component
         _low = _cameraController.LookLower(RoomForName);
     }
 
-    /// <summary>No card for somebody who knows where he is.</summary>
+    /// <summary>No card for somebody who knows where they are.</summary>
     public void NoteKnown(string map) => _visitedMaps.Add(map);
 
     /// <summary>For a scene that has just led here: the card goes as soon as it could be read, and then the scene goes on.</summary>

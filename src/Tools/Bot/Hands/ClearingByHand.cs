@@ -73,7 +73,7 @@ public sealed class ClearingByHand(PlayerHands game)
             if (EventSystem.TopUiAt(place) != null) await game.Press(Key.Escape); // a drawer that some tap has opened
             await game.Tap(place);
             await game.Frames(20);
-            if (game.IsShown(nameof(LastGoodbyePopup))) await game.TapIn(nameof(LastGoodbyePopup), "LeaveButton"); // he has seen enough
+            if (game.IsShown(nameof(LastGoodbyePopup))) await game.TapIn(nameof(LastGoodbyePopup), "LeaveButton"); // it has seen enough
         }
 
         if (IsWindowOpen) _hidden.Add(item); // something else has taken the tap

@@ -27,10 +27,10 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
     private const int MostTurns = 15;
     private const int EnoughForTable = 30;
 
-    /// <summary>Coins that somebody on another island wants. He earns them at home, and doesn't sail back before.</summary>
+    /// <summary>Coins that somebody on another island wants. It earns them at home, and doesn't sail back before.</summary>
     private ExchangeData? _coinsToEarn;
 
-    /// <summary>What he has just tried, for whoever wonders why he is stuck.</summary>
+    /// <summary>What it has just tried, for whoever wonders why it is stuck.</summary>
     public string Last { get; private set; } = "";
 
     /// <summary>False: nothing can be done for any of these quests just now.</summary>
@@ -40,7 +40,7 @@ public sealed class Errands(PlayerHands game, Surroundings around, ClearingByHan
         Last = "";
         around.Reserved.Clear();
         return await quests.SelectMany(quest => quest.GetTaskModels()).Where(task => !task.IsProgressComplete())
-            .OrderBy(task => task.QuestInfo.MapIndex != around.Map) // or he would sail to and fro
+            .OrderBy(task => task.QuestInfo.MapIndex != around.Map) // or it would sail to and fro
             .ToList().TryAny(async task => story.GetTaskHandler(task.TaskInfo.Type) is { IsReady: true } handler && await Try(task, handler));
     }
 

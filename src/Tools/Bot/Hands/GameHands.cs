@@ -7,7 +7,7 @@ public sealed class GameHands : PlayerHands
     private bool _isDown;
     private bool _hasStopped;
 
-    /// <summary>Whatever he is about ends at its next wait. Nobody else could press anything while his finger lies there.</summary>
+    /// <summary>Whatever it is about ends at its next wait. Nobody else could press anything while its finger lies there.</summary>
     public void Stop()
     {
         _hasStopped = true;

@@ -89,7 +89,7 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         return await game.Worked();
     }
 
-    /// <summary>Seconds until there is one more, as a player would guess; none if he can't have it yet.</summary>
+    /// <summary>Seconds until there is one more, as a player would guess; none if nobody could have it yet.</summary>
     public float? Effort(int goods, int depth = 0)
     {
         if (depth > Deepest) return null;
@@ -318,13 +318,13 @@ public sealed class Household(PlayerHands game, Surroundings around, ClearingByH
         game.Do(() => game.Get<ITaskHintHelper>().ShowResourceItem(goods));
         await game.Seconds(2);
         if (await clearing.TryNearest(item => Yields(item, goods))) return true;
-        // It may lie in the fog, behind something that he can clear.
+        // It may lie in the fog, behind something that can be cleared.
         var hidden = game.Get<ResourceItemSearcher>().FindAllMapItemsInMap(around.Map, goods).OpenItems
             .FirstOrDefault(item => game.Get<MapItemInfoManager>().GetInfo(item)?.HasResourceInBaseRewards(goods) == true);
         return hidden != null && await clearing.TryWayTo(hidden.Rect.Position);
     }
 
-    /// <summary>What he makes for a customer may cost coins, too: then there is no use in looking for another one.</summary>
+    /// <summary>What it makes for a customer may cost coins, too: then there is no use in looking for another one.</summary>
     private async ValueTask<bool> TryEarn()
     {
         if (_isEarning) return false;

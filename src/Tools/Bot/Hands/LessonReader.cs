@@ -12,13 +12,13 @@ public sealed class LessonReader(PlayerHands game)
 {
     private const float SecondsForEach = 0.3f;
 
-    /// <summary>By then the window may have closed under his finger.</summary>
+    /// <summary>By then the window may have closed under its finger.</summary>
     private const float SecondsToLetGo = 4;
     private const float SecondsToHear = 1;
     private const int MostWaits = 3;
 
-    /// <summary>Whether something shows him what to do, and he did it.</summary>
-    /// <exception cref="InvalidOperationException">It can't be seen, or he did it and is told to do it.</exception>
+    /// <summary>Whether something has shown what to do, and it was done.</summary>
+    /// <exception cref="InvalidOperationException">It can't be seen, or it was done and is still asked for.</exception>
     public async ValueTask<bool> TryFollow()
     {
         var (hand, arrow) = (game.Get<TutorialHandController>(), game.Get<TutorialArrowController>());
@@ -51,7 +51,7 @@ public sealed class LessonReader(PlayerHands game)
 
     private static Vector2 PlaceOf(TutorialHandController hand, TutorialArrowController arrow) => hand.IsShown ? hand.PointedAt : arrow.PointedAt;
 
-    /// <summary>Nobody stands in front of what he talks about, and all of it is on the screen.</summary>
+    /// <summary>Nobody stands in front of what somebody talks about, and all of it is on the screen.</summary>
     private static bool IsInSight(TutorialHandController hand, TutorialArrowController arrow) => hand.Way.Select(hand.PixelsOf).Prepend(PlaceOf(hand, arrow)).All(place =>
         new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(place)
         && !new[] { TutorialBubbleController.TopAnchored, TutorialBubbleController.BottomAnchored }

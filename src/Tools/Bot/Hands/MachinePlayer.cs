@@ -13,30 +13,30 @@ namespace BrindleCove.Tools.Bot.Hands;
 /// <summary>What the machine player has done in a moment.</summary>
 public enum Turn
 {
-    /// <summary>He has learned, read or closed something that came in between.</summary>
+    /// <summary>It has learned, read or closed something that came in between.</summary>
     Listened,
 
-    /// <summary>He has got on with a quest, or with the island.</summary>
+    /// <summary>It has got on with a quest, or with the island.</summary>
     Worked,
 
-    /// <summary>There is nothing for him to do just now.</summary>
+    /// <summary>There is nothing for it to do just now.</summary>
     Idle,
 }
 
 /// <summary>
-/// Plays the game by hand and gives himself nothing: the makers' hen, and all players of the long tests. Whoever lets him play decides which
-/// quests he follows and how he spends the rest of his time.
+/// Plays the game by hand and gives itself nothing: the makers' hen, and all players of the long tests. Whoever lets it play decides which
+/// quests it follows and how it spends the rest of its time.
 /// </summary>
 public sealed class MachinePlayer
 {
     private const int MostLessonDeeds = 60;
 
-    /// <summary>So often he agrees to whatever window stands before a lesson.</summary>
+    /// <summary>So often it agrees to whatever window stands before a lesson.</summary>
     private const int MostUnledDeeds = 10;
     private const float SecondsToLook = 1.5f;
     private const int FramesAfterWindow = 30;
 
-    /// <summary>With less he saves his energy for the quests.</summary>
+    /// <summary>With less it saves its energy for the quests.</summary>
     private const int PlentyOfEnergy = 60;
 
     private readonly PlayerHands _hands;
@@ -63,13 +63,13 @@ public sealed class MachinePlayer
     public Trade Trade { get; }
     public Errands Errands { get; }
 
-    /// <summary>What he follows, the most urgent first. The story, unless somebody says otherwise.</summary>
+    /// <summary>What it follows, the most urgent first. The story, unless somebody says otherwise.</summary>
     public Func<IEnumerable<IQuestModel>> Quests { get; set; }
 
-    /// <summary>What he does when no quest can be got on with. Usually he clears the nearest thing, if he has energy to spare.</summary>
+    /// <summary>What it does when no quest can be got on with. Usually it clears the nearest thing, if it has energy to spare.</summary>
     public Func<ValueTask<bool>> Pastime { get; set; }
 
-    /// <summary>He never passes by a chest.</summary>
+    /// <summary>It never passes by a chest.</summary>
     public bool LovesChests { get; set; }
 
     /// <summary>One thing, to its end.</summary>
@@ -93,7 +93,7 @@ public sealed class MachinePlayer
         return isBusy || await Errands.TryAny(Quests()) || await Pastime() ? Turn.Worked : Turn.Idle;
     }
 
-    /// <summary>Clears the nearest thing, unless he has to save his energy.</summary>
+    /// <summary>Clears the nearest thing, unless it has to save its energy.</summary>
     public async ValueTask<bool> ClearWhileFresh() =>
         (!Around.IsWaiting || _hands.Count(ExchangeType.Score, ScoreType.Energy) > PlentyOfEnergy) && await Clearing.TryNearest();
 
@@ -111,7 +111,7 @@ public sealed class MachinePlayer
         else await _windows.CloseOne();
     }
 
-    /// <summary>A chest, or something heavy that lies on one, if he is well rested.</summary>
+    /// <summary>A chest, or something heavy that lies on one, if it is well rested.</summary>
     private bool IsWorthIt(MapItem item) => item.Definition.ItemType is MapItemType.Chest or MapItemType.SpecialChest
         || (_hands.Count(ExchangeType.Score, ScoreType.Energy) > PlentyOfEnergy && _hands.Get<MapItemInfoManager>().GetInfo(item.Definition) is { IsTreasure: true });
 }

@@ -68,7 +68,7 @@ public sealed class OpenWindows(PlayerHands game)
     /// <summary>Nothing covers what hangs over the edge, but no finger gets there.</summary>
     private static bool IsOnScreen(Vector2 place) => place is { X: >= 0, Y: >= 0 } && place.X < Screen.Size.X && place.Y < Screen.Size.Y;
 
-    /// <summary>Theirs would skip half of the story, or stop him.</summary>
+    /// <summary>Theirs would skip half of the story, or stop the machine player.</summary>
     private static bool IsForMakers(Transform button)
     {
         for (var outer = button.Parent; outer != null; outer = outer.Parent)

@@ -5,7 +5,7 @@ using BrindleCove.Game.Start;
 namespace BrindleCove.Tools.Bot.Hands;
 
 /// <summary>
-/// How a machine player touches the game and lets time go by. Whoever tests the game moves its time himself; then nothing here waits,
+/// How a machine player touches the game and lets time go by. Whoever tests the game moves its time themselves; then nothing here waits,
 /// and all that is built on it runs through at once.
 /// </summary>
 public abstract class PlayerHands
@@ -17,10 +17,10 @@ public abstract class PlayerHands
     public int Count(int exchangeType, int subType) => Get<InventoryManager>().GetValue(exchangeType, subType);
     public bool IsShown(string name) => Targets.IsShown(name);
 
-    /// <summary>When he last did something without pressing the buttons for it. What follows at once answers that.</summary>
+    /// <summary>When it last did something without pressing the buttons for it. What follows at once answers that.</summary>
     public double DidAt { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>Spares him the buttons that lead there.</summary>
+    /// <summary>Spares it the buttons that lead there.</summary>
     public bool Do(Func<bool> deed)
     {
         DidAt = Time.RealNow;
@@ -34,7 +34,7 @@ public abstract class PlayerHands
         deed();
     }
 
-    /// <summary>He has done something, and looks what becomes of it.</summary>
+    /// <summary>It has done something, and looks what becomes of it.</summary>
     public async ValueTask<bool> Worked()
     {
         await Seconds(SecondsToLook);
@@ -66,7 +66,7 @@ public abstract class PlayerHands
     public abstract ValueTask Seconds(float seconds);
     public abstract ValueTask Frames(int count);
 
-    /// <summary>Lets time go by in which he only sits there. A test may hurry.</summary>
+    /// <summary>Lets time go by in which it only sits there. A test may hurry.</summary>
     public virtual ValueTask Linger(float seconds) => Seconds(seconds);
 
     /// <exception cref="TimeoutException">It doesn't become true in time.</exception>

@@ -15,7 +15,7 @@ using BrindleCove.Game.Quests.List;
 
 namespace BrindleCove.Tools.Bot.Hands;
 
-/// <summary>What the player sees round him, and how he gets at it.</summary>
+/// <summary>What the machine player sees, and how it gets there.</summary>
 public sealed class Surroundings(PlayerHands game)
 {
     /// <summary>Something that is needed grows, rests or is made: there is nothing to do for it but wait.</summary>
@@ -24,7 +24,7 @@ public sealed class Surroundings(PlayerHands game)
     /// <summary>What is needed lies somewhere behind all that stands here.</summary>
     public bool IsSearching { get; set; }
 
-    /// <summary>Goods that he keeps for what he builds.</summary>
+    /// <summary>Goods that it keeps for what it builds.</summary>
     public HashSet<int> Reserved { get; } = [];
 
     public string Map => game.Get<MapLoadManager>().GetActiveMapIndex() ?? "";

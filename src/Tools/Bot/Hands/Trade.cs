@@ -144,7 +144,7 @@ public sealed class Trade(PlayerHands game, Surroundings around, Household house
             select customer).Take(MostCustomers),
     ];
 
-    /// <summary>Nobody sells the eggs that he wants to cook.</summary>
+    /// <summary>Nobody sells the eggs that it wants to cook.</summary>
     private List<T> Keep<T>(List<T> customers, Func<T, List<ExchangeData>> wish)
     {
         around.Reserved.UnionWith(customers.Take(1).SelectMany(wish).Select(wanted => wanted.SubType));

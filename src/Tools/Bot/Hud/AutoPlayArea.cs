@@ -7,7 +7,7 @@ using BrindleCove.Tools.Bot.Reports;
 
 namespace BrindleCove.Tools.Bot.Hud;
 
-/// <summary>The bar of the machine player: lets him play, faster and faster, and write his report.</summary>
+/// <summary>The bar of the machine player: lets it play, faster and faster, and write its report.</summary>
 public sealed class AutoPlayArea : HudAreaBaseComponent
 {
     private const float MAX_TIME_SCALE = 18;
@@ -96,13 +96,13 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
         if (!IsIdle) Key.LocalScale = new(MathF.Cos((float)(Time.Now * TurnsPerSecond % 1) * MathF.Tau), 1, 1);
     }
 
-    /// <summary>Windows and scenes hide the rest of the screen, but he plays on. While he is away, nobody has to leave him room.</summary>
+    /// <summary>Windows and scenes hide the rest of the screen, but it plays on. While it is away, nobody has to leave it room.</summary>
     private void TakeRoom(bool isActive)
     {
         if (isActive)
         {
             StandBesideButtons();
-            Transform.MoveToFront(); // a narrow window pushes him onto the chest in the corner
+            Transform.MoveToFront(); // a narrow window pushes it onto the chest in the corner
             HideLockBin.Remove(nameof(AutoPlayArea));
             SetShown();
             ShowLockBin.Add(nameof(AutoPlayArea));

@@ -51,7 +51,7 @@ public sealed class AutoPlayQuestHandler
     /// <summary>-1: none is played.</summary>
     public int CurrentQuestId { get; private set; } = -1;
 
-    /// <summary>The last quest's scene would else begin after he has stopped, and wait for a player with the whole screen hidden.</summary>
+    /// <summary>The last quest's scene would else begin after it has stopped, and wait for a player with the whole screen hidden.</summary>
     private bool IsSceneDue => !_manager.IsPaused() && !_scenes.IsIdle;
 
     private BaseQuestsArea Area => QuestType == QuestType.EventQuest ? _eventQuestsArea : _storyQuestsArea;

@@ -7,7 +7,7 @@ using BrindleCove.Game.Live.Boards.Popup;
 
 namespace BrindleCove.Tools.Bot.Remarks;
 
-/// <summary>Knows the windows that the machine player opens himself, and gets all others out of his way.</summary>
+/// <summary>Knows the windows that the machine player opens itself, and gets all others out of its way.</summary>
 public sealed class AutoPlayPopupHandler
 {
     [Inject] private readonly AutoPlayManager _manager = null!;
@@ -17,10 +17,10 @@ public sealed class AutoPlayPopupHandler
 
     private Routine? _handlePopupRoutine;
 
-    /// <summary>The one he works in.</summary>
+    /// <summary>The one it works in.</summary>
     public BasePopup? ActiveAutoPlayRelatedPopup { get; private set; }
 
-    /// <summary>The kind that he is about to open. It may also be of a class derived from it.</summary>
+    /// <summary>The kind that it is about to open. It may also be of a class derived from it.</summary>
     public Type? ExpectedPopupType { get; set; }
 
     public void Subscribe()
@@ -113,7 +113,7 @@ public sealed class AutoPlayPopupHandler
                 invitation.Frame().CloseButton.Clicked.Invoke();
                 break;
             case LastGoodbyePopup question:
-                question.LeaveButton.Clicked.Invoke(); // else it comes back whenever he takes up the last errand
+                question.LeaveButton.Clicked.Invoke(); // else it comes back whenever it takes up the last errand
                 break;
             default:
                 _popupManager.Hide(popup);

@@ -1,6 +1,6 @@
 namespace BrindleCove.Tools.Bot.Remarks;
 
-/// <summary>What the machine player says of himself.</summary>
+/// <summary>What the machine player says of itself.</summary>
 public enum AutoPlayToolTipReason
 {
     Start = 0,

@@ -57,5 +57,5 @@ public sealed class AutoPlayFailureHandler
     }
 }
 
-/// <summary>The machine player can't go on with what he was about.</summary>
+/// <summary>The machine player can't go on with what it was about.</summary>
 public sealed class AutoPlayException(string message) : Exception(message);

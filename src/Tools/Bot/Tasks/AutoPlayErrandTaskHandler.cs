@@ -8,17 +8,17 @@ using BrindleCove.Tools.Bot.Remarks;
 namespace BrindleCove.Tools.Bot.Tasks;
 
 /// <summary>
-/// Plays tasks of every kind with nothing but his hands and what the island gives. Where one has to wait, he waits, and does something else
+/// Plays tasks of every kind with nothing but its hands and what the island gives. Where one has to wait, it waits, and does something else
 /// meanwhile.
 /// </summary>
 public sealed class AutoPlayErrandTaskHandler : AutoPlayTaskHandler
 {
     private const float RestSeconds = 10;
 
-    /// <summary>So long he tries without getting anywhere.</summary>
+    /// <summary>So long it tries without getting anywhere.</summary>
     private const double PatienceSeconds = 20 * 60;
 
-    /// <summary>The same if something grows or is under way for him.</summary>
+    /// <summary>The same if something grows or is under way for it.</summary>
     private const double LongestWaitSeconds = 24 * 60 * 60;
 
     [Inject] private readonly AutoPlayManager _manager = null!;
@@ -27,7 +27,7 @@ public sealed class AutoPlayErrandTaskHandler : AutoPlayTaskHandler
 
     private TaskType _taskType;
 
-    /// <summary>What he is about now.</summary>
+    /// <summary>What it is about now.</summary>
     public override TaskType TaskType => _taskType;
 
     protected override IEnumerator Play(QuestTaskModel task, TaskInfo info)
@@ -43,11 +43,11 @@ public sealed class AutoPlayErrandTaskHandler : AutoPlayTaskHandler
         }
         finally
         {
-            hands.Stop(); // or he would go on beside the next task
+            hands.Stop(); // or it would go on beside the next task
         }
     }
 
-    /// <returns>False: he doesn't get anywhere.</returns>
+    /// <returns>False: it doesn't get anywhere.</returns>
     private async ValueTask<bool> Work(MachinePlayer player, GameHands hands, QuestTaskModel task)
     {
         var (progress, last) = (Progress, Time.Now);

@@ -70,7 +70,7 @@ public sealed class DesignerDesk : Component
         _view.Keep(island, _camera);
         _timerManager.UnbindAll();
         _quitHelper.TriggerBeforeQuitActions = null; // they would write down how the old island was
-        Input.IsOnHold = true; // whoever works on clicks what he sees, and will see again
+        Input.IsOnHold = true; // whoever works on clicks what they see, and will see again
         Scenes.Load(SceneNames.Main);
     }
 

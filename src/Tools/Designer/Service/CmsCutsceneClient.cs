@@ -28,7 +28,7 @@ public sealed class CmsCutsceneClient(string baseUrl) : CMSClient(baseUrl)
     private static Action<CutsceneResponse?> DataOf(Action<CutsceneCMSData> onSuccess, Action<string> onError) =>
         Unless<CutsceneResponse>(onError, response => onSuccess(response.Data));
 
-    /// <summary>Whoever asks gets one answer in any case, or he would wait for ever.</summary>
+    /// <summary>Whoever asks gets one answer in any case, or they would wait for ever.</summary>
     private static Action<T?> Unless<T>(Action<string> onError, Action<T> onSuccess) where T : BaseCMSResponse => response =>
     {
         if (response == null) onError("The content service has sent no scene.");

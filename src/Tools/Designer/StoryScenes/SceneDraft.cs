@@ -6,7 +6,7 @@ using BrindleCove.Tools.Designer.Service;
 
 namespace BrindleCove.Tools.Designer.StoryScenes;
 
-/// <summary>What its author sees of the island while he writes.</summary>
+/// <summary>What its author sees of the island while they write.</summary>
 /// <param name="Cell">In the middle.</param>
 /// <param name="Zoom">0 is the nearest view, 1 the farthest.</param>
 /// <param name="Ground">The nearest place to it where people can stand.</param>

@@ -20,7 +20,7 @@ using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
 
-/// <summary>What a player does at the mill, with his finger.</summary>
+/// <summary>What a player does at the mill, with their finger.</summary>
 public sealed class ProductionPopupTests
 {
     [Fact]
@@ -47,7 +47,7 @@ public sealed class ProductionPopupTests
 
     [Theory]
     [InlineData(0.5f)]
-    [InlineData(4)] // he looks at what he has got
+    [InlineData(4)] // they look at what they have got
     public void While_one_fetches_goods_the_next_ones_hang_still(float secondsBetween)
     {
         using var mill = new WorkshopGame();

@@ -68,7 +68,7 @@ public sealed class ProductionTests
         Assert.False(mill.Production.CompleteSlotWithGem(mill.Building, feed));
         Assert.Equal(gems - price, mill.Gems);
 
-        // He pays what he was shown, also when an event has lowered that.
+        // They pay what they were shown, also when an event has lowered that.
         Assert.True(mill.Production.CompleteSlotWithGem(mill.Building, mill.Slot(Flour), agreedPrice: 1));
         Assert.Equal(gems - price - 1, mill.Gems);
     }

@@ -100,7 +100,7 @@ public class FogTests
         using var game = new PeopleOnIsland(DrawnIsland.WithGate());
         var (clouds, places) = (game.Get<ICloudManager>(), game.Get<StrollingPlaces>());
         var maren = game.Spawn("Maren", 5, 5).GetModel();
-        game.Clear(6, 5); // somebody has begun to clear it: the fog waits until he is done
+        game.Clear(6, 5); // somebody has begun to clear it: the fog waits until they are done
         game.Loop.Seconds(1);
         Assert.Contains(new Vector2I(14, 5), game.Get<INavigationManager>().GetNavigationPositions(DrawnIsland.Index, NavigationGroupType.Reachable, allowDirtiedMap: false));
         Assert.True(clouds.IsCovered(new(14, 5)));

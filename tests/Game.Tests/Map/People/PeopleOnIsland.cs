@@ -16,7 +16,7 @@ internal sealed class PeopleOnIsland : IDisposable
     /// <param name="bind">More services of the scene.</param>
     public PeopleOnIsland(SmallIsland island, Vector2I? picture = null, string? dataFolder = null, Action<Container>? bind = null)
     {
-        // Whoever walks needs to know what he is drawn over.
+        // Whoever walks needs to know what they are drawn over.
         foreach (var cell in island.Definitions.MapRect) island.Definitions.MapCellItemSortDataList.Add(new(cell, -cell.X - cell.Y));
         SmallIsland[] islands = island.Definitions.Index == "Base" ? [island] : [new("Base"), island];
         _game = new IslandGame(islands, dataFolder, picture, AddItemInfos, withPeople: true, bind: bind);

@@ -84,7 +84,7 @@ public sealed class CameraTests
         AssertNear(new(15, 0, 15), Position(game));
         Assert.Equal((1, 10.5f), (arrived, game.Camera.CameraZoomController.GetZoom()));
 
-        game.Loop.Finger.BeforePress = null; // he is in a hurry
+        game.Loop.Finger.BeforePress = null; // they are in a hurry
         game.Camera.MoveAndZoom(new Vector2I(2, 2), 1, 8, () => arrived++);
         game.Loop.Finger.Drag(Middle, Middle + new Vector2(50, 0));
         game.Loop.Seconds(2);

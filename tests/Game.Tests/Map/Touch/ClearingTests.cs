@@ -266,7 +266,7 @@ public sealed class ClearingTests
     }
 
     [Theory]
-    [InlineData(0)] // before he has set out
+    [InlineData(0)] // before they have set out
     [InlineData(0.3f)]
     public void Whoever_is_stopped_lets_go(float seconds)
     {

@@ -73,12 +73,12 @@ public sealed class TapTests
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
         game.Whole.TapTitleAway();
         game.Loop.Seconds(1);
-        game.Loop.Finger.BeforePress = null; // he is in a hurry
+        game.Loop.Finger.BeforePress = null; // they are in a hurry
         if (gone == "scene") game.Signals.Fire(new CutscenePlayFinishedSignal(new(), false));
         else if (gone == "view") game.Camera.CameraPositionController.MoveToPosition(game.Camera.CameraPositionController.GetWorldPosition(), 0.2f, null);
         else
         {
-            game.Whole.Press(Key.Escape); // does he want to leave?
+            game.Whole.Press(Key.Escape); // does they want to leave?
             game.Loop.Seconds(1);
             game.Whole.Press(Key.Escape);
             game.Loop.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen());

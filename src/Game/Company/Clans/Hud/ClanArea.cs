@@ -185,7 +185,7 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         RefreshView();
     }
 
-    /// <summary>Somebody may have sent the player away while he wasn't here.</summary>
+    /// <summary>Somebody may have sent the player away while they weren't here.</summary>
     private void CheckOfflineKick()
     {
         foreach (var letter in _messageManager.GetMessages(WispMessageType.ClanSystemMessage))

@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Live.Boards.Points;
 
 /// <summary>
 /// A contest whose points come out of ordinary play: they are paid as a token into the inventory, and each rise of its count is told to
-/// the board. Whoever has enough of them is asked whether he joins.
+/// the board. Whoever has enough of them is asked whether they join.
 /// </summary>
 public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderboardManager
 {
@@ -51,7 +51,7 @@ public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderbo
 
     public void TryJoinEvent() => TryJoinEvent(null);
 
-    /// <param name="failed">Called if he hasn't got in.</param>
+    /// <param name="failed">Called if they haven't got in.</param>
     public void TryJoinEvent(Action? failed)
     {
         if (CanJoinEvent()) _tournamentManager.JoinTournament(GetEventType(), failed: _ => failed?.Invoke());

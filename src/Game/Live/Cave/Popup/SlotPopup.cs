@@ -57,7 +57,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
     public SlotGrandRewardArea GrandReward { get; set; } = null!;
     public SlotRollController SlotRollController { get; set; } = null!;
 
-    /// <summary>All that the cave may say, for whoever wants to know before he calls.</summary>
+    /// <summary>All that the cave may say, for whoever wants to know before they call.</summary>
     public RectTransform Answers { get; set; } = null!;
     public SlotMultiplierController SlotMultiplierController { get; set; } = null!;
     public SlotRewardAreaController SlotRewardAreaController { get; set; } = null!;

@@ -221,7 +221,7 @@ public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResett
 
     private IEnumerable<Offer> ActiveOffers => _specialOffersModel.ActiveOffersRefIds.Select(_choice.Find).OfType<Offer>();
 
-    /// <summary>Without those that the player has just had as often as he may.</summary>
+    /// <summary>Without those that the player has just had as often as they may.</summary>
     private IEnumerable<Offer> SoldOffers => ActiveOffers.Where(Refresh);
 
     private static TimerIdentifier LifeTimer(string refId) => new(TIMER_GROUP_NAME, TIMER_LIFETIME_PREFIX + TIMER_SEPARATOR + refId);

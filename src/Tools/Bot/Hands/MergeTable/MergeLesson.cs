@@ -21,12 +21,12 @@ public static class MergeLesson
         await hands.Until(() => Thing(3) is { IsFlying: false, SaveData: not null }, "something came out of the trunk");
         for (var x = 3; x < 5; x++) await Push(hands, x);
         await hands.Seconds(1);
-        await hands.Until(() => IsInSight(hands), "all windows are closed"); // he may have reached a level
+        await hands.Until(() => IsInSight(hands), "all windows are closed"); // it may have reached a level
         await hands.Tap("MergeOrderCompleteButton");
         await hands.Until(() => !MergeGameTutorialManager.IsLessonOn, "the lesson is over");
     }
 
-    /// <summary>On to the next cell, where its twin lies. He may have reached a level, and a window takes his finger away.</summary>
+    /// <summary>On to the next cell, where its twin lies. It may have reached a level, and a window takes its finger away.</summary>
     private static async ValueTask Push(PlayerHands hands, int x)
     {
         for (var tries = 0; tries < MostTries && Thing(x).SaveData != null; tries++)

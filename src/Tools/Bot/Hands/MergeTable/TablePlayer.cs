@@ -13,7 +13,7 @@ public sealed class TablePlayer(PlayerHands hands, bool isCareless)
 
     /// <summary>One visit.</summary>
     /// <param name="week">Where it is noted.</param>
-    /// <param name="isLast">He uses up what would be cleared away.</param>
+    /// <param name="isLast">It uses up what would be cleared away.</param>
     public async ValueTask Sit(WeekRecord week, bool isLast = false)
     {
         var table = new TableVisit(hands, week);

@@ -17,7 +17,7 @@ namespace BrindleCove.Tools.Bot.Hands.MergeTable;
 /// <summary>The open merge table, for a player without eyes: what lies there, and what a finger could do with it.</summary>
 internal sealed class TableVisit(PlayerHands hands, WeekRecord week)
 {
-    /// <summary>He looks up in between, as gifts lie over the table.</summary>
+    /// <summary>It looks up in between, as gifts lie over the table.</summary>
     private const float LongestLook = 2.5f;
 
     public MergeOrderManager Orders => hands.Get<MergeOrderManager>();

@@ -3,7 +3,7 @@ using BrindleCove.Game.Reviews;
 
 namespace BrindleCove.Tools.Cheats.Entries.Company;
 
-/// <summary>When the player is asked for his opinion, and how near that is.</summary>
+/// <summary>When the player is asked for their opinion, and how near that is.</summary>
 public sealed class CheatReview : BaseCheat
 {
     private const string KEY_TRIGGER_TYPE = "Trigger Type";

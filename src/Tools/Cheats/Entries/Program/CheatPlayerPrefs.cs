@@ -9,7 +9,7 @@ public sealed class CheatPlayerPrefs : BaseCheat
     private const int LongValue = 64;
     private const string Covered = "***";
 
-    /// <summary>With one of these anybody could play as this player, or read and change his save.</summary>
+    /// <summary>With one of these anybody could play as this player, or read and change their save.</summary>
     private static readonly string[] SecretWords = ["UniqueIdentifier", "Installation", "UserDetail", "Token", "Secret", "NONCE", "Password"];
 
     public CheatPlayerPrefs() => this.SetCheatDepartment(CheatForDepartment.Dev);

@@ -5,7 +5,7 @@ using BrindleCove.Game.Start;
 
 namespace BrindleCove.Tools.Cheats.Entries.Program;
 
-/// <summary>Sends the player back to the beginning, with what he gets for it.</summary>
+/// <summary>Sends the player back to the beginning, with what they get for it.</summary>
 public sealed class CheatSoftDataReset : BaseCheat
 {
     [Inject] private readonly DataManager _dataManager = null!;

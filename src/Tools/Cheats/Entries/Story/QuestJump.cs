@@ -28,7 +28,7 @@ using BrindleCove.Tools.Designer.Making;
 namespace BrindleCove.Tools.Cheats.Entries.Story;
 
 /// <summary>
-/// Makes the save that somebody has who has just come to a quest, and starts the game with it. All islands to which he can sail back are as
+/// Makes the save that somebody has who has just come to a quest, and starts the game with it. All islands to which they can sail back are as
 /// the story has left them.
 /// </summary>
 internal sealed class QuestJump
@@ -105,7 +105,7 @@ internal sealed class QuestJump
         var goods = before.Where(item => !_earlyGameAbTestManager.IsOppositeQuestline(item.QuestId)).TakeLast(QuestsWithGoods)
             .SelectMany(item => RequiredItems.MadeFor(Info(item))).ToList();
         if (isRequiredItemsNeeded) goods.AddRange([.. RequiredItems.Of(target, _buildingInfoManager), .. FindsFor(target, before)]);
-        _mergeEnergyManager.SetToMaxEnergy(); // it came back while he played
+        _mergeEnergyManager.SetToMaxEnergy(); // it came back while they played
         Fill(rewards, experience, goods);
         foreach (var timer in timers) _timerManager.DeleteTimer(new(timer.ClientName ?? "", timer.ClientObjectKey ?? ""));
         yield return Save();
@@ -158,7 +158,7 @@ internal sealed class QuestJump
         foreach (var service in _dataResettables) yield return service.ResetData();
     }
 
-    /// <summary>The quests of the opening that this player doesn't take have brought him nothing.</summary>
+    /// <summary>The quests of the opening that this player doesn't take have brought them nothing.</summary>
     private int ExperienceOf(IEnumerable<StoryQuestCheatOrderedResultItem> quests) => quests
         .Where(item => !_earlyGameAbTestManager.IsOppositeQuestline(item.QuestId))
         .SelectMany(item => Info(item).Rewards).Where(IsExperience).Sum(reward => reward.Value);
@@ -242,7 +242,7 @@ internal sealed class QuestJump
 
     /// <param name="rewards">Of the quests. Levels have paid, too, above all a larger store of energy.</param>
     /// <param name="experience">That the player has by now.</param>
-    /// <param name="goods">What else he holds.</param>
+    /// <param name="goods">What else they hold.</param>
     private void Fill(IReadOnlyList<ExchangeData> rewards, int experience, IReadOnlyList<ExchangeData> goods)
     {
         var inventory = Record<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY);

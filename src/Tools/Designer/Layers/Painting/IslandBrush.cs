@@ -10,7 +10,7 @@ public sealed record Stroke(PaletteTile Tile, Vector2I Cell, bool IsErased)
     public RectI Place => Tile is MapDesignerTile { CellSizeOnWorld: var size } && !IsErased ? new(Cell.X, Cell.Y, size.X, size.Y) : new(Cell.X, Cell.Y, 1, 1);
 }
 
-/// <summary>What the designer has in his hand, and what he has painted since he last saved. It outlives an island that is loaded anew.</summary>
+/// <summary>What the designer has in their hand, and what they have painted since they last saved. It outlives an island that is loaded anew.</summary>
 public sealed class IslandBrush
 {
     private readonly List<Stroke> _strokes = [];
