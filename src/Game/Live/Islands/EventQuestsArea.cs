@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Game.Common.Live;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
@@ -17,8 +16,6 @@ public sealed class EventQuestsArea : BaseQuestsArea
     [Inject] private readonly MapEventManager _mapEventManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
-
-    private Routine? _readyCheck;
 
     public override void RefreshView()
     {
@@ -58,7 +55,6 @@ public sealed class EventQuestsArea : BaseQuestsArea
         ListenWhileEnabled<EventQuestFinishedSignal>(OnQuestFinished);
         ListenWhileEnabled<EventQuestActivatedSignal>(OnQuestActivated);
         ListenWhileEnabled<EventQuestTaskProgressSignal>(OnTaskProgress);
-        ListenWhileEnabled<DelayedInventoryUpdatedSignal>(InventoryUpdateDelayedCheck);
     }
 
     private void MakeRoomOn(string? mapIndex)
@@ -85,18 +81,5 @@ public sealed class EventQuestsArea : BaseQuestsArea
         if (!signal.EventQuestModel.IsEventStoryQuest) return;
         Rows.Find(signal.EventQuestModel.QuestInfo.QuestId)?.Refresh(hidesBaseQuests: false);
         if (!signal.EventQuestModel.AreAllProgressesComplete()) ShowProgress(signal.EventQuestModel.QuestInfo.QuestId);
-    }
-
-    /// <summary>One frame later, when everybody else has heard of it.</summary>
-    private void InventoryUpdateDelayedCheck()
-    {
-        _readyCheck?.Stop();
-        _readyCheck = StartRoutine(CheckNextFrame());
-    }
-
-    private IEnumerator CheckNextFrame()
-    {
-        yield return null;
-        CheckReadyTasks();
     }
 }

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Scene;
@@ -24,6 +25,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     [Inject] private readonly GoalBesidePanel _goal = null!;
 
     private bool _isListening;
+    private Routine? _readyCheck;
 
     public QuestRows Rows { get; set; } = null!; // all are set by the template
     public QuestDetails Details { get; set; } = null!;
@@ -139,9 +141,23 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         ListenWhileEnabled<ExpeditionChangedSignal>(Completion.ReleaseLocks);
         ListenWhileEnabled<RestorationStageCompletedSignal>(OnRestorationStageCompleted);
         ListenWhileEnabled<MainSceneVisibleSignal>(OnMainSceneVisible);
+        ListenWhileEnabled<DelayedInventoryUpdatedSignal>(InventoryUpdateDelayedCheck);
         HideLockBin.AddLockChangedListener(OnLockChanged);
         ShowLockBin.AddLockChangedListener(OnLockChanged);
         RefreshView();
+    }
+
+    /// <summary>One frame later, when everybody else has heard of it.</summary>
+    private void InventoryUpdateDelayedCheck()
+    {
+        _readyCheck?.Stop();
+        _readyCheck = StartRoutine(CheckNextFrame());
+    }
+
+    private IEnumerator CheckNextFrame()
+    {
+        yield return null;
+        CheckReadyTasks();
     }
 
     private void OnLockChanged(bool isLocked) => HideDetails();

@@ -2,7 +2,6 @@ using System.Collections;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -16,8 +15,6 @@ public sealed class StoryQuestsArea : BaseQuestsArea
     [Inject] private readonly IStoryQuestAutoCompleteManager _storyQuestAutoCompleteManager = null!;
     [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly QuestStage _stage = null!;
-
-    private Routine? _readyCheck;
 
     public override void RefreshView()
     {
@@ -65,7 +62,6 @@ public sealed class StoryQuestsArea : BaseQuestsArea
         ListenWhileEnabled<ExpeditionChangedSignal>(OnExpeditionChanged);
         ListenWhileEnabled<ExpeditionVisibleSignal>(OnExpeditionVisible);
         ListenWhileEnabled<CutsceneQueuePlayFinishedSignal>(OnCutsceneFinished);
-        ListenWhileEnabled<DelayedInventoryUpdatedSignal>(InventoryUpdateDelayedCheck);
         ListenWhileEnabled<EventStartedSignal>(ShowWayToEvent);
         ListenWhileEnabled<EventEndSignal>(ShowWayToEvent);
         ListenWhileEnabled<EventQuestFinishedSignal>(ShowWayToEvent);
@@ -119,17 +115,4 @@ public sealed class StoryQuestsArea : BaseQuestsArea
     }
 
     private void OnCutsceneFinished() => NewQuests.TryShow();
-
-    /// <summary>One frame later, when everybody else has heard of it.</summary>
-    private void InventoryUpdateDelayedCheck()
-    {
-        _readyCheck?.Stop();
-        _readyCheck = StartRoutine(CheckNextFrame());
-    }
-
-    private IEnumerator CheckNextFrame()
-    {
-        yield return null;
-        CheckReadyTasks();
-    }
 }

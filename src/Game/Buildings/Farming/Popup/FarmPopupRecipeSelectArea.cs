@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
+using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -11,7 +12,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
 /// <summary>The crops that a bed can bear. Each is dragged over the empty beds.</summary>
-public sealed class FarmPopupRecipeSelectArea : BaseSelectArea
+public sealed class FarmPopupRecipeSelectArea : PlantSelectArea
 {
     /// <summary>A field looks wider than high, so the arc round it does, too.</summary>
     private const float Stretch = 1.25f;
@@ -23,8 +24,7 @@ public sealed class FarmPopupRecipeSelectArea : BaseSelectArea
 
     private FarmBuildingInfo _buildingInfo = null!; // set by Init
 
-    /// <summary>Price, time and what the player has of the chosen one.</summary>
-    public SlipParts InfoArea { get; set; } = null!; // set by the template
+    protected override MapItemTypeTuple Bed => new(MapItemType.FarmBuilding, _buildingInfo.Type);
 
     public void Init(MapItem bed, FarmBuildingInfo buildingInfo)
     {
@@ -33,30 +33,6 @@ public sealed class FarmPopupRecipeSelectArea : BaseSelectArea
     }
 
     public override int GetItemIndex(int resourceItemId) => _buildingInfo.Recipes.FindIndex(recipe => recipe.Product == resourceItemId);
-
-    public override void OnItemSelected(BaseSelectItem selectedItem)
-    {
-        base.OnItemSelected(selectedItem);
-        ShowInfo();
-    }
-
-    public override void Refresh()
-    {
-        base.Refresh();
-        ShowInfo();
-    }
-
-    protected override int GetPreSelectedIndex()
-    {
-        var hinted = GuideManager.GetPreSelectResourceItem() is { } item and >= 0 ? GetItemIndex(item) : -1;
-        if (hinted >= 0)
-        {
-            GuideManager.ClearPreSelectResourceItem();
-            return hinted;
-        }
-        var last = BuildingLastSelectionManager.GetSelection(MapItemType.FarmBuilding, _buildingInfo.Type);
-        return last >= 0 ? Math.Max(0, GetItemIndex(last)) : 0;
-    }
 
     protected override BaseSelectItem InitCreatedSelectItem(Transform parent, int index)
     {
@@ -71,7 +47,8 @@ public sealed class FarmPopupRecipeSelectArea : BaseSelectArea
         item.Transform.LocalPosition *= new Vector3(Stretch, 1, 1);
     }
 
-    private void ShowInfo()
+    /// <summary>Price, time and what the player has of it.</summary>
+    protected override void ShowInfo()
     {
         if (GetSelectedItem() is not FarmRecipeSelectItem { Recipe: var recipe } crop) return;
         InfoArea.Name.Text = _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(recipe.Product).TranslationKey);

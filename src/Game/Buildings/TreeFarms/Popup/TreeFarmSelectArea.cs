@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;
@@ -7,7 +8,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
 
 /// <summary>The trees that can be planted. Each is dragged onto an empty bed.</summary>
-public sealed class TreeFarmSelectArea : BaseSelectArea
+public sealed class TreeFarmSelectArea : PlantSelectArea
 {
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly RanchItemManager _ranchItemManager = null!;
@@ -16,8 +17,7 @@ public sealed class TreeFarmSelectArea : BaseSelectArea
     private TreeFarmBedInfo _bedInfo = null!; // set by Init
     private List<RanchItemInfo> _trees = [];
 
-    /// <summary>Price of the chosen one, and how many of it may still be planted.</summary>
-    public SlipParts InfoArea { get; set; } = null!; // set by the template
+    protected override MapItemTypeTuple Bed => new(MapItemType.TreeFarmBed, _bedInfo.Type);
 
     public void Init(MapItem bed)
     {
@@ -28,26 +28,6 @@ public sealed class TreeFarmSelectArea : BaseSelectArea
 
     public override int GetItemIndex(int resourceItemId) => _trees.FindIndex(tree => tree.Product == resourceItemId);
 
-    public override void OnItemSelected(BaseSelectItem selectedItem)
-    {
-        base.OnItemSelected(selectedItem);
-        ShowInfo();
-    }
-
-    public override void Refresh()
-    {
-        base.Refresh();
-        ShowInfo();
-    }
-
-    protected override int GetPreSelectedIndex()
-    {
-        var hinted = GuideManager.GetPreSelectResourceItem() is { } item and >= 0 ? GetItemIndex(item) : -1;
-        if (hinted >= 0) GuideManager.ClearPreSelectResourceItem();
-        var last = BuildingLastSelectionManager.GetSelection(MapItemType.TreeFarmBed, _bedInfo.Type);
-        return Math.Max(0, hinted >= 0 ? hinted : GetItemIndex(last));
-    }
-
     protected override BaseSelectItem InitCreatedSelectItem(Transform parent, int index)
     {
         var item = TreeFarmPopupTemplates.Tree.Create(parent);
@@ -55,7 +35,8 @@ public sealed class TreeFarmSelectArea : BaseSelectArea
         return item;
     }
 
-    private void ShowInfo()
+    /// <summary>Its price, and how many of it may still be planted.</summary>
+    protected override void ShowInfo()
     {
         if (GetSelectedItem() is not TreeFarmSelectItem chosen) return;
         InfoArea.Name.Text = _localizationManager.GetLocalizedString(chosen.Tree.TranslationKey);

@@ -1,0 +1,35 @@
+using BrindleCove.Game.Buildings.Products.Popup;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Plants;
+
+/// <summary>What can grow on a bed, with a slip that tells about the chosen one.</summary>
+public abstract class PlantSelectArea : BaseSelectArea
+{
+    public SlipParts InfoArea { get; set; } = null!; // set by the template
+
+    /// <summary>The kind of the bed, as the last choice is kept for it.</summary>
+    protected abstract MapItemTypeTuple Bed { get; }
+
+    public override void OnItemSelected(BaseSelectItem selectedItem)
+    {
+        base.OnItemSelected(selectedItem);
+        ShowInfo();
+    }
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        ShowInfo();
+    }
+
+    /// <summary>At what a guide leads to, or else at what was chosen last.</summary>
+    protected override int GetPreSelectedIndex()
+    {
+        var hinted = GuideManager.GetPreSelectResourceItem() is var item and >= 0 ? GetItemIndex(item) : -1;
+        if (hinted >= 0) GuideManager.ClearPreSelectResourceItem();
+        return Math.Max(0, hinted >= 0 ? hinted : GetItemIndex(BuildingLastSelectionManager.GetSelection(Bed.Type, Bed.Subtype)));
+    }
+
+    protected abstract void ShowInfo();
+}
