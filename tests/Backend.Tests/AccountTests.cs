@@ -89,7 +89,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_deletes_himself_is_forgotten_and_can_not_come_back()
+    public void A_player_who_deletes_themselves_is_forgotten_and_can_not_come_back()
     {
         using var folder = new TestFolder();
         using var backend = new TestBackend(folder.Path);

@@ -89,7 +89,7 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_does_what_his_rank_cant()
+    public void Nobody_does_what_their_rank_cant()
     {
         var (owner, member, stranger) = (new ClanPlayer(_backend, "owner"), new ClanPlayer(_backend, "member"), new ClanPlayer(_backend, "stranger"));
         var clan = owner.Found("Hats").Data["id"]!.GetValue<int>();
@@ -182,7 +182,7 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
-    public void A_founder_who_has_left_finds_his_clan_again()
+    public void A_founder_who_has_left_finds_their_clan_again()
     {
         var (founder, other) = (new ClanPlayer(_backend, "abc"), new ClanPlayer(_backend, "def"));
         var clan = founder.Found("Hats", "by_request").Data["id"]!.GetValue<int>();
@@ -235,7 +235,7 @@ public sealed class ClanTests : IDisposable
     }
 
     [Fact]
-    public void Who_deletes_his_account_is_gone_from_his_clan_with_all_he_said()
+    public void Who_deletes_their_account_is_gone_from_their_clan_with_all_they_said()
     {
         var (player, other) = (new ClanPlayer(_backend, "abc"), new ClanPlayer(_backend, "def"));
         player.Join(1);

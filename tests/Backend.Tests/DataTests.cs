@@ -132,7 +132,7 @@ public sealed class DataTests : IDisposable
     [InlineData("/na", "{}")]
     [InlineData("/aid", "1e20")]
     [InlineData("/optout", "true")]
-    public void Nobody_puts_into_his_profile_what_the_games_of_others_can_not_read(string path, string value)
+    public void Nobody_puts_into_their_profile_what_the_games_of_others_can_not_read(string path, string value)
     {
         string[] patches = ["""{"op":"replace","path":"/na","value":"Maren"}""", $$"""{"op":"replace","path":"{{path}}","value":{{value}}}"""];
         Assert.Equal(400, _backend.Send("PATCH", _player.Me + "/data/Common", _player.Token, $"[{string.Join(',', patches)}]").Status);

@@ -18,7 +18,7 @@ public sealed class HarbourBookTests : IDisposable
     }
 
     [Fact]
-    public void Two_players_change_places_and_each_finds_his_own_game()
+    public void Two_players_change_places_and_each_finds_their_own_game()
     {
         var games = new Dictionary<string, string>();
         foreach (var name in new[] { "Maren", "Tobo" })

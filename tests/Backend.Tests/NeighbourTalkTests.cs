@@ -70,7 +70,7 @@ public sealed class NeighbourTalkTests : IDisposable
     [InlineData("Thank you all for the energy!", "Any time|Gladly|welcome")]
     [InlineData("Hello! Any news on the island?", "^Hello")]
     [InlineData("I feel so alone", "sorry|heavy|made up")] // it's still earnest where they are
-    public void Who_was_sad_is_answered_what_he_says_next(string text, string answer)
+    public void Who_was_sad_is_answered_what_they_say_next(string text, string answer)
     {
         Assert.StartsWith("I'm so sorry", Assert.Single(Answers("My dog died last week.", 0)).Text, StringComparison.Ordinal);
         for (var turn = 0; turn < 3; turn++) Assert.Matches(answer, Assert.Single(Answers(text, Minute)).Text);

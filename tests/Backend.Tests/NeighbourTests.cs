@@ -33,7 +33,7 @@ public sealed class NeighbourTests
     }
 
     [Fact]
-    public void A_player_sees_a_neighbour_as_he_sees_others_and_in_his_own_language()
+    public void A_player_sees_a_neighbour_as_they_see_others_and_in_their_own_language()
     {
         using var backend = new TestBackend();
         var player = backend.AddPlayer("abc");
@@ -48,7 +48,7 @@ public sealed class NeighbourTests
     }
 
     [Fact]
-    public void Neighbours_in_one_clan_look_different_and_nobody_meets_his_own_face()
+    public void Neighbours_in_one_clan_look_different_and_nobody_meets_their_own_face()
     {
         var neighbours = new Neighbourhood(new Chance("test"), Since);
         foreach (var people in ContentFiles.Read<ClansFile>("clans.json").Clans.Select(clan => clan.People.Select(number => neighbours.Find(number)).ToList()))

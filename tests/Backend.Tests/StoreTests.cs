@@ -88,7 +88,7 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>Their save bears it, and so do all files of theirs.</summary>
     [Fact]
-    public void A_player_whom_the_store_has_lost_keeps_his_number()
+    public void A_player_whom_the_store_has_lost_keeps_their_number()
     {
         using var backend = new TestBackend(_folder.Path);
         var taken = backend.AddPlayer("first").Id;

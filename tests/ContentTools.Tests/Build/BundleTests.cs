@@ -81,7 +81,7 @@ public sealed class BundleTests
     }
 
     [Fact]
-    public void Nobody_waits_for_a_bundle_that_he_does_not_need()
+    public void Nobody_waits_for_a_bundle_that_they_do_not_need()
     {
         using var content = new ContentSandbox().With("texts/en/a.json", $$"""{"x":"{{Guid.NewGuid()}}"}"""); // else other copies of the repository may share what they have made
         var isMade = false;

@@ -34,7 +34,7 @@ public sealed class ClanAndBoardTests : IDisposable
     public void Dispose() => _loop.Dispose();
 
     [Fact]
-    public void The_player_and_his_choices_are_filled_in()
+    public void The_player_and_their_choices_are_filled_in()
     {
         var (clans, counters, boards) = (new ClanHelper(_client), new ClanCounterHelper(_client), new LeaderboardsHelper(_client));
         clans.GetClans(null, new OrderMethod("score", OrderType.DESC), true, null, 0, null, _ => { }, Fail);

@@ -25,7 +25,7 @@ public sealed class CompanyServicesTests : IDisposable
     }
 
     [Fact]
-    public void A_player_joins_a_contest_and_finds_himself_on_its_board()
+    public void A_player_joins_a_contest_and_finds_themselves_on_its_board()
     {
         var (events, boards) = (new EventHelper(Client), new LeaderboardsHelper(Client));
         var running = 0;

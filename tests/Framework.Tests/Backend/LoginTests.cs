@@ -108,7 +108,7 @@ public sealed class LoginTests : IDisposable
     [Theory]
     [InlineData(3)]
     [InlineData(9)]
-    public void Whoever_looks_away_while_his_account_is_made_keeps_the_save(int frames)
+    public void Whoever_looks_away_while_their_account_is_made_keeps_the_save(int frames)
     {
         _server.Stop();
         using (var alone = new OnlineGame(_server, _device.Path))
@@ -147,7 +147,7 @@ public sealed class LoginTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whom_the_backend_has_lost_goes_on_as_himself(bool isPlaying)
+    public void Whom_the_backend_has_lost_goes_on_as_themselves(bool isPlaying)
     {
         var game = new OnlineGame(_server, _device.Path).UntilReady();
         var id = game.Users.GetWispAppUID();
@@ -237,7 +237,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void Who_was_deleted_elsewhere_while_he_plays_leaves_nothing_behind()
+    public void Who_was_deleted_elsewhere_while_they_play_leaves_nothing_behind()
     {
         using (new OnlineGame(_server, _device.Path).UntilReady())
         {

@@ -31,7 +31,7 @@ public sealed class AdVendorTests
     }
 
     [Fact]
-    public void Who_allows_nothing_sees_no_film_until_he_is_asked_again()
+    public void Who_allows_nothing_sees_no_film_until_they_are_asked_again()
     {
         var (game, vendor) = Start(("EnableAndroidConsentCheck", "True"), ("EnableConsentResetOnNoFill", "True"));
         using (game)

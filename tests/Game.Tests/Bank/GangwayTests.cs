@@ -26,7 +26,7 @@ public class GangwayTests
 
     /// <summary>A whole turn: it comes with the calendar, is taken step by step, is left behind, and what lay there is brought.</summary>
     [Fact]
-    public void Who_has_paid_gets_the_presents_that_he_left_behind()
+    public void Who_has_paid_gets_the_presents_that_they_left_behind()
     {
         using var game = Start();
         Assert.False(game.Get<ChainOfferManager>().IsActive(20));

@@ -286,7 +286,7 @@ public class OfferTests
     [InlineData(1100, 10)]
     [InlineData(20, 6)]
     [InlineData(60, 1)]
-    public void Everybody_helps_with_what_he_has(int good, int amount)
+    public void Everybody_helps_with_what_they_have(int good, int amount)
     {
         using var game = Start();
         for (var visit = 0; visit < 2; visit++)

@@ -44,7 +44,7 @@ public sealed class PurchaseTests : IDisposable
     [InlineData("BuyButton", Pack, nameof(PaymentSuccessPopup), OrderStatus.Settled)]
     [InlineData("CancelButton", 0, nameof(PaymentCanceledPopup), OrderStatus.Cancelled)]
     [InlineData("DeclineButton", 0, nameof(PaymentFailPopup), OrderStatus.Failed)]
-    public void The_player_gets_what_he_pays_for(string answer, int gain, string result, OrderStatus status)
+    public void The_player_gets_what_they_pay_for(string answer, int gain, string result, OrderStatus status)
     {
         Start();
         TapPrice();

@@ -29,7 +29,7 @@ public sealed class TooLateTests
     [InlineData(Kind.Gangway)]
     [InlineData(Kind.Lunch)]
     [InlineData(Kind.Pass)]
-    public void Who_agrees_after_the_end_keeps_his_gems_and_plays_on(Kind kind)
+    public void Who_agrees_after_the_end_keeps_their_gems_and_plays_on(Kind kind)
     {
         using var game = Start();
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 500);

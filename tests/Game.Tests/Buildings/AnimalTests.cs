@@ -130,7 +130,7 @@ public sealed class AnimalTests
     }
 
     [Fact]
-    public void Whoever_cannot_pay_for_an_animal_reads_how_many_coins_he_lacks()
+    public void Whoever_cannot_pay_for_an_animal_reads_how_many_coins_they_lack()
     {
         using var game = NewGame();
         game.Give(ExchangeType.Score, ScoreType.Coin, 25);
@@ -184,7 +184,7 @@ public sealed class AnimalTests
     }
 
     [Fact]
-    public void Whoever_was_led_to_a_house_has_arrived_when_he_taps_an_animal()
+    public void Whoever_was_led_to_a_house_has_arrived_when_they_tap_an_animal()
     {
         using var game = NewGame();
         var isLed = true;

@@ -108,7 +108,7 @@ public sealed class BedPlacementTests
     }
 
     [Fact]
-    public void Whoever_gets_a_level_elsewhere_hears_of_new_beds_when_he_is_back()
+    public void Whoever_gets_a_level_elsewhere_hears_of_new_beds_when_they_are_back()
     {
         using var game = NewGame();
         game.Get<PlayerPreferences>().Set("Brc.BedsTold.Main", 4);

@@ -214,7 +214,7 @@ public sealed class DeliveryTests
     }
 
     [Fact]
-    public void Whoever_buys_for_a_barrel_is_asked_once_and_sees_what_he_gets()
+    public void Whoever_buys_for_a_barrel_is_asked_once_and_sees_what_they_get()
     {
         using var trade = new TradeGame();
         var port = trade.Building(TradeGame.Port);

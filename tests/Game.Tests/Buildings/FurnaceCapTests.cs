@@ -9,7 +9,7 @@ public sealed class FurnaceCapTests
 
     /// <summary>The cabin takes no more than 30 wheat, and the player holds 20.</summary>
     [Fact]
-    public void Nobody_finds_more_bait_than_he_can_use()
+    public void Nobody_finds_more_bait_than_they_can_use()
     {
         using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content =>
         {

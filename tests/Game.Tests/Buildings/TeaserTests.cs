@@ -58,7 +58,7 @@ public sealed class TeaserTests
     }
 
     [Fact]
-    public void The_signpost_calls_once_the_player_may_look_and_until_he_has()
+    public void The_signpost_calls_once_the_player_may_look_and_until_they_have()
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(QuestBefore);

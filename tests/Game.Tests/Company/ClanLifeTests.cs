@@ -178,7 +178,7 @@ public sealed class ClanLifeTests
     }
 
     [Fact]
-    public void Whoever_is_short_of_energy_finds_his_neighbours()
+    public void Whoever_is_short_of_energy_finds_their_neighbours()
     {
         using var game = ClanGame.Start();
         game.JoinClan(ClanGame.LanternRow);

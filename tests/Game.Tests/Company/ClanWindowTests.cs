@@ -109,7 +109,7 @@ public sealed class ClanWindowTests
     }
 
     [Fact]
-    public void What_he_has_listened_to_doesnt_call_him_again()
+    public void What_they_have_listened_to_doesnt_call_them_again()
     {
         using var game = StartInClan();
         var talk = game.Get<ClanMessageManager>().MessageBox;
@@ -242,7 +242,7 @@ public sealed class ClanWindowTests
     }
 
     [Fact]
-    public void Who_has_just_moved_in_has_a_face_of_his_own()
+    public void Who_has_just_moved_in_has_a_face_of_their_own()
     {
         using var game = Start();
         game.Get<IProfileManager>().ChangeUsername("Juno");

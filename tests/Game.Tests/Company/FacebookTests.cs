@@ -33,7 +33,7 @@ public sealed class FacebookTests : IDisposable
     public void Dispose() => _framework.Dispose();
 
     [Fact]
-    public void Who_signs_in_brings_his_friends()
+    public void Who_signs_in_brings_their_friends()
     {
         Assert.True(Api.IsReady && _vendor.IsTrackingAllowed);
         Assert.Equal(SocialApiResponseState.Cancelled, LogIn(isSilent: true));

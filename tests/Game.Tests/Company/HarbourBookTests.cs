@@ -27,7 +27,7 @@ namespace BrindleCove.Game.Tests.Company;
 public sealed class HarbourBookTests
 {
     [Fact]
-    public void Two_players_change_places_ten_times_and_each_finds_his_game()
+    public void Two_players_change_places_ten_times_and_each_finds_their_game()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var coins = new Dictionary<string, int>();
@@ -79,7 +79,7 @@ public sealed class HarbourBookTests
     [Theory]
     [InlineData("Neighbours")]
     [InlineData("NewsOfNeighbours")]
-    public void When_the_store_is_lost_everybody_keeps_his_game_and_hears_of_it(string loss)
+    public void When_the_store_is_lost_everybody_keeps_their_game_and_hears_of_it(string loss)
     {
         var isLost = false;
         using var game = TestGame.Start(options => (options.Island, options.WhileClosed) = ("Base", folder =>
@@ -231,7 +231,7 @@ public sealed class HarbourBookTests
     }
 
     [Fact]
-    public void Who_looks_at_anothers_page_and_stays_keeps_his_own_open()
+    public void Who_looks_at_anothers_page_and_stays_keeps_their_own_open()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         Call(game, "Maren");
@@ -253,7 +253,7 @@ public sealed class HarbourBookTests
     }
 
     [Fact]
-    public void Whoever_has_himself_deleted_takes_nobody_along()
+    public void Whoever_has_themselves_deleted_takes_nobody_along()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var coins = new Dictionary<string, int>();
@@ -389,7 +389,7 @@ public sealed class HarbourBookTests
     }
 
     [Fact]
-    public void A_friend_shows_on_his_clan_also_when_it_is_searched_by_name()
+    public void A_friend_shows_on_their_clan_also_when_it_is_searched_by_name()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         OpenBook(game).NewPageButton.OnSubmit();

@@ -66,7 +66,7 @@ public sealed class ProfileTests
     }
 
     [Fact]
-    public void Who_leaves_without_accepting_his_name_is_told_so()
+    public void Who_leaves_without_accepting_their_name_is_told_so()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 14));
         var (profile, popups, remark) = (game.Get<IProfileManager>(), game.Get<PopupManager>(), game.Get<TooltipComponent>());

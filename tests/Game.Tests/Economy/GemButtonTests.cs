@@ -13,7 +13,7 @@ public sealed class GemButtonTests
     [InlineData(true, 2, 3, "pays")] // whoever sells leads to the bank
     [InlineData(true, 10, 0, "pays")]
     [InlineData(false, 10, 3, "pays")]
-    public void The_player_is_asked_before_gems_are_spent_if_he_wants_that(bool wantsQuestion, int gems, int price, string answer)
+    public void The_player_is_asked_before_gems_are_spent_if_they_want_that(bool wantsQuestion, int gems, int price, string answer)
     {
         using var game = new EconomyGame().Start();
         game.Get<GemButtonManager>().GemConfirmationEnabled = wantsQuestion;

@@ -168,7 +168,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void While_an_island_is_named_nobody_touches_what_he_cant_see()
+    public void While_an_island_is_named_nobody_touches_what_they_cant_see()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var (card, place) = (game.Get<MapDescriptorCinematic>(), UIUtils.GetWorldRect(game.Get<SettingsArea>().Button.RectTransform).Center);

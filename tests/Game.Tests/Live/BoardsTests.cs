@@ -18,7 +18,7 @@ public class BoardsTests
     private const int Day = 86400;
 
     [Fact]
-    public void Whoever_joins_rises_and_is_paid_once_for_his_place()
+    public void Whoever_joins_rises_and_is_paid_once_for_their_place()
     {
         using var game = Start();
         var contests = game.Get<TournamentManager>();
@@ -72,7 +72,7 @@ public class BoardsTests
     }
 
     [Fact]
-    public void Whoever_doesnt_want_to_join_is_asked_once_and_finds_the_way_by_himself()
+    public void Whoever_doesnt_want_to_join_is_asked_once_and_finds_the_way_by_themselves()
     {
         using var game = Start();
         Earn(game, 10);
@@ -90,7 +90,7 @@ public class BoardsTests
 
     /// <summary>Behind the first hours, rivals get ahead of somebody who does nothing more.</summary>
     [Fact]
-    public void Whoever_watches_the_end_is_paid_for_his_last_place()
+    public void Whoever_watches_the_end_is_paid_for_their_last_place()
     {
         using var game = Start();
         var contests = game.Get<TournamentManager>();
@@ -107,7 +107,7 @@ public class BoardsTests
     }
 
     [Fact]
-    public void Whoever_has_had_his_prize_is_done_with_that_contest_whatever_the_clock_says()
+    public void Whoever_has_had_their_prize_is_done_with_that_contest_whatever_the_clock_says()
     {
         using var game = Start();
         var contests = game.Get<TournamentManager>();

@@ -27,7 +27,7 @@ public class CascadeTests
     });
 
     [Fact]
-    public void Tokens_carry_the_player_along_his_track_and_every_stage_pays_once()
+    public void Tokens_carry_the_player_along_their_track_and_every_stage_pays_once()
     {
         using var game = Start();
         WaitForTrack(game);

@@ -51,7 +51,7 @@ public sealed class IslandTests
     [InlineData(Moment.Offline)]
     [InlineData(Moment.GameClosed)]
     [InlineData(Moment.GameKilled)]
-    public void Whenever_an_island_leaves_the_player_is_home_with_all_that_he_has_earned(Moment moment)
+    public void Whenever_an_island_leaves_the_player_is_home_with_all_that_they_have_earned(Moment moment)
     {
         using var game = Start(island: 1);
         if (moment != Moment.AtHome) Sail(game, listens: moment != Moment.InDialogue);

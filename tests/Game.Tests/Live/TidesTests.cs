@@ -54,7 +54,7 @@ public sealed class TidesTests
     }
 
     [Fact]
-    public void Whoever_has_had_tides_from_early_on_keeps_them_and_gets_what_suits_his_level()
+    public void Whoever_has_had_tides_from_early_on_keeps_them_and_gets_what_suits_their_level()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 11));
         Assert.Equal([21001, 21005, 21007, 21009], Open(game));

@@ -15,7 +15,7 @@ public class AutoCompletionTests
     [Theory]
     [InlineData("TreasureIsland", true)]
     [InlineData("Nowhere", false)] // its file is missing, and there is no network
-    public void Nobody_has_to_go_back_for_quests_that_lie_behind_him_but_a_ruin_is_still_his_to_mend(string island, bool isReadable)
+    public void Nobody_has_to_go_back_for_quests_that_lie_behind_them_but_a_ruin_is_still_theirs_to_mend(string island, bool isReadable)
     {
         using var game = TestGame.Start(options =>
         {

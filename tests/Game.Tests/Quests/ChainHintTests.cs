@@ -17,7 +17,7 @@ public class ChainHintTests
     private const int Wood = 10;
 
     [Fact]
-    public void The_player_is_led_from_one_source_to_the_next_until_he_has_enough()
+    public void The_player_is_led_from_one_source_to_the_next_until_they_have_enough()
     {
         using var game = TestGame.Start(options => options.Island = "TreasureIsland");
         game.TapTitleAway();
@@ -44,7 +44,7 @@ public class ChainHintTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_is_given_what_he_looked_for_is_shown_the_way_back_to_the_building(bool isEnough)
+    public void Who_is_given_what_they_looked_for_is_shown_the_way_back_to_the_building(bool isEnough)
     {
         using var game = TestGame.Start(options => options.Island = "TreasureIsland");
         game.TapTitleAway();

@@ -339,7 +339,7 @@ public sealed class StoryQuestTests
 
     /// <summary>Also when the next quest begins: that waits beside the list, and is no reason to open anything.</summary>
     [Fact]
-    public void The_first_panel_of_an_island_comes_when_the_player_rests_and_stays_until_he_closes_it()
+    public void The_first_panel_of_an_island_comes_when_the_player_rests_and_stays_until_they_close_it()
     {
         using var game = new QuestGame();
         var panel = game.List.Details.Panel;

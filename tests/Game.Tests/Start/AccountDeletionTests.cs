@@ -12,7 +12,7 @@ namespace BrindleCove.Game.Tests.Start;
 public sealed class AccountDeletionTests
 {
     [Fact]
-    public void Whoever_types_that_he_means_it_begins_as_somebody_new()
+    public void Whoever_types_that_they_mean_it_begins_as_somebody_new()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var before = game.Get<UserManager>().GetWispAppUID();

@@ -15,7 +15,7 @@ public sealed class AcquaintanceTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Nobody_buys_or_looks_out_of_a_window_before_he_has_come(bool hasCome)
+    public void Nobody_buys_or_looks_out_of_a_window_before_they_have_come(bool hasCome)
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         if (!hasCome) ((ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds()).Remove(IrisComes);

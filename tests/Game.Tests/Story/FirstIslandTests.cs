@@ -148,7 +148,7 @@ public sealed class FirstIslandTests
 
     /// <summary>What they then touch may be the last thing for which they have the energy, but chests cost none.</summary>
     [Fact]
-    public void Nobody_sails_before_he_wants_to()
+    public void Nobody_sails_before_they_want_to()
     {
         using var game = TestGame.Start();
         var player = new Beachcomber(game);

@@ -105,7 +105,7 @@ public class GoalTests
 
     /// <summary>Daisies stand round the bramble: it is seen, but nobody gets there.</summary>
     [Fact]
-    public void Whoever_is_led_to_something_closed_off_is_shown_where_to_begin_until_he_gets_there()
+    public void Whoever_is_led_to_something_closed_off_is_shown_where_to_begin_until_they_get_there()
     {
         var island = TouchGame.Island().With(MapItemType.Bush, "Bramble", 6, 6).WithMeta(MetaType.AlwaysVisible, 6, 6);
         foreach (var (x, y) in new[] { (5, 6), (7, 6), (6, 5), (6, 7) }) island.With(MapItemType.Flower, "Daisies", x, y);

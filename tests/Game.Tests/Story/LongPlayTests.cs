@@ -30,7 +30,7 @@ public sealed class LongPlayTests
     }
 
     [Fact]
-    public void Whoever_has_spent_his_last_energy_on_a_tree_looks_for_other_things_to_do_than_trees()
+    public void Whoever_has_spent_their_last_energy_on_a_tree_looks_for_other_things_to_do_than_trees()
     {
         using var game = TestGame.Start(start => start.Island = "Base");
         game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, 1 - game.Count(ExchangeType.Score, ScoreType.Energy)), LogConstants.CHEAT_APPLY, 0);

@@ -42,7 +42,7 @@ public class OpeningPathTests
     }
 
     [Fact]
-    public void Who_has_finished_quests_before_has_both_paths_behind_him()
+    public void Who_has_finished_quests_before_has_both_paths_behind_them()
     {
         using var game = TestGame.Start();
         game.Get<RemoteConfigSyncManager>().RemoveConfigData("base_tutorial_scenario"); // as if there had never been two

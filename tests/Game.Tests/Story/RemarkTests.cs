@@ -64,7 +64,7 @@ public sealed class RemarkTests
     }
 
     [Fact]
-    public void Whoever_leaves_takes_no_voice_but_his_own_along()
+    public void Whoever_leaves_takes_no_voice_but_their_own_along()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         game.TapTitleAway();

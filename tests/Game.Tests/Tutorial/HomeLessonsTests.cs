@@ -237,7 +237,7 @@ public class HomeLessonsTests
     }
 
     [Fact]
-    public void Whoever_is_told_to_set_sail_may_still_see_to_his_field()
+    public void Whoever_is_told_to_set_sail_may_still_see_to_their_field()
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(Voyage);

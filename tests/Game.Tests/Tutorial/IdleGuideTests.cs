@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Tests.Tutorial;
 public class IdleGuideTests
 {
     [Fact]
-    public void Somebody_who_rests_before_a_bed_is_shown_what_to_drag_until_he_touches_the_screen()
+    public void Somebody_who_rests_before_a_bed_is_shown_what_to_drag_until_they_touch_the_screen()
     {
         using var farm = new FarmGame();
         var game = farm.Whole;
@@ -27,7 +27,7 @@ public class IdleGuideTests
     }
 
     [Fact]
-    public void Somebody_new_to_quests_is_shown_the_first_one_until_an_arrow_leads_him()
+    public void Somebody_new_to_quests_is_shown_the_first_one_until_an_arrow_leads_them()
     {
         using var game = new QuestGame(level: 10);
         var hand = Contexts.Of("Main").Resolve<TutorialHandController>(IdleGuideManager.Hand);

@@ -241,7 +241,7 @@ public class LaterLessonsTests
     }
 
     [Fact]
-    public void Whoever_has_no_coins_for_a_hen_is_left_alone_until_he_has()
+    public void Whoever_has_no_coins_for_a_hen_is_left_alone_until_they_have()
     {
         using var game = new TradeGame();
         game.MendAll();

@@ -56,7 +56,7 @@ public class VoyageTests
     [Theory]
     [InlineData(24, 84, true)]
     [InlineData(-6, 87, false)] // the story had led them out to sea
-    public void The_player_comes_home_to_what_he_looked_at(int x, int y, bool isSame)
+    public void The_player_comes_home_to_what_they_looked_at(int x, int y, bool isSame)
     {
         using var game = TestGame.Start(options => options.Island = Home);
         game.TapTitleAway();
@@ -79,7 +79,7 @@ public class VoyageTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void An_island_that_closes_in_the_players_absence_leaves_him_at_home(bool isOnline)
+    public void An_island_that_closes_in_the_players_absence_leaves_them_at_home(bool isOnline)
     {
         using var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", CloseAfterDay));
         game.Get<IExpeditionManager>().CompleteExpedition("TreasureIsland", informPlayer: true);

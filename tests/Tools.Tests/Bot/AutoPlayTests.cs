@@ -67,7 +67,7 @@ public sealed class AutoPlayTests
 
     /// <summary>Its last errand asks whether it is ready to leave.</summary>
     [Fact]
-    public void He_leaves_the_first_island_when_all_is_done()
+    public void It_leaves_the_first_island_when_all_is_done()
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(1145);
@@ -81,7 +81,7 @@ public sealed class AutoPlayTests
 
     /// <summary>Nothing else happens any more: it would close it for ever.</summary>
     [Fact]
-    public void A_window_that_keeps_coming_back_stops_him()
+    public void A_window_that_keeps_coming_back_stops_it()
     {
         using var game = Start("TreasureIsland");
         game.Cheat<CheatAutoPlay>().ApplyCheat();
@@ -101,7 +101,7 @@ public sealed class AutoPlayTests
     [InlineData(37)] // fish, which a lesson explains
     [InlineData(2037)] // mend a house and buy an animal
     [InlineData(2041)] // put up a decoration
-    public void At_home_his_hands_play_without_any_help(int quest)
+    public void At_home_its_hands_play_without_any_help(int quest)
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(quest);
@@ -118,7 +118,7 @@ public sealed class AutoPlayTests
     }
 
     [Fact]
-    public void He_can_be_reached_where_a_chest_stands_in_the_corner()
+    public void It_can_be_reached_where_a_chest_stands_in_the_corner()
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(3002);
@@ -132,7 +132,7 @@ public sealed class AutoPlayTests
     [Theory]
     [InlineData(true, "1. In Base Map cannot be activated!")]
     [InlineData(false, "1. Cheat not allowed on this device! \n2. In Base Map cannot be activated!")]
-    public void At_home_he_refuses_to_play(bool isAllowed, string answer)
+    public void At_home_it_refuses_to_play(bool isAllowed, string answer)
     {
         using var game = Start("Base");
         game.Get<InGameOverlayCheatAccessHandler>().Enabled = isAllowed;
@@ -182,7 +182,7 @@ public sealed class AutoPlayTests
     [Theory]
     [InlineData("WatchAd", "Undefined Task Type!\nType: WatchAd")]
     [InlineData("HaveResourceItem", "Tool Stuck!\nNeeded Item is not Collected!\nMap: TreasureIsland\nQuest ID: 2101\n")] // coal, which lies on another island
-    public void What_he_cannot_do_stops_him_with_the_reason(string task, string reason)
+    public void What_it_cannot_do_stops_it_with_the_reason(string task, string reason)
     {
         using var game = TestGame.Start(options => (options.IsStaff, options.Content) = (true, content => content.ChangeTable("StoryQuests", table =>
         {
@@ -200,7 +200,7 @@ public sealed class AutoPlayTests
 
     /// <summary>A player's click that comes so soon counts as one too many.</summary>
     [Fact]
-    public void He_clears_one_thing_right_after_the_other()
+    public void They_clear_one_thing_right_after_the_other()
     {
         using var game = Start("TreasureIsland");
         var (giver, reach) = (new Giver(), game.Get<INavigationManager>());

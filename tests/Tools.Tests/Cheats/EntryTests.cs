@@ -186,7 +186,7 @@ public sealed class EntryTests
     }
 
     [Fact]
-    public void Whoever_takes_back_his_request_for_energy_may_ask_at_once()
+    public void Whoever_takes_back_their_request_for_energy_may_ask_at_once()
     {
         using var game = TestGame.Start(start => (start.Island, start.Level, start.IsStaff) = ("Base", 14, true));
         var (clans, help) = (game.Get<ClanManager>(), game.Get<ClanHelpManager>());

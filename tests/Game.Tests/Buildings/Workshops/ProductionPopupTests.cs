@@ -117,7 +117,7 @@ public sealed class ProductionPopupTests
     }
 
     [Fact]
-    public void Whoever_buys_several_goods_at_once_sees_which_and_what_he_paid()
+    public void Whoever_buys_several_goods_at_once_sees_which_and_what_they_paid()
     {
         using var mill = new WorkshopGame();
         mill.Recipe(Feed).Ingredients.Add(new(ExchangeType.ResourceItem, WorkshopGame.Wood, 1));
@@ -144,7 +144,7 @@ public sealed class ProductionPopupTests
     }
 
     [Fact]
-    public void Whoever_closes_the_mill_sees_what_he_saw_before()
+    public void Whoever_closes_the_mill_sees_what_they_saw_before()
     {
         using var mill = new WorkshopGame();
         mill.Seconds(2);

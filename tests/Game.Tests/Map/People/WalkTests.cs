@@ -113,7 +113,7 @@ public class WalkTests
     [Theory]
     [InlineData(4, 4)] // over the stones
     [InlineData(5, 0)] // there are none
-    public void Whoever_crosses_a_creek_keeps_his_feet_dry_if_he_can(int creekLength, int highest)
+    public void Whoever_crosses_a_creek_keeps_their_feet_dry_if_they_can(int creekLength, int highest)
     {
         using var game = new PeopleOnIsland(DrawnIsland.Of("P......", ".......", ".......", ".......", "......."));
         AddCreek(game, new(3, 0, 1, creekLength));

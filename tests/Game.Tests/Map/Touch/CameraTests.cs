@@ -103,7 +103,7 @@ public sealed class CameraTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)] // something else moves the view before it has ended
-    public void Whoever_clicks_while_the_ground_trembles_keeps_his_view(bool isStopped)
+    public void Whoever_clicks_while_the_ground_trembles_keeps_their_view(bool isStopped)
     {
         using var game = new TouchGame(TouchGame.Island());
         game.Loop.Seconds(1);

@@ -10,7 +10,7 @@ public sealed class EnergyOfferTests
     [Theory]
     [InlineData(MapItemType.Bush, "Bramble", 25, 100, 12)]
     [InlineData(MapItemType.Tree, "Pine", 5, 52, 8)]
-    public void Who_lacks_energy_for_what_he_has_chosen_may_buy_it(MapItemType type, string subType, int energy, int after, int gems)
+    public void Who_lacks_energy_for_what_they_have_chosen_may_buy_it(MapItemType type, string subType, int energy, int after, int gems)
     {
         using var game = Start(type, subType, energy);
         game.Tap(6, 6);
@@ -39,7 +39,7 @@ public sealed class EnergyOfferTests
     }
 
     [Fact]
-    public void Who_declines_has_the_offer_out_of_his_way()
+    public void Who_declines_has_the_offer_out_of_their_way()
     {
         using var game = Start(MapItemType.Tree, "Pine", energy: 5);
         game.Tap(6, 6);
