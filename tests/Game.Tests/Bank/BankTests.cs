@@ -19,6 +19,7 @@ using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Shop.Offers.Requirements;
 using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Shop.Payments.Popup;
+using BrindleCove.Game.Shop.Payments.Store;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Bank;
@@ -57,9 +58,9 @@ public class BankTests
         game.RunUntil(() => game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available);
         game.Get<LocalizationManager>().ChangeLanguage("de");
         game.Seconds(1);
-        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
-        game.Seconds(1);
-        Assert.All(Scenes.All<BankPackageItem>().Where(item => !item.Package.IsInGame), item => Assert.EndsWith(" Kiesel", item.BuyButton.Face().Label.Text));
+        game.Get<IPaymentManager>().BuyPackage(game.Get<IPaymentManager>().GetPackage("gems_50")!);
+        game.RunUntil(() => game.IsShown(nameof(ToyStorePopup)));
+        Assert.Equal("2 Kiesel", game.Get<PopupManager>().GetActivePopup<ToyStorePopup>()!.PriceText.Text);
     }
 
     [Fact]
