@@ -73,6 +73,16 @@ public sealed class ClanLifeTests : IDisposable
     }
 
     [Fact]
+    public void A_new_clan_hears_once_of_the_weeks_task()
+    {
+        using var backend = new TestBackend(clock: ManualTime.At(Start));
+        var player = new ClanPlayer(backend, "abc");
+        var clan = player.Found("Hats").Data["id"]!.GetValue<int>();
+        for (var minute = 0; minute < 120; minute++) player.Wait(60).Chat(clan);
+        Assert.Single(player.Chat(clan), line => line.Text.Contains("board", StringComparison.OrdinalIgnoreCase));
+    }
+
+    [Fact]
     public void A_crash_at_any_time_changes_nothing_that_neighbours_do()
     {
         using var crashed = new TestFolder();

@@ -27,7 +27,7 @@ internal sealed class ClanCalls(
         var clan = desk.Find(clans.Create(form, desk.Now), call.Player)!;
         admission.Enter(clan.Id, call.Player, Rank.Owner, desk.Now);
         comings.SendTo(clan, desk.Now);
-        life.LookAgain();
+        life.Begin(clan.Id, desk.Now);
         return Outcome.Ok(desk.Describe(clan));
     }
 

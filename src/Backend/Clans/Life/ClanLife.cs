@@ -54,6 +54,13 @@ internal sealed class ClanLife(
         _nextLook = 0;
     }
 
+    /// <summary>A player has founded a clan. It has no past to tell.</summary>
+    public void Begin(int clan, long now)
+    {
+        life.SetLastMinute(clan, now / Moment.Minute);
+        LookAgain();
+    }
+
     /// <summary>An empty chat would look dead: whoever comes first to a clan finds its last day there.</summary>
     public void Welcome(Member player, long now)
     {
