@@ -66,6 +66,20 @@ public sealed class ClanLifeTests
     }
 
     [Fact]
+    public void An_answer_from_before_a_request_doesnt_take_it_away()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        game.Seconds(1);
+        game.Loop.Http.FramesUnderWay = 20;
+        game.Help.SetCheckPeriod(5, checkNow: true);
+        game.Loop.Http.FramesUnderWay = 1;
+        game.Do(game.Help.CreateLifeRequest);
+        game.Frames(30);
+        Assert.Contains(game.Help.GetActiveClanCounters(), request => request.CreatorId == game.MyId);
+    }
+
+    [Fact]
     public void Whoever_helps_for_weeks_opens_the_door_to_others()
     {
         using var game = ClanGame.Start();

@@ -7,13 +7,13 @@ namespace BrindleCove.Support.Headless;
 /// <param name="answer">Whoever plays the server.</param>
 public sealed class OrderlyHttp(Func<HttpRequest, HttpAnswer> answer) : IHttpTransport
 {
-    private readonly Queue<(long Frame, Action Deliver)> _onTheirWay = [];
+    private readonly List<(long Frame, Action Deliver)> _onTheirWay = [];
     private long _frame;
 
     /// <summary>Everything that was sent.</summary>
     public List<HttpRequest> Requests { get; } = [];
 
-    /// <summary>How long each answer takes; 1 is the next frame.</summary>
+    /// <summary>How long each answer takes from now on; 1 is the next frame. Quick ones overtake slow ones.</summary>
     public int FramesUnderWay { get; set; } = 1;
 
     /// <summary>Without a network no request reaches anybody.</summary>
@@ -30,12 +30,17 @@ public sealed class OrderlyHttp(Func<HttpRequest, HttpAnswer> answer) : IHttpTra
         var start = ThreadTime.Milliseconds;
         var answered = IsOnline ? answer(request) : Unreachable;
         ServerMilliseconds += ThreadTime.Milliseconds - start;
-        _onTheirWay.Enqueue((_frame + FramesUnderWay, () => done(answered)));
+        _onTheirWay.Add((_frame + FramesUnderWay, () => done(answered)));
     }
 
     internal void BeginFrame()
     {
         _frame++;
-        while (_onTheirWay.TryPeek(out var next) && next.Frame <= _frame) _onTheirWay.Dequeue().Deliver();
+        while (_onTheirWay.FindIndex(answer => answer.Frame <= _frame) is >= 0 and var next)
+        {
+            var deliver = _onTheirWay[next].Deliver;
+            _onTheirWay.RemoveAt(next);
+            deliver();
+        }
     }
 }

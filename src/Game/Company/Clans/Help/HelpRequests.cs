@@ -35,14 +35,14 @@ internal sealed class HelpRequests(ClanCounterManager counterManager, ClanManage
     public void Load() => _activeCounters = counterManager.ActiveClanCounters.Where(counter => counter.Type == ClanCounterType.Request)
         .ToDictionary(counter => counter.Id);
 
-    /// <summary>Asks for all of them. If a page can't be read, what was known stays.</summary>
+    /// <summary>Asks for all of them. If a page can't be read, what was known stays; so does what is asked for meanwhile.</summary>
     public void Refresh(Action callback)
     {
-        var clan = clanManager.ActiveClanID;
+        var (clan, known) = (clanManager.ActiveClanID, All.Select(request => request.Id).ToList());
         ReadPage(null, [], found =>
         {
             if (_activeCounters == null || clan != clanManager.ActiveClanID) return;
-            var gone = _activeCounters.Keys.Except(found.Select(counter => counter.id)).ToList();
+            var gone = known.Except(found.Select(counter => counter.id)).ToList();
             foreach (var counter in found) AddOrUpdate(new(counter));
             foreach (var id in gone) Delete(id!);
             callback();
