@@ -253,8 +253,10 @@ public sealed class ClanLifeTests
         Assert.Equal(ServiceState.Ready, game.Clans.ServiceState);
     }
 
-    [Fact]
-    public void Ten_clans_a_day_are_plenty()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-20)] // the clock was ahead, and somebody has set it right
+    public void Ten_clans_a_day_are_plenty(int daysLater)
     {
         using var game = ClanGame.Start();
         for (var i = 0; i < 10; i++)
@@ -263,7 +265,7 @@ public sealed class ClanLifeTests
             game.Do(game.Clans.LeaveClan);
         }
         Assert.Equal("too-many-clan-change", Assert.Throws<ApiException>(() => game.JoinClan(ClanGame.LanternRow)).Message);
-        game.Minimize(86_400);
+        game.Minimize(daysLater * 86_400);
         game.JoinClan(ClanGame.LanternRow);
         Assert.Empty(game.Errors);
     }

@@ -54,11 +54,11 @@ public sealed class ClanJoinController : Service, IClanJoinController
         yield break;
     }
 
-    /// <summary>Some games run for days.</summary>
+    /// <summary>Some games run for days. A day that lies ahead was counted by a wrong clock.</summary>
     private void CheckDay()
     {
         var today = (int)(Timestamp.GetServerTimeInSeconds() / DaySeconds);
-        if (DaySinceEpoch < today) Write(0, today);
+        if (DaySinceEpoch != today) Write(0, today);
     }
 
     private void Write(int count, int day)
