@@ -1,8 +1,11 @@
 using System.Text.Json.Nodes;
+using BrindleCove.Framework.Backend.Services.UserService;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Access;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Navigation;
@@ -139,6 +142,19 @@ public sealed class AutoPlayTests
         game.Get<AutoPlayManager>().StartAutoPlay();
         Assert.Equal(answer, game.Get<AutoPlayToolTipHandler>().LastTip);
         Assert.False(game.Get<AutoPlayManager>().IsPlaying());
+    }
+
+    /// <summary>The game begins with what an older login has told.</summary>
+    [Fact]
+    public void Its_bar_works_for_whoever_turns_out_to_be_a_maker_while_they_play()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Parts) = ("TreasureIsland", new GameParts(typeof(CheatAutoPlay).Assembly)));
+        var users = game.Get<UserManager>();
+        users.UserDetail = new UserDetailsResponse { apps = [new UserApp { appuid = users.GetWispAppUID(), sut = "staff" }] };
+        game.Cheat<CheatAutoPlay>().ApplyCheat();
+        game.Tap("PlayStopButton");
+        Assert.True(game.Get<AutoPlayManager>().IsPlaying());
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -69,7 +69,6 @@ public sealed class AutoPlayArea : HudAreaBaseComponent
     protected override void OnStart()
     {
         Activate(false);
-        if (!_cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY)) return;
         base.OnStart();
         PlayStopButton.Clicked.Add(OnPlayStopButtonClicked);
         ScreenCaptureButton.Clicked.Add(OnScreenCaptureButtonClicked);
