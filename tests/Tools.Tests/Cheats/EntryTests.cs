@@ -185,6 +185,26 @@ public sealed class EntryTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The calendar has brought it, too: the cheat has only moved its end. Another one is over at the next start.</summary>
+    [Theory]
+    [InlineData("1-SnowglobeIsle", 7)]
+    [InlineData("2-PancakeReef", 0)]
+    public void When_the_calendar_decides_again_an_event_of_its_own_goes_on(string called, int tokens)
+    {
+        using var game = TestGame.Start(start => (start.Island, start.Level, start.IsStaff, start.Later) = ("Base", 14, true, IslandTime.SecondsTo(1)));
+        var island = game.Cheat<CheatEvent>();
+        island.Choose("Start Event", called);
+        island.ApplyCheat();
+        game.RunUntil(() => called.EndsWith(game.Get<MapEventManager>().GetCurrentEventInfo()?.TemplateName ?? "-", StringComparison.Ordinal), maxSeconds: 30);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.EventToken, 7);
+        island.Press("Reset Event Cheat");
+        game.Seconds(2);
+        game.CloseFor(60);
+        game.RunUntil(() => game.Get<MapEventManager>().GetCurrentEventInfo()?.TemplateName == "SnowglobeIsle", maxSeconds: 30);
+        Assert.Equal(tokens, game.Count(ExchangeType.Score, ScoreType.EventToken));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Whoever_takes_back_their_request_for_energy_may_ask_at_once()
     {

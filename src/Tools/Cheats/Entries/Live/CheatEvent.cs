@@ -107,12 +107,8 @@ public sealed class CheatEvent : BaseCheat
         SetTokens(0);
     }
 
-    /// <summary>The calendar decides again.</summary>
-    private void ResetEventCheat()
-    {
-        Preferences.Set(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent);
-        _mapEventManager.CheatReset();
-    }
+    /// <summary>From the next start on the calendar decides again.</summary>
+    private static void ResetEventCheat() => Preferences.Set(EventKeys.CheatedEvent, EventKeys.NoCheatedEvent);
 
     private void Complete(EventQuestModel quest)
     {
