@@ -5,6 +5,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Tools.Tests.Cheats;
 
@@ -59,6 +60,18 @@ public sealed class QuestJumpTests
         game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "TreasureIsland" && !journey.IsChangingExpedition(), 60);
         game.Seconds(5);
         Assert.Equal(ExpeditionState.Completed, journey.GetExpeditionState("TreasureIsland"));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The first customer at home wants what the first island gives.</summary>
+    [Fact]
+    public void Whoever_skips_the_first_island_brings_provisions_along()
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        new Beachcomber(game).ListenToStory();
+        game.ApplyAndEnter(() => game.Tap("Skip this island"));
+        Assert.Equal([14], game.Get<IStoryQuestManager>().GetActiveQuestsIds());
+        Assert.True(game.Count(80) >= 4 && game.Count(30) >= 8, $"{game.Count(80)}, {game.Count(30)}");
         Assert.Empty(game.Errors);
     }
 
