@@ -3,8 +3,10 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Game.Tests.Start;
@@ -36,6 +38,37 @@ public class GameStartTests
         game.CloseFor(60, enters: false);
         game.RunUntil(() => game.IsShown("PlayButton"));
         Assert.Equal((false, true), (game.IsShown("ConsentPopup"), game.IsShown("SaveProgressButton")));
+        Assert.Empty(game.Errors);
+    }
+
+    private static SettingsPopup Settings => Scenes.First<SettingsPopup>()!;
+
+    [Fact]
+    public void Who_has_not_begun_yet_can_change_the_settings_and_leave()
+    {
+        using var game = TestGame.Start(options => options.Enters = false);
+        game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+        game.Seconds(1);
+        game.Tap("TitleSettingsButton");
+        game.RunUntil(() => game.IsShown("SettingsPopup"));
+        foreach (var (button, window) in new[] { (Settings.ThanksButton, "ThanksPopup"), (Settings.LanguageButton, "LanguageSelectPopup") })
+        {
+            game.Seconds(1);
+            button.OnSubmit();
+            game.RunUntil(() => game.IsShown(window));
+            game.Seconds(1);
+            game.Press(Key.Escape);
+        }
+
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.RunUntil(() => !game.IsShown("SettingsPopup"));
+        Assert.False(QuitHelper.GetInstance().IsQuitting);
+
+        game.Seconds(1);
+        game.Tap("TitleQuitButton");
+        game.Frames(1);
+        Assert.True(QuitHelper.GetInstance().IsQuitting);
         Assert.Empty(game.Errors);
     }
 

@@ -5,14 +5,11 @@ public sealed class GemButtonManager
 {
     private const string GEM_SPEND_CONFIRMATION_KEY = "GemSpendConfirmationKey";
 
-    private bool _gemConfirmationEnabled = Preferences.GetInt(GEM_SPEND_CONFIRMATION_KEY, 1) == 1;
-
     public bool GemConfirmationEnabled
     {
-        get => _gemConfirmationEnabled;
+        get => Preferences.GetInt(GEM_SPEND_CONFIRMATION_KEY, 1) == 1;
         set
         {
-            _gemConfirmationEnabled = value;
             Preferences.Set(GEM_SPEND_CONFIRMATION_KEY, value ? 1 : 0);
             Preferences.Flush();
         }

@@ -2,6 +2,8 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Gems;
 
 namespace BrindleCove.Game.Start.Preloading;
 
@@ -29,6 +31,8 @@ public static class PreloaderScene
         b.New<RectTransform>(SceneNames.PopupContainer, popups.Transform).Filling();
 
         view.Remark = b.Tooltip(b.Group(popups, "Remarks").Sized(0, 0).At(Align.LowerCenter, 0, 190));
+        b.Container.BindSelf<TooltipComponent>().AsInstance(view.Remark); // this and the next for the settings
+        b.Container.BindSelf<GemButtonManager>().AsObject().Single();
         b.Container.BindSelf<PreloaderView>().AsInstance(view);
         b.Container.BindSelf<IslandEntrance>().AsObject().Single();
         b.Container.BindSelf<LoadingReport>().AsObject().Single();
