@@ -232,7 +232,7 @@ public static class ProductionPopupTemplates
             case SlotLook.Running:
                 item.Bar = b.Bar(card, 166, 38);
                 item.Bar.Track.At(Align.LowerCenter, 0, 12);
-                item.Button = b.GemDeed(root, "verb.finish", 186, 72).Named("FinishButton");
+                item.Button = b.GemHaste(root, 186, 72).Named("FinishButton");
                 break;
             case SlotLook.Waiting:
                 item.CancelButton = b.CloseButton<VelButton>(card, 46).CenteredAt(Align.UpperRight, -8, -8).Named("CancelOrder");

@@ -54,7 +54,7 @@ public static class MapItemPopupBuilders
         var bar = b.Bar(slip, 232, 46);
         bar.Track.At(Align.UpperLeft, 152, -86);
         (slip.TimeText, slip.Slider) = (bar.Label, bar.Mask.Object.Add<MaskSlider>());
-        slip.GemButton = b.GemDeed(slip, "verb.finish", 210).CenteredAt(Align.MiddleRight, -122, 4).Named("FinishButton");
+        slip.GemButton = b.GemHaste(slip, 210).CenteredAt(Align.MiddleRight, -122, 4).Named("FinishButton");
         return slip;
     }
 
@@ -76,6 +76,14 @@ public static class MapItemPopupBuilders
     {
         var button = b.GemButton<GemButton>(parent, width, height);
         b.Verb(button, key);
+        return button;
+    }
+
+    /// <summary>Ends a wait, which passes by itself, too: it doesn't shine.</summary>
+    public static GemButton GemHaste(this Builder b, Component parent, float width, float height = ButtonBuilders.Height)
+    {
+        var button = b.GemDeed(parent, "verb.finish", width, height);
+        button.Face().Color = ButtonColor.Wood;
         return button;
     }
 
