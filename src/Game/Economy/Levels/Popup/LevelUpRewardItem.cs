@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Economy.Exchange;
@@ -11,7 +12,6 @@ namespace BrindleCove.Game.Economy.Levels.Popup;
 public sealed class LevelUpRewardItem : Component
 {
     private const int MostIcons = 5;
-    private const float WidthOfWords = 128;
 
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -30,8 +30,9 @@ public sealed class LevelUpRewardItem : Component
         (_reward, _promises) = (exchange, promises);
         _inventoryInfoProvider.SetIcon(Parts.Icon, exchange);
         Parts.Text.Text = _tweenManager.GetTweenAmountText(exchange);
-        if (exchange is { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy }) // that is more than a number, and needs some air
-            Parts.Text.Sized(WidthOfWords, Parts.Text.Rect().Rect.Height).At(Align.LowerCenter, 0, 20);
+        if (exchange is not { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy }) return;
+        Parts.Icon.Sprite = Pictures.Icon("max-energy"); // it says the word that has no room beside the number
+        Parts.Text.Text = string.Create(CultureInfo.InvariantCulture, $"+{exchange.Value}");
     }
 
     public void CreateRewardTween()
