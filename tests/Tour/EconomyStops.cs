@@ -95,7 +95,7 @@ public sealed class RewardStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 24));
         game.TapTitleAway();
         game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, 2000), 0);
         game.RunUntil(() => game.IsShown("LevelUpPopup"));

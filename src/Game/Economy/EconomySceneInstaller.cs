@@ -37,6 +37,7 @@ public sealed class EconomySceneInstaller : FeatureInstaller
         BindService<RewardPackManager>();
         BindService<UnlockManager>();
         BindService<KeptDoors>();
+        Container.BindSelf<ShopDoor>().AsObject().Single();
         Container.BindSelfAndInterfaces<Introductions>().AsObject().Single().Eager();
         Container.BindSelf<LockedFeatures>().AsObject().Single();
         BindService<PartialProgressManager>();

@@ -26,6 +26,19 @@ namespace BrindleCove.Game.Tests.Bank;
 
 public class BankTests
 {
+    /// <summary>There he reads that it comes back by itself, and goes on with something else.</summary>
+    [Fact]
+    public void Who_runs_out_of_energy_on_the_first_evening_is_not_sent_to_the_shop()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 1));
+        game.TapTitleAway();
+        game.Seconds(2);
+        game.Get<SignalBus>().Fire(new MapItemEnergyInsufficientSignal("test"));
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsOpen<BankPopup>());
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Who_runs_out_of_energy_is_one_tap_from_more_and_then_back()
     {

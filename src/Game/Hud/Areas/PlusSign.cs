@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 
@@ -9,8 +8,7 @@ namespace BrindleCove.Game.Hud.Areas;
 public sealed class PlusSign : Component
 {
     [Inject] private readonly KeptDoors _keptDoors = null!;
-    [Inject] private readonly LevelManager _levelManager = null!;
-    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly ShopDoor _shopDoor = null!;
 
     public Image Picture { get; set; } = null!; // set by the scene
 
@@ -27,6 +25,5 @@ public sealed class PlusSign : Component
         Refresh();
     }
 
-    private void Refresh() =>
-        Picture.Enabled = _keptDoors.Has(LiveDoor.Shop) || _levelManager.GetLevel() >= _configurationManager.GetIntConfiguration("Hud.ShopFromLevel", 1);
+    private void Refresh() => Picture.Enabled = _shopDoor.IsKnown;
 }

@@ -1,0 +1,14 @@
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Game.Economy.Levels;
+
+namespace BrindleCove.Game.Economy.Unlocks;
+
+/// <summary>On his first evening nothing on the screen leads the player to the shop. Later somebody has spoken of it.</summary>
+public sealed class ShopDoor
+{
+    [Inject] private readonly KeptDoors _keptDoors = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+
+    public bool IsKnown => _keptDoors.Has(LiveDoor.Shop) || _levelManager.GetLevel() >= _configurationManager.GetIntConfiguration("Hud.ShopFromLevel", 1);
+}
