@@ -26,7 +26,7 @@ namespace BrindleCove.Game.Tests.Bank;
 
 public class BankTests
 {
-    /// <summary>There he reads that it comes back by itself, and goes on with something else.</summary>
+    /// <summary>They read that it comes back by itself, and go on with something else.</summary>
     [Fact]
     public void Who_runs_out_of_energy_on_the_first_evening_is_not_sent_to_the_shop()
     {

@@ -315,7 +315,7 @@ public class HomeLessonsTests
 
     /// <summary>The market's lesson shows what to do when something is missing. There are no hens yet, but there is a field.</summary>
     [Fact]
-    public void The_second_customer_sends_the_player_to_his_own_wheat()
+    public void The_second_customer_sends_the_player_to_their_own_wheat()
     {
         using var game = TestGame.Start(options => options.IsStaff = true);
         game.JumpTo(FirstCustomer);

@@ -3,7 +3,7 @@ using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Economy.Unlocks;
 
-/// <summary>On his first evening nothing on the screen leads the player to the shop. Later somebody has spoken of it.</summary>
+/// <summary>On the first evening nothing on the screen leads the player to the shop. Later somebody has spoken of it.</summary>
 public sealed class ShopDoor
 {
     [Inject] private readonly KeptDoors _keptDoors = null!;
