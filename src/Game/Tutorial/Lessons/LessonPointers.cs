@@ -29,7 +29,8 @@ public sealed class LessonPointers
     /// <summary>Round a lit thing on the map, as a share of the width of the screen.</summary>
     private const float DiscRim = 0.07f;
 
-    private static readonly Vector4 Rim = new(0.006f, 0.006f, 0.01f, 0.01f);
+    /// <summary>So narrow that the map behind a lit card doesn't look like a pale frame of its own.</summary>
+    private static readonly Vector4 Rim = new(0.0015f, 0.0015f, 0.0025f, 0.0025f);
 
     [Inject(Id = TutorialBubbleController.TopAnchored)] private readonly TutorialBubbleController _topBubble = null!;
     [Inject(Id = TutorialBubbleController.BottomAnchored)] private readonly TutorialBubbleController _bottomBubble = null!;

@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Tutorial.Overlay;
 /// <summary>Darkens everything but a hole with a bright line round it.</summary>
 public sealed class FocusVeil : Graphic
 {
-    private const float Corner = 46;
+    private const float Corner = 36;
 
     /// <summary>The line shines up when the hole has all but closed.</summary>
     private const float LateLine = 6;
