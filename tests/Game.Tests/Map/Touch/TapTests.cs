@@ -120,6 +120,32 @@ public sealed class TapTests
         }
     }
 
+    /// <summary>The mouse hasn't rested anywhere, so no price has come up before the click.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Of_quick_clicks_none_is_lost(bool isPriceSeen)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3).With(MapItemType.Tree, "Pine", 4, 9));
+        game.Whole.TapTitleAway();
+        game.Loop.Seconds(1);
+        game.Loop.Finger.BeforePress = null; // he is in a hurry
+        var energy = game.Energy;
+        Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(6, 6)));
+        if (isPriceSeen) game.Loop.Seconds(0.5f);
+        else game.Loop.Finger.Tap(game.PlaceOf(6, 6));
+        game.Loop.Finger.Tap(game.PlaceOf(6, 6));
+        foreach (var (x, y) in new[] { (9, 3), (4, 9) })
+        {
+            Input.Pretend(new PlatformEvent.MouseMoved(game.PlaceOf(x, y)));
+            game.Loop.Finger.Tap(game.PlaceOf(x, y));
+            game.Loop.Seconds(0.1f);
+        }
+
+        game.UntilCleared();
+        Assert.Equal(energy - 30, game.Energy);
+    }
+
     [Fact]
     public void Somebody_walks_to_the_ground_that_is_tapped()
     {
