@@ -25,10 +25,10 @@ public sealed class RestorationTests
         using var game = new QuestGame();
         var (coins, gems) = (game.Coins, game.Gems);
         game.Give(QuestGame.Wood, 10);
-        game.Give(QuestGame.Rope, 2);
         game.OpenRuin();
 
         game.TapIn("Requirement", "Button"); // hands the wood over
+        game.Give(QuestGame.Rope, 2);
         Assert.Equal((6, 2), (game.Count(QuestGame.Wood), game.Count(QuestGame.Rope)));
         game.Tap("RestoreButton");
         game.Frames(2);
@@ -52,11 +52,12 @@ public sealed class RestorationTests
     {
         using var game = new QuestGame();
         game.Give(QuestGame.Wood, 4);
-        game.Give(QuestGame.Rope, 2);
         game.OpenRuin();
         game.TapIn("Requirement", "Button");
         Assert.Equal(0, game.Count(QuestGame.Wood));
+        game.Give(QuestGame.Rope, 2);
         Assert.Equal(ButtonColor.Green, Scenes.All<RestorationPopup>().Single().RestoreButton.Face().Color);
+        Assert.All(Scenes.All<PartialProgressRequiredItem>(), row => Assert.False(row.Parts.UseButton.Object.ActiveInHierarchy)); // one button does the rest
     }
 
     [Fact]

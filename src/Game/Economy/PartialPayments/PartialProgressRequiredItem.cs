@@ -43,8 +43,8 @@ public sealed class PartialProgressRequiredItem : Component
     /// <summary>Tells the player why they can't do the deed yet, while their level forbids it: nobody should pay for it then.</summary>
     public Action? TellObstacle { get; set; }
 
-    /// <summary>A button of the owner hands over everything at once, and stands out.</summary>
-    public bool StepsBack { get; set; }
+    /// <summary>A button of the owner hands over everything at once.</summary>
+    public bool IsGivenWithAll { get; set; }
 
     /// <param name="definition">The building; none if the controller has a single requirement.</param>
     /// <param name="requirement">What is asked for.</param>
@@ -161,9 +161,9 @@ public sealed class PartialProgressRequiredItem : Component
         if (_isReady) CenterName();
         Parts.GemButton.Goods = [new(type, subType, _requiredAmountToComplete)];
         Parts.GemButton.Refresh((int)MathF.Ceiling(_resourceItemManager.GetGemValue(subType) * _requiredAmountToComplete));
-        Show(Parts.ReadyIcon, _isReady);
-        Show(Parts.UseButton, !_isReady && there >= cap);
-        Parts.UseButton.Face().Color = TellObstacle != null ? ButtonColor.Grey : StepsBack ? ButtonColor.Wood : ButtonColor.Green;
+        Show(Parts.ReadyIcon, _isReady || IsGivenWithAll);
+        Show(Parts.UseButton, !_isReady && !IsGivenWithAll && there >= cap);
+        Parts.UseButton.Face().Color = TellObstacle != null ? ButtonColor.Grey : ButtonColor.Green;
         Show(Parts.GemButton, TellObstacle == null && !_isReady && there < cap && _resourceItemManager.IsResourceItemBuyableWithGem(subType));
         Show(Parts.HintButton, !_isReady && there < cap && _canShowHint);
     }

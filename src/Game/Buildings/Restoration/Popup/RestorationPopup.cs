@@ -205,7 +205,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         var isReady = _partialProgressManager.IsModelCompletable(model);
         foreach (var item in _items)
         {
-            item.StepsBack = isReady;
+            item.IsGivenWithAll = isReady;
             item.Refresh();
         }
 
