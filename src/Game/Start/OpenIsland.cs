@@ -22,7 +22,7 @@ public static class OpenIsland
     /// <summary>Where the story lets them step ashore, in the order of the journey.</summary>
     private static readonly (string Map, (string Name, int X, int Y)[] People)[] Party =
     [
-        (MapTypeHelper.BaseMapIndex, [("Maren", 4, 79), ("Arlen", 4, 81), ("Tobo", 3, 77)]),
+        (MapTypeHelper.BaseMapIndex, [("Maren", 4, 79), ("Arlen", 8, 82), ("Tobo", 9, 77)]),
         (MapTypeHelper.FirstExpeditionIndex, [("Maren", 8, 7), ("Arlen", 10, 7), ("Tobo", 10, 5)]),
         ("GardensOfGold", [("Maren", 6, 30), ("Arlen", 9, 31), ("Tobo", 9, 29)]),
         ("BramsDen", [("Maren", 42, 9), ("Arlen", 45, 10), ("Tobo", 45, 8)]),
