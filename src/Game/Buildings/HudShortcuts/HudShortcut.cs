@@ -45,8 +45,12 @@ public abstract class HudShortcut : Component
     public MapItemDefinition? MapItemDefinition { get; private set; }
     public LevelUnlockableBuildingInfo? BuildingInfo { get; private set; }
 
+    /// <summary>The player knows the building, and their level allows it.</summary>
+    public bool IsInReach => !IsLocked() || (MapItemDefinition != null && _levelManager.GetLevel() >= BuildingInfo?.UnlockLevel);
+
     public void RefreshView()
     {
+        BuildingInfo ??= _buildingInfoManager.GetLevelUnlockableBuildingInfo(Kind.Subtype);
         MapItemDefinition ??= FindBuilding();
         OrderCount = !IsLocked() && MapItemDefinition is { } building ? CountOrders(building) : 0;
         var isLocked = IsLocked();
@@ -78,7 +82,6 @@ public abstract class HudShortcut : Component
 
     protected override void OnEnable()
     {
-        BuildingInfo ??= _buildingInfoManager.GetLevelUnlockableBuildingInfo(Kind.Subtype);
         RefreshView();
         SubscribeSignals();
     }

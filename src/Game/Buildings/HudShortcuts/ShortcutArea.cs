@@ -40,9 +40,10 @@ public sealed class ShortcutArea : HudAreaBaseComponent
 
     public override void RefreshView()
     {
-        // Nothing is traded on other islands.
-        if (_mapLoadManager.GetActiveMapIndex() is { } mapIndex) Plank.Object.SetActive(MapTypeHelper.IsBaseMap(mapIndex));
         foreach (var shortcut in Shortcuts) shortcut.RefreshView();
+
+        // Nothing is traded on other islands, and nobody needs a plank full of locks.
+        if (_mapLoadManager.GetActiveMapIndex() is { } mapIndex) Plank.Object.SetActive(MapTypeHelper.IsBaseMap(mapIndex) && Shortcuts.Any(shortcut => shortcut.IsInReach));
         _orderCount = Shortcuts.Sum(shortcut => shortcut.OrderCount);
         NotifText.Text = _orderCount.ToString(CultureInfo.InvariantCulture);
         RefreshArrow();
