@@ -79,6 +79,27 @@ public class PresentsTests
         Assert.Equal(2, game.Get<DailyGiftManager>().GetCurrentGiftDay());
     }
 
+    /// <summary>A clock that was three days ahead has brought the gifts of these days. They don't come again when it is right.</summary>
+    [Fact]
+    public void No_clock_brings_the_gift_of_a_day_twice()
+    {
+        using var game = Start();
+        for (var day = 0; day < 3; day++) Assert.True(TakeGift());
+        game.CloseFor(-3 * Day);
+        Assert.Equal([false, false, false, true, true], Enumerable.Range(0, 5).Select(_ => TakeGift()));
+        Assert.Empty(game.Errors);
+
+        bool TakeGift()
+        {
+            game.Seconds(5);
+            var gifts = game.Get<DailyGiftManager>();
+            var isThere = !gifts.IsCurrentGiftClaimed();
+            gifts.ClaimDailyGift();
+            game.CloseFor(Day + 60);
+            return isThere;
+        }
+    }
+
     /// <summary>It makes room for somebody beside it, where there is any.</summary>
     [Theory]
     [InlineData(1280, 720)]

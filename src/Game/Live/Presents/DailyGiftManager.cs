@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
@@ -42,6 +43,9 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     private int _lastClaimedDay;
     private int _currentGiftDay;
     private bool _isOffered;
+
+    /// <summary>Of gifts that were taken, from today on. A clock that was ahead for a while has brought those of days that are yet to come.</summary>
+    private List<int> _takenDates = [];
 
     public static TimerIdentifier TimerIdentifier { get; } = new(TIMER_GROUP_NAME, TIMER_KEY_NAME);
 
@@ -87,6 +91,12 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
+        if (_takenDates.Contains(DateOf(Timestamp.GetServerDateTime())))
+        {
+            StartTimer();
+            return;
+        }
+
         if (IsCurrentGiftClaimed()) _currentGiftDay = (GetCurrentGiftDay() % TOTAL_DAY_COUNT) + 1;
         KeepOffer();
         AskForDailyGift();
@@ -100,6 +110,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
         var rewards = _exchangeManagerWrapper.HandleConditionalExchange(GetRewardsForDay(GetCurrentGiftDay()), LogConstants.DAILYGIFT_REWARD_CLAIM);
         _lastClaimedDay = GetCurrentGiftDay();
         _isOffered = false;
+        _takenDates.Add(DateOf(_timerManager.GetTimer(TimerIdentifier)?.BeginDate ?? Timestamp.GetServerDateTime()));
         if (IsDailyGiftTimerReady()) StartTimer(); // the window stood open for longer than a day
         Save();
         _signalBus.Fire<DailyGiftClaimedSignal>();
@@ -122,6 +133,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     /// <summary>For the makers: the next gift is due.</summary>
     public void ResetWaitTime()
     {
+        _takenDates.Clear();
         _timerManager.DeleteTimer(TimerIdentifier);
         _timerManager.StartTimer(this, TimerIdentifier, 0, isRepeating: false);
     }
@@ -130,6 +142,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     {
         _lastClaimedDay = Record?.LastClaimedDay ?? 0;
         _currentGiftDay = Record is { OfferedDay: > 0 } record ? record.OfferedDay : _lastClaimedDay;
+        _takenDates = [.. Record?.TakenDates ?? []];
     }
 
     public override void SaveData(bool isImmediate)
@@ -137,6 +150,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
         if (Record is not { } record) return;
         record.LastClaimedDay = Math.Clamp(_lastClaimedDay, 0, TOTAL_DAY_COUNT);
         record.OfferedDay = IsCurrentGiftClaimed() ? 0 : _currentGiftDay;
+        record.TakenDates = _takenDates.FindAll(date => date >= DateOf(Timestamp.GetServerDateTime()));
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_DAILYGIFT, record, isImmediate);
     }
 
@@ -153,6 +167,8 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     }
 
     private WispDailyGiftData? Record => _dataManager.GetData<WispDailyGiftData>(WispDataConstants.WISPDATA_KEYWORD_DAILYGIFT);
+
+    private static int DateOf(DateTime time) => (int)(time - DateTime.UnixEpoch).TotalDays;
 
     private void TryFixMissingDailyGiftTimer()
     {
