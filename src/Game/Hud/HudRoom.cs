@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Arranging;
 
 namespace BrindleCove.Game.Hud;
 
-/// <summary>Where on the screen no button lies.</summary>
+/// <summary>Where on the screen neither a button nor an open panel lies.</summary>
 public sealed class HudRoom
 {
     /// <summary>Buttons come and go, but not in each frame.</summary>
@@ -17,6 +17,7 @@ public sealed class HudRoom
     private const float LongestWayOff = 140;
 
     private readonly List<Button> _buttons = [];
+    private readonly List<ICoversIsland> _panels = [];
     private readonly List<Graphic> _pieces = [];
     private readonly List<Rect> _taken = [];
     private double _nextLook;
@@ -99,7 +100,10 @@ public sealed class HudRoom
         if (Time.UnscaledNow < _nextLook) return;
         _nextLook = Time.UnscaledNow + SecondsBetweenLooks;
         _buttons.Clear();
+        _panels.Clear();
         _taken.Clear();
+        _hudController.Object.GetAll(_panels, below: true);
+        foreach (var panel in _panels) _taken.Add(UIUtils.GetWorldRect(panel.Extent));
         _hudController.Object.GetAll(_buttons, below: true);
         foreach (var button in _buttons)
         {

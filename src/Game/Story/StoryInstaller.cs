@@ -32,6 +32,7 @@ public sealed class StoryInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<UnclaimedQuests>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<CutsceneCleanup>().AsObject().Single().Eager();
         Container.BindSelf<CutsceneLocks>().AsObject().Single();
+        Container.BindSelf<NextGoals>().AsObject().Single();
         Container.BindSelf<CutsceneChoiceManager>().AsObject().Single();
         Container.BindSelf<FadePoint>().AsObject().Single();
         Container.BindSelf<Nightfall>().AsComponent().Single();

@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
@@ -67,6 +68,26 @@ public sealed class FirstIslandTests
         Assert.Equal("Driftwood", Focused(game)!.Definition.ItemSubType);
     }
 
+    /// <summary>Also what comes after that until the next scene, if it lies near.</summary>
+    [Fact]
+    public void A_scene_ends_on_what_it_has_brought_to_be_done()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        player.ListenToStory();
+        Expect(10, 23); // the driftwood
+        Expect(8, 26); // the palm trunk
+        Expect(9, 32); // Maren sleeps there, under the fog
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1144)) player.Play(quest);
+        Expect(43, 42); // the compass
+
+        void Expect(int x, int y)
+        {
+            var place = Camera.Main!.WorldToScreen(new(x + 0.5f, 0, y + 0.5f)) / Screen.Size;
+            Assert.True(place is { X: > 0.25f and < 0.9f, Y: > 0.1f and < 0.7f }, $"{x}, {y} is seen at {place}");
+        }
+    }
+
     [Fact]
     public void A_click_on_the_picture_at_the_edge_leads_to_what_is_out_of_sight()
     {
@@ -74,6 +95,7 @@ public sealed class FirstIslandTests
         var player = new Beachcomber(game);
         foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1144)) player.Play(quest);
         game.RunUntil(() => Focused(game) != null, maxSeconds: 3);
+        game.Get<ICameraController>().SetPositionAndZoom(new(10, 23), 0.3f); // back at the wreck
         game.Seconds(0.5f);
         game.Loop.Finger.Tap(UIUtils.GetWorldRect(game.Get<GuidePictures>().Signpost!).Center);
         game.Seconds(1.2f);

@@ -15,6 +15,28 @@ public static class CameraExtensions
         return (moved.X + moved.Z) / 2 / slant;
     }
 
+    /// <summary>All that is seen moves so far on the screen, as far as the island reaches.</summary>
+    /// <param name="cameras">The camera of the map.</param>
+    /// <param name="way">In pixels.</param>
+    /// <param name="seconds">How long it takes.</param>
+    /// <returns>False if nothing has to move.</returns>
+    public static bool MovePicture(this ICameraController cameras, Vector2 way, float seconds)
+    {
+        if (way.Length() < 1) return false;
+        var (position, middle) = (cameras.CameraPositionController, cameras.CameraPositionController.Cam.PixelSize / 2);
+        position.MoveToPosition(position.GetWorldPosition() + position.Cam.OnGround(middle) - position.Cam.OnGround(middle + way), seconds, null);
+        return true;
+    }
+
+    /// <summary>The shortest way until it lies in there. What is too large for that comes to the middle.</summary>
+    public static Vector2 WayInto(this Rect thing, Rect room)
+    {
+        return new(Way(thing.X, thing.XMax, room.X, room.XMax), Way(thing.Y, thing.YMax, room.Y, room.YMax));
+
+        static float Way(float from, float to, float low, float high) =>
+            to - from > high - low ? (low + high - from - to) / 2 : from < low ? low - from : to > high ? high - to : 0;
+    }
+
     /// <summary>What these cells take up on the screen, in pixels.</summary>
     public static Rect PlaceOf(this Camera camera, RectI cells)
     {

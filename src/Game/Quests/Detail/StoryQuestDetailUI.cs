@@ -12,6 +12,7 @@ using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
@@ -27,7 +28,7 @@ namespace BrindleCove.Game.Quests.Detail;
 /// The panel beside a quest of the list: what it is about, what is to be done, and what it brings. A finished quest shows
 /// itself there once more, with a seal.
 /// </summary>
-public sealed class StoryQuestDetailUI : Component
+public sealed class StoryQuestDetailUI : Component, ICoversIsland
 {
     private const float OpenSeconds = 0.2f;
     private const float CloseSeconds = 0.1f;
@@ -55,6 +56,8 @@ public sealed class StoryQuestDetailUI : Component
     private Action? _onQuestFinished;
 
     public QuestDetailParts Parts { get; set; } = null!; // set by the template
+
+    public RectTransform Extent => this.Rect();
 
     public bool IsShown() => _shownQuestModel != null;
 
@@ -205,7 +208,6 @@ public sealed class StoryQuestDetailUI : Component
         var isOpen = FindOpenBuilding(requirement) != null;
         face.Label.Text = _localizationManager.GetLocalizedString(isOpen ? "verb.lookat" : IsHere(requirement) ? "hud.quest.clearway" : "verb.showway");
         Show(Parts.BuildButton, requirement.CanBuild, () => Build(requirement));
-        foreach (var item in Parts.IngredientItems) item.UseButton.Face().Color = requirement.CanBuild ? ButtonColor.Wood : ButtonColor.Green; // one button stands out
         Show(Parts.HintButton, !requirement.CanBuild && !requirement.IsCompleted, LeadToBuilding);
     }
 

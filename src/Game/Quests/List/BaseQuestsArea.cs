@@ -40,6 +40,9 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     /// <summary>Nothing has been done on its island yet.</summary>
     public abstract bool BeginsChapter(IQuestModel quest);
 
+    /// <summary>So far to the right the panel reaches when it is open, in pixels.</summary>
+    public float EndOfPanel => this.Rect().ToWorld(new(this.Rect().Rect.XMax + Details.Panel.Rect().Rect.Width, 0, 0)).X;
+
     public QuestAreaItem? GetQuestAreaItem(int questId) => Rows.Find(questId);
     public bool IsCompleteAnimationPlaying() => Completion.IsPlaying;
     public bool IsAnyAnimationPlaying() => Completion.IsPlaying || Details.IsDetailShowAnimationPlaying;
@@ -70,7 +73,11 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
 
         Rows.BringIntoView(row);
         if (Details.Panel.GetShownQuest() == quest) HideDetails();
-        else Details.HideThen(() => ShowDetails(quest));
+        else
+        {
+            Details.HideThen(() => ShowDetails(quest));
+            if (!_stage.IsLessonActive) _goal.Bring(quest, EndOfPanel);
+        }
     }
 
     /// <summary>Every quest of which a task could be ended now calls for the player. Whoever reads a panel isn't interrupted.</summary>

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -12,16 +13,30 @@ namespace BrindleCove.Game.Quests.List;
 /// <summary>While the player reads the panel of a quest, nothing points at anything but what that is about.</summary>
 public sealed class GoalBesidePanel : Component
 {
+    private const float Seconds = 0.6f;
+
     [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;
     [Inject] private readonly TaskGoals _taskGoals = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly GoalView _goalView = null!;
 
     /// <summary>The panel is about to open.</summary>
     public void Uncover(IQuestModel quest)
     {
         _priceBubbles.FoldChests();
         _stationaryGuideManager.PointOnlyAt(Find(quest));
+    }
+
+    /// <summary>The player has asked what a quest is about: that comes beside the panel, if it can be seen on this island.</summary>
+    /// <param name="quest">The quest.</param>
+    /// <param name="endOfPanel">Its right edge, in pixels.</param>
+    public void Bring(IQuestModel quest, float endOfPanel)
+    {
+        if (Find(quest) is { } goal && goal.MapIndex == _mapLoadManager.GetActiveMapIndex() && _cloudManager.IsClearPosition(goal.Rect.Position))
+            _goalView.Uncover([goal.GetRectCenterWorldPosition()], Seconds, left: endOfPanel);
     }
 
     protected override void OnCreate()

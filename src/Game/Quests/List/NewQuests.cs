@@ -103,14 +103,7 @@ public sealed class NewQuests : Component
     }
 
     /// <summary>Where the panel would open.</summary>
-    private bool IsHandThere
-    {
-        get
-        {
-            var list = Area.Rect();
-            return Input.HasMouse && Input.MousePosition.X < list.ToWorld(new(list.Rect.XMax + Area.Details.Panel.Rect().Rect.Width, 0, 0)).X;
-        }
-    }
+    private bool IsHandThere => Input.HasMouse && Input.MousePosition.X < Area.EndOfPanel;
 
     private IEnumerator IntroduceWhenFree(IQuestModel quest, bool showHint)
     {

@@ -12,8 +12,8 @@ public sealed class GoalView
 {
     private const float Height = 1080;
 
-    /// <summary>From the middle of the screen, with room for the bubble over the goal.</summary>
-    private static readonly Vector2 FreeMiddle = new(130, -70);
+    /// <summary>Shares of the screen between which no button ever lies, with room for the bubble and the arrow over the goal.</summary>
+    private static readonly Rect Free = new(0.28f, 0.14f, 0.6f, 0.48f);
 
     /// <summary>A goal takes up as much, as the interface counts.</summary>
     private const float GoalSize = 120;
@@ -75,11 +75,31 @@ public sealed class GoalView
         var limits = zoom.ZoomHardLimits;
         var nearness = normalizedZoom is { } share ? (limits.X + (share * (limits.Y - limits.X))) / camera.OrthographicSize : 1;
         var middle = camera.PixelSize / 2;
-        var free = middle + (FreeMiddle * (camera.PixelSize.Y / Height));
-        var shift = camera.OnGround(free) - camera.OnGround(middle);
+        var shift = camera.OnGround(Free.Center * camera.PixelSize) - camera.OnGround(middle);
         var place = (goal with { Y = 0 }) - (shift * nearness);
         if (normalizedZoom is { } wanted) _cameraController.MoveAndNormalizedZoom(place, seconds, wanted, null);
         else _cameraController.CameraPositionController.MoveToPosition(place, seconds, null);
+    }
+
+    /// <summary>By as little as needed, until the first of them lies where no button covers it, and with it as many of those after it as there is room for.</summary>
+    /// <param name="goals">On the ground. What comes next stands first.</param>
+    /// <param name="seconds">How long it takes.</param>
+    /// <param name="left">Up to there something else covers the screen, in pixels.</param>
+    /// <returns>False if nothing has to move.</returns>
+    public bool Uncover(IReadOnlyList<Vector3> goals, float seconds, float left = 0)
+    {
+        var (camera, free) = (IslandCamera, Free);
+        if (left / camera.PixelSize.X is var covered && covered > free.X) free = free with { X = covered, Width = free.XMax - covered };
+        Rect? box = null;
+        foreach (var goal in goals)
+        {
+            var place = camera.WorldToScreen(goal) / camera.PixelSize;
+            var (from, to) = box is { } rect ? (Vector2.Min(rect.Position, place), Vector2.Max(rect.Position + rect.Size, place)) : (place, place);
+            if (to.X - from.X > free.Width || to.Y - from.Y > free.Height) break;
+            box = new(from.X, from.Y, to.X - from.X, to.Y - from.Y);
+        }
+
+        return box is { } all && _cameraController.MovePicture(all.WayInto(free) * camera.PixelSize, seconds);
     }
 
     /// <summary>Also while a small game lies over the island: the goal is seen after it.</summary>

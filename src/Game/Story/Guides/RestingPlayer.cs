@@ -55,6 +55,7 @@ public sealed class RestingPlayer : Component
             StayBusy(RestSeconds);
         });
         Listen<MapItemRemoveProcessEndedSignal>(() => StayBusy(RestSeconds));
+        Listen<CutsceneQueuePlayFinishedSignal>(() => StayBusy(RestSeconds));
         Listen<CameraDragStartedWithTouchSignal>(LookAround);
         Listen<CameraZoomStartedSignal>(LookAround);
         Listen<CameraMovedWithKeysSignal>(LookAround);

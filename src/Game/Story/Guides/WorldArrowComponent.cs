@@ -17,6 +17,9 @@ public sealed class WorldArrowComponent : Component
     /// <summary>The lower left corner of the bubble with the goal, seen from the place it points at.</summary>
     private static readonly Vector2 GoalCorner = new(ArrowTemplates.GoalBubble.X / -2, ArrowTemplates.GoalBubbleFoot);
 
+    /// <summary>The goal itself takes up as much.</summary>
+    private const float GoalRoom = 150;
+
     /// <summary>What one sees of an arrow, over the place it points at.</summary>
     private static readonly Vector2 ArrowSize = new(60, ArrowTemplates.HeightOverPlace);
     private static readonly Vector2 ArrowCorner = new(ArrowSize.X / -2, 0);
@@ -66,8 +69,17 @@ public sealed class WorldArrowComponent : Component
         else Button.Object.SetActive(seen == place && room.IsFree(InPixels(seen + ArrowOverGoal, ArrowSize, canvasSize)));
         if (seen != place || IsSignpost)
             seen += room.FindWayOff(InPixels(seen + GoalCorner, ArrowTemplates.GoalBubble, canvasSize)) * canvasSize / Screen.Size;
+        if (IsSignpost) seen.X += StepOffGoal(place, seen + GoalCorner);
         this.Rect().AnchoredPosition = seen;
         TurnTail(place - seen);
+    }
+
+    /// <summary>A goal that peeps out from behind a quest isn't covered by its own picture: that steps towards the middle.</summary>
+    private static float StepOffGoal(Vector2 goal, Vector2 corner)
+    {
+        var (picture, room) = (new Rect(corner.X, corner.Y, ArrowTemplates.GoalBubble.X, ArrowTemplates.GoalBubble.Y), GoalRoom / 2);
+        if (!picture.Overlaps(new(goal.X - room, goal.Y - room, GoalRoom, GoalRoom))) return 0;
+        return goal.X < 0 ? goal.X + room - picture.X : goal.X - room - picture.XMax;
     }
 
     /// <param name="corner">The lower left one, from the middle of the canvas.</param>

@@ -68,11 +68,12 @@ public abstract class QuestHintLesson(string lockName, int quest, bool isExplain
 public abstract class FarWayLesson(string lockName, int quest) : QuestHintLesson(lockName, quest)
 {
     [Inject] private readonly GuidePath _guidePath = null!;
+    [Inject] private readonly GoalView _goalView = null!;
 
     protected override void Begin()
     {
         base.Begin();
-        if (Quest?.GetFirstUnfinishedTaskModel() is { } task) Story.ShowHint(task);
+        if (Quest?.GetFirstUnfinishedTaskModel() is { } task) _goalView.ShowUnasked(() => Story.ShowHint(task));
     }
 
     protected override bool CanBeLed => true;

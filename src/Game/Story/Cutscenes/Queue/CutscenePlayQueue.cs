@@ -31,6 +31,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     [Inject] private readonly UnclaimedQuests _unclaimedQuests = null!;
     [Inject] private readonly LastDeed _lastDeed = null!;
     [Inject] private readonly UntoldScenes _untoldScenes = null!;
+    [Inject] private readonly NextGoals _nextGoals = null!;
 
     private readonly Dictionary<string, Queue<CutscenePlayQueueItem>> _cutsceneQueueByMap = new(StringComparer.Ordinal);
     private bool _canPlay;
@@ -186,8 +187,15 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         {
             _untoldScenes.Forget(item.CutsceneName);
             if (queue.Count > 0) ProcessQueue();
-            else OnQueuePlayFinished();
+            else StartRoutine(EndOn(item.CutsceneName));
         });
+    }
+
+    /// <summary>Another scene may have come meanwhile.</summary>
+    private IEnumerator EndOn(string scene)
+    {
+        yield return Attempt.Run(_nextGoals.Show(scene), error => Report(scene, error));
+        ProcessQueue();
     }
 
     private Promise Play(CutscenePlayQueueItem item)

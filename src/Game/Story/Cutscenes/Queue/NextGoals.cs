@@ -1,0 +1,55 @@
+using System.Collections;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Story.Cutscenes.Queue;
+
+/// <summary>
+/// Lets a scene end on what it has brought to be done. Until the next scene the view is the player's, so what comes after that is in the picture,
+/// too, as far as there is room.
+/// </summary>
+public sealed class NextGoals
+{
+    private const float Seconds = 0.8f;
+
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly GoalView _goalView = null!;
+
+    /// <summary>Moves the view there, and waits for it.</summary>
+    /// <param name="scene">It has just been played.</param>
+    public IEnumerator Show(string scene)
+    {
+        if (_mapLoadManager.GetActiveMapIndex() is not { } map || FindQuest(scene, map) is not { } first) yield break;
+        if (!_goalView.Uncover([.. UntilNextScene(first).SelectMany(quest => GoalsOf(quest, map))], Seconds)) yield break;
+        while (_cameraController.CameraPositionController.IsMovedByOthers) yield return null;
+    }
+
+    private StoryQuestInfo? FindQuest(string scene, string map) => _storyQuestManager.GetActiveQuests().Select(quest => quest.QuestInfo).FirstOrDefault(
+        quest => quest.MapIndex == map
+            && (quest.PreCutsceneName == scene || quest.RequiredQuestIds.Exists(id => _storyQuestManager.GetStoryQuestInfo(id)?.PostCutsceneName == scene)));
+
+    private IEnumerable<StoryQuestInfo> UntilNextScene(StoryQuestInfo? quest)
+    {
+        while (quest != null)
+        {
+            yield return quest;
+            if (!string.IsNullOrEmpty(quest.PostCutsceneName) || quest.DependentQuestIds is not [var next, ..]) yield break;
+            quest = _storyQuestManager.GetStoryQuestInfo(next);
+            if (!string.IsNullOrEmpty(quest?.PreCutsceneName)) yield break;
+        }
+    }
+
+    private IEnumerable<Vector3> GoalsOf(StoryQuestInfo quest, string map) => quest.Tasks
+        .Select(task => (_storyQuestManager.GetTaskHandler(task.Type) as IMapCellHintableTask)?.GetHintableMapCell(new(quest, task)))
+        .OfType<MapCellHintData>().Where(goal => goal.MapIndex == map)
+        .Select(goal => _mapPlacementDataManager.GetActiveMapDataModel()?.MapItemDefinitionsByRectPositions.GetValueOrDefault(goal.CellPos))
+        .OfType<MapItemDefinition>().Select(item => item.GetRectCenterWorldPosition());
+}
