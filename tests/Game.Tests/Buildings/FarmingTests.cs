@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
@@ -65,6 +66,55 @@ public sealed class FarmingTests
         game.Sweep("FarmPopupCollectArea", [1, 2, 3]);
         Assert.Equal((false, true), (game.Whole.IsShown("FarmPopupCollectArea"), game.Whole.IsShown("Crop_80")));
         Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
+    }
+
+    [Fact]
+    public void A_plain_click_harvests_and_sows_one_bed_after_the_other()
+    {
+        using var game = new FarmGame();
+        game.Open(0);
+        game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(0))); // once more
+        Assert.Equal((FarmState.Empty, 3), (game.StateOf(0), game.States.Count(state => state == FarmState.Complete)));
+        for (var i = 0; i < 3; i++) game.Whole.Tap("FarmPopupCollectArea");
+        Assert.All(game.States, state => Assert.Equal(FarmState.Empty, state));
+
+        var coins = game.Coins;
+        game.Open(0);
+        game.Whole.Tap("Crop_100"); // how much is it?
+        Assert.Equal(coins, game.Coins);
+        for (var i = 1; i <= 4; i++)
+        {
+            game.Whole.Tap("Crop_100");
+            Assert.Equal(i, game.States.Count(state => state == FarmState.Producing));
+        }
+
+        game.Whole.Seconds(0.5f);
+        Assert.False(game.Whole.IsShown("FarmPopup"));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    /// <summary>Once it has made room for what hangs over a bed, there is room for its neighbours, too.</summary>
+    [Theory]
+    [InlineData(13, 82, 0)]
+    [InlineData(20, 88, 1)]
+    public void The_view_stays_when_a_bed_is_clicked_unless_something_would_be_cut(int x, int y, int moves)
+    {
+        using var game = new FarmGame();
+        var (camera, moved) = (game.Get<ICameraController>(), 0);
+        camera.SetPositionAndZoom(new(x, y), 0.3f);
+        game.Whole.Seconds(1);
+        foreach (var bed in AllBeds)
+        {
+            var view = camera.CameraPositionController.GetWorldPosition();
+            game.Open(bed);
+            if (camera.CameraPositionController.GetWorldPosition() != view) moved++;
+        }
+
+        Assert.Equal(moves, moved);
+        var last = camera.CameraPositionController.GetWorldPosition();
+        game.Sweep("FarmPopupCollectArea", AllBeds); // now the seeds hang there
+        if (moves == 0) Assert.Equal(last, camera.CameraPositionController.GetWorldPosition());
+        Assert.Equal(0.3f, camera.CameraZoomController.GetNormalizedZoom(), 0.01f);
     }
 
     [Fact]

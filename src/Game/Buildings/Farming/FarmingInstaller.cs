@@ -18,6 +18,7 @@ public sealed class FarmingInstaller : FeatureInstaller
         Container.BindSelf<GrowingBeds>().AsComponent().Single();
         Container.BindSelf<FarmWork>().AsObject().Single();
         Container.BindSelf<FarmReminder>().AsObject().Single();
+        Container.BindSelfAndInterfaces<SweepHint>().AsObject().Single().Eager();
         Container.BindSelf<FarmPlacement>().AsObject().Single();
     }
 }

@@ -40,7 +40,7 @@ public abstract class BedSweepArea : BaseDragStartArea
 
     protected virtual void BeginDrag()
     {
-        (_hasPlanted, _lacksCoins) = (false, false);
+        Begin();
         SelectItem.SetSelected(selectedByHint: false);
         SelectItem.HideIcon();
         Window.ShowContent(false);
@@ -51,11 +51,19 @@ public abstract class BedSweepArea : BaseDragStartArea
     /// <summary>It was let go after something was planted.</summary>
     protected virtual void EndSweep() => Window.HideOnce();
 
+    /// <summary>The player takes it up.</summary>
+    protected void Begin() => (_hasPlanted, _lacksCoins) = (false, false);
+
     private MapItemPopup Window => MapItemPopup.Of(this);
 
     private void DragHit(Hit hit)
     {
-        if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } bed || bed.GetTypeTuple() != MapItem.GetTypeTuple()) return;
+        if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } bed && bed.GetTypeTuple() == MapItem.GetTypeTuple()) Fill(bed);
+    }
+
+    /// <summary>Nothing happens to a bed in which something grows.</summary>
+    protected void Fill(MapItem bed)
+    {
         if (!IsEmpty(bed) || _lacksCoins) return;
         if (CanPay) _hasPlanted |= Plant(bed);
         else

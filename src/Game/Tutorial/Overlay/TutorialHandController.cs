@@ -1,4 +1,5 @@
 using BrindleCove.Game.Common.Tutorial;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Tutorial.Lessons;
 
 namespace BrindleCove.Game.Tutorial.Overlay;
@@ -7,6 +8,7 @@ namespace BrindleCove.Game.Tutorial.Overlay;
 public sealed class TutorialHandController : TutorialPointer, ITutorialHand
 {
     private const float BodySize = 110;
+    private const float SecondsForEachPlace = 0.7f;
 
     private Vector2 _handRootBasePosition;
     private Tweener? _dragTweener;
@@ -27,6 +29,9 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
 
     void ITutorialHand.AnimateShow(SceneObject target, float rotation, float distance, float delay, Action? callback) =>
         AnimateShow(target.Transform, rotation, distance, delay, callback);
+
+    void ITutorialHand.ShowSweep(Component tool, float rotation, IReadOnlyList<MapItem> over) =>
+        AnimateShow(tool.Transform, rotation, 0, 0, () => AnimateDragAlong([.. over.Select(Spot.On)], SecondsForEachPlace));
 
     /// <param name="target">On the map or on the screen.</param>
     /// <param name="rotation">In degrees, round the target: 0 is above it, -135 below it on the right.</param>

@@ -11,8 +11,6 @@ namespace BrindleCove.Game.Buildings.Farming.Popup;
 /// <summary>What can be done with a bed: sow it, wait for it, or harvest it.</summary>
 public sealed class FarmPopup : MapItemPopup
 {
-    private const float Zoom = 0.1f;
-
     /// <summary>In cells: what hangs round the middle of a larger field would leave the screen.</summary>
     private const float FurthestFromBed = 4;
 
@@ -20,6 +18,7 @@ public sealed class FarmPopup : MapItemPopup
     [Inject] private readonly IFarmManager _farmManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly SweepHint _sweepHint = null!;
 
     private Vector3 _middleOfField;
 
@@ -44,16 +43,20 @@ public sealed class FarmPopup : MapItemPopup
         }
 
         _middleOfField = FindMiddleOfField(bed);
-        Frame(bed, bed.GetRectCenterWorldPosition() + new Vector3(1, 0, 1), Zoom);
+        HangOver(bed);
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<FarmCompletedSignal>(OnCompleted);
         ShowArea();
         _farmManager.SetSelectedFarm(bed, true);
+        _sweepHint.Watch(this);
         SignalBus.Fire<FarmPopupShownSignal>();
     }
 
+    /// <summary>What the hand leads over the beds; none while they grow.</summary>
+    public Component? Tool => RecipeSelectArea.Object.ActiveSelf ? RecipeSelectArea.GetSelectedItem() : CollectArea.Place.Object.ActiveSelf ? CollectArea : null;
+
     /// <summary>
-    /// The view stays at the beds. The basket is back in reach as long as something ripe lies there, then the seeds are. Not in a
+    /// The basket is back in reach as long as something ripe lies there, then the seeds are. Not in a
     /// lesson, which leads on by itself.
     /// </summary>
     public bool TryGoOn()
@@ -66,8 +69,19 @@ public sealed class FarmPopup : MapItemPopup
         return true;
     }
 
+    /// <summary>What a click on the basket or on the seeds is for, too: the nearest bed of the field that is in this state.</summary>
+    public MapItem? FindNextBed(FarmState state) => FindField().Find(bed => _farmManager.GetFarmModel(bed.Definition).State == state);
+
     /// <summary>Seeds are for all empty beds, so they hang round the field and cover none.</summary>
     protected override Vector3 Middle => RecipeSelectArea.Object.ActiveSelf ? _middleOfField : base.Middle;
+
+    /// <summary>Whoever clicks the ripe bed once more wants its harvest.</summary>
+    protected override bool IsChosen(Hit hit)
+    {
+        if (!CollectArea.Place.Object.ActiveSelf || hit.Collider.Object.Get<MapItemCollider>()?.MapItem != MapItem) return false;
+        CollectArea.HarvestNext();
+        return true;
+    }
 
     protected override void GoOnWith(Hit hit)
     {
@@ -79,6 +93,15 @@ public sealed class FarmPopup : MapItemPopup
 
     private List<MapItem> FindBedsLike(MapItem bed) =>
         _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().FindAll(item => item.GetTypeTuple() == bed.GetTypeTuple()) ?? [];
+
+    /// <summary>This bed, and those round it: the nearest first.</summary>
+    public List<MapItem> FindField()
+    {
+        var here = MapItem.GetRectCenterWorldPosition();
+        return [.. FindBedsLike(MapItem).Where(bed => WayTo(bed) <= FurthestFromBed).OrderBy(WayTo)];
+
+        float WayTo(MapItem bed) => Vector3.Distance(bed.GetRectCenterWorldPosition(), here);
+    }
 
     private Vector3 FindMiddleOfField(MapItem bed)
     {
@@ -108,6 +131,8 @@ public sealed class FarmPopup : MapItemPopup
                 CollectArea.Init();
                 break;
         }
+
+        UncoverContent(model.State == FarmState.Empty ? [] : FindField());
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)

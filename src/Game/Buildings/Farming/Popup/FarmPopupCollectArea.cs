@@ -3,8 +3,8 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
-/// <summary>The basket: every ripe bed that it crosses is harvested.</summary>
-public sealed class FarmPopupCollectArea : BaseActionArea
+/// <summary>The basket: every ripe bed that it crosses is harvested, and with each click one of them.</summary>
+public sealed class FarmPopupCollectArea : BaseActionArea, IPointerClick
 {
     [Inject] private readonly IFarmManager _farmManager = null!;
 
@@ -15,6 +15,17 @@ public sealed class FarmPopupCollectArea : BaseActionArea
     {
         Init();
         ActionItem.ShowPicture(true);
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (CanDrag()) HarvestNext();
+    }
+
+    public void HarvestNext()
+    {
+        if (Window.FindNextBed(FarmState.Complete) is { } bed) _farmManager.ClaimCompletedFarm(bed.Definition);
+        if (Window.FindNextBed(FarmState.Complete) == null && !Window.TryGoOn()) Window.HideOnce();
     }
 
     protected override void BeginDrag()
@@ -37,7 +48,7 @@ public sealed class FarmPopupCollectArea : BaseActionArea
     protected override void CancelDestroy()
     {
         EndDrag();
-        if (!Object.GetAbove<FarmPopup>()!.TryGoOn()) base.CancelDestroy();
+        if (!Window.TryGoOn()) base.CancelDestroy();
     }
 
     protected override void CancelCollect(SceneObject? copy, Action clear)
@@ -45,6 +56,8 @@ public sealed class FarmPopupCollectArea : BaseActionArea
         EndDrag();
         base.CancelCollect(copy, clear);
     }
+
+    private FarmPopup Window => Object.GetAbove<FarmPopup>()!;
 
     private void EndDrag()
     {

@@ -19,6 +19,16 @@ public sealed class FarmRecipeDragStartArea : BedSweepArea
         else if (SelectItem.IsQuestRequirementLocked) _recipeQuests.TellMissing(Recipe);
     }
 
+    /// <summary>Without a sweep: one bed after the other.</summary>
+    public void SowNext()
+    {
+        var window = Object.GetAbove<FarmPopup>()!;
+        if (!CanDrag() || window.FindNextBed(FarmState.Empty) is not { } bed) return;
+        Begin();
+        Fill(bed);
+        if (window.FindNextBed(FarmState.Empty) == null) window.HideOnce();
+    }
+
     protected override int Price => Recipe.SeedPrice;
     protected override bool CanPay => _farmManager.IsRecipeReady(Recipe);
     protected override bool IsEmpty(MapItem bed) => _farmManager.GetFarmModel(bed.Definition).State == FarmState.Empty;

@@ -8,8 +8,8 @@ using BrindleCove.Game.Map.Items;
 namespace BrindleCove.Game.Buildings.Products.Popup;
 
 /// <summary>
-/// Hangs over something on the map, which stays clear and bright. The camera brings the thing into sight, and what belongs to
-/// it follows it. Any other window ends it, but not the question whether gems are to be spent.
+/// Hangs over something on the map, which stays clear and bright, and follows it. Any other window ends it, but not the question whether
+/// gems are to be spent.
 /// </summary>
 public abstract class MapItemPopup : BrcBasePopup
 {
@@ -17,12 +17,17 @@ public abstract class MapItemPopup : BrcBasePopup
     private const float FadeSeconds = 0.12f;
     private const string GemQuestion = "GemSpendConfirmationPopup";
 
+    /// <summary>Shares of the screen within which nothing is cut: below the counters.</summary>
+    private static readonly Rect Room = new(0.01f, 0.02f, 0.98f, 0.87f);
+
     [Inject] protected readonly ICameraController CameraController = null!;
     [Inject] protected readonly SignalBus SignalBus = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly IHudController _hudController = null!;
 
     private float? _previousZoom;
+    private IReadOnlyList<MapItem>? _neighbours;
+    private int _filledInFrame;
 
     public override bool IsBlockerVisible => false;
     public override bool CanFreezeCamera => false;
@@ -91,11 +96,8 @@ public abstract class MapItemPopup : BrcBasePopup
     {
         if (IsClosing) return;
         base.OnClose();
-        if (_previousZoom is { } zoom)
-        {
-            CameraController.UnlockMove(Object.Name);
-            if (!IsDestroying) CameraController.CameraZoomController.NormalizedZoom(zoom, () => { }, ease: Ease.OutSine);
-        }
+        CameraController.UnlockMove(Object.Name);
+        if (_previousZoom is { } zoom && !IsDestroying) CameraController.CameraZoomController.NormalizedZoom(zoom, () => { }, ease: Ease.OutSine);
         Data.Callback?.Invoke();
     }
 
@@ -105,12 +107,42 @@ public abstract class MapItemPopup : BrcBasePopup
     /// <param name="zoom">From 0, the nearest view, to 1.</param>
     protected void Frame(MapItem mapItem, Vector3 place, float zoom)
     {
-        MapItem = mapItem;
-        CameraController.LockMove(Object.Name);
+        HangOver(mapItem);
         _previousZoom = Math.Clamp(CameraController.CameraZoomController.GetNormalizedZoom(), 0, 1);
         CameraController.MoveAndNormalizedZoom(place, CameraSeconds, zoom, null);
+    }
+
+    /// <summary>In place of <see cref="Frame"/>: the view stays as the player has it.</summary>
+    protected void HangOver(MapItem mapItem)
+    {
+        MapItem = mapItem;
+        CameraController.LockMove(Object.Name);
         Listen<PopupStateChangeSignal>(OnPopupStateChanged);
         Follow();
+    }
+
+    /// <summary>
+    /// Only if something of the content would be cut, the view moves: by as little as needed, but far enough for the neighbours, too, so that it
+    /// doesn't move again for the next of them.
+    /// </summary>
+    /// <param name="neighbours">Other things of the kind that the player may go on with.</param>
+    protected void UncoverContent(IEnumerable<MapItem> neighbours) => (_neighbours, _filledInFrame) = ([.. neighbours], Time.Frame);
+
+    private void Uncover(IReadOnlyList<MapItem> neighbours)
+    {
+        var room = new Rect(Room.X * Screen.Size.X, Room.Y * Screen.Size.Y, Room.Width * Screen.Size.X, Room.Height * Screen.Size.Y);
+        if (FindExtent() is not { } content || content.WayInto(room) == Vector2.Zero) return;
+        var camera = CameraController.GetCamera();
+        var here = camera.WorldToScreen(MapItem.GetRectCenterWorldPosition());
+        var (low, high) = (Vector2.Zero, Vector2.Zero);
+        foreach (var neighbour in neighbours)
+        {
+            var way = camera.WorldToScreen(neighbour.GetRectCenterWorldPosition()) - here;
+            (low, high) = (Vector2.Min(low, way), Vector2.Max(high, way));
+        }
+
+        var (corner, size) = (content.Position + low, content.Size + high - low);
+        CameraController.MovePicture(new Rect(corner.X, corner.Y, size.X, size.Y).WayInto(room), CameraSeconds);
     }
 
     /// <summary>The player has touched something else on the map; this popup is closing.</summary>
@@ -122,12 +154,33 @@ public abstract class MapItemPopup : BrcBasePopup
     /// <summary>The place on the map round which the content hangs.</summary>
     protected virtual Vector3 Middle => MapItem.GetRectCenterWorldPosition();
 
-    protected override void OnLateUpdate() => Follow();
+    protected override void OnLateUpdate()
+    {
+        Follow();
+        if (_neighbours is not { } neighbours || Time.Frame <= _filledInFrame) return; // only now everything has its place
+        _neighbours = null;
+        Uncover(neighbours);
+    }
 
     private void Follow()
     {
         if (MapItem is null || !MapItem.IsValidObj()) return;
         Content.AnchoredPosition = UIUtils.WorldToCanvasPointAnchoredCenter(Middle, CameraController.GetCamera(), this.Rect().Rect.Size);
+    }
+
+    /// <summary>What the content takes up, in pixels.</summary>
+    private Rect? FindExtent()
+    {
+        var (from, to) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var pieces = new List<Graphic>();
+        Content.Object.GetAll(pieces, below: true);
+        foreach (var piece in pieces)
+        {
+            var place = UIUtils.GetWorldRect(piece.RectTransform);
+            (from, to) = (Vector2.Min(from, place.Position), Vector2.Max(to, place.Position + place.Size));
+        }
+
+        return pieces.Count == 0 ? null : new(from.X, from.Y, to.X - from.X, to.Y - from.Y);
     }
 
     /// <summary>The island and its buttons stay bright round this window, so nobody sees that something lies over them.</summary>

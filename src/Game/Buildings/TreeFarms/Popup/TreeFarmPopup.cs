@@ -10,8 +10,6 @@ namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
 /// <summary>What can be done with a tree bed: plant a tree, water it, wait for it or harvest it.</summary>
 public sealed class TreeFarmPopup : MapItemPopup
 {
-    private const float Zoom = 0.05f;
-
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
 
@@ -37,7 +35,7 @@ public sealed class TreeFarmPopup : MapItemPopup
             return;
         }
 
-        Frame(bed, bed.GetRectCenterWorldPosition() + new Vector3(1, 0, 1), Zoom);
+        HangOver(bed);
         _treeFarmManager.CheckInitial(bed.Definition);
         ShowArea();
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
@@ -63,6 +61,7 @@ public sealed class TreeFarmPopup : MapItemPopup
         else if (state == TreeFarmState.Waiting) ShowFeed();
         else if (state == TreeFarmState.Producing) ProductionInfoArea.Init(MapItem);
         else CollectArea.Init(MapItem);
+        UncoverContent([]);
     }
 
     /// <summary>The bucket says enough by itself; only when it is empty there is something to read.</summary>

@@ -1,0 +1,54 @@
+using System.Collections;
+using BrindleCove.Game.Common.Tutorial;
+
+namespace BrindleCove.Game.Buildings.Farming.Popup;
+
+/// <summary>
+/// Whoever opens a bed and then does nothing may not know that basket and seeds are led over the beds: a hand shows it, until they have once
+/// done it since the game began.
+/// </summary>
+public sealed class SweepHint : IInitializable
+{
+    private const float SecondsToWonder = 1.5f;
+    private const float HandRotation = -135;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly ITutorialHand _hand = null!;
+
+    private bool _isKnown;
+    private bool _isShown;
+
+    public void Initialize()
+    {
+        _signalBus.Subscribe<FarmCollectDragStartedSignal>(Learn);
+        _signalBus.Subscribe<FarmRecipeDragStartedSignal>(Learn);
+        _signalBus.Subscribe<FarmPopupClosedSignal>(Hide);
+    }
+
+    /// <summary>A bed has been opened.</summary>
+    public void Watch(FarmPopup window)
+    {
+        if (!_isKnown && !_tutorialManager.IsAnyTutorialActive()) window.StartRoutine(ShowTo(window));
+    }
+
+    private IEnumerator ShowTo(FarmPopup window)
+    {
+        yield return Wait.Seconds(SecondsToWonder);
+        if (_isKnown || window.IsClosing || window.Tool is not { } tool) yield break;
+        _isShown = true;
+        _hand.ShowSweep(tool, HandRotation, window.FindField());
+    }
+
+    private void Learn()
+    {
+        _isKnown = true;
+        Hide();
+    }
+
+    private void Hide()
+    {
+        if (_isShown) _hand.AnimateHide();
+        _isShown = false;
+    }
+}
