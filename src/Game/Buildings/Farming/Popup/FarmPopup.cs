@@ -56,8 +56,7 @@ public sealed class FarmPopup : MapItemPopup
     public Component? Tool => RecipeSelectArea.Object.ActiveSelf ? RecipeSelectArea.GetSelectedItem() : CollectArea.Place.Object.ActiveSelf ? CollectArea : null;
 
     /// <summary>
-    /// The basket is back in reach as long as something ripe lies there, then the seeds are. Not in a
-    /// lesson, which leads on by itself.
+    /// The basket is back in reach as long as something ripe lies there, then the seeds are. Not in a lesson, which leads on by itself.
     /// </summary>
     public bool TryGoOn()
     {

@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Buildings.Farming.Popup;
 
 /// <summary>
 /// Whoever opens a bed and then does nothing may not know that basket and seeds are led over the beds: a hand shows it, until they have once
-/// done it since the game began.
+/// harvested or sown since the game began.
 /// </summary>
 public sealed class SweepHint : IInitializable
 {
@@ -23,6 +23,8 @@ public sealed class SweepHint : IInitializable
     {
         _signalBus.Subscribe<FarmCollectDragStartedSignal>(Learn);
         _signalBus.Subscribe<FarmRecipeDragStartedSignal>(Learn);
+        _signalBus.Subscribe<FarmClaimedSignal>(Learn);
+        _signalBus.Subscribe<FarmStartedSignal>(Learn);
         _signalBus.Subscribe<FarmPopupClosedSignal>(Hide);
     }
 
