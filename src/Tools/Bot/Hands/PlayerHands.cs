@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Start;
 
@@ -11,6 +12,7 @@ namespace BrindleCove.Tools.Bot.Hands;
 public abstract class PlayerHands
 {
     private const float SecondsToLook = 2;
+    private const float LongestArrival = 3;
 
     public T Get<T>() => Contexts.Of(SceneNames.Main).Resolve<T>();
     public int Count(int resourceItem) => Count(ExchangeType.ResourceItem, resourceItem);
@@ -41,11 +43,19 @@ public abstract class PlayerHands
         return true;
     }
 
-    /// <summary>What bears that name. Fails if something lies over it.</summary>
-    public ValueTask Tap(string thing) => Tap(Targets.Find(thing));
+    /// <summary>What bears that name. Fails if something lies over it, but waits for a window that is still on its way.</summary>
+    public async ValueTask Tap(string thing)
+    {
+        await LetWindowsArrive();
+        await Tap(Targets.Find(thing));
+    }
 
     /// <summary>The same within something else: windows have buttons of the same name.</summary>
-    public ValueTask TapIn(string whole, string part) => Tap(Targets.Find(part, whole));
+    public async ValueTask TapIn(string whole, string part)
+    {
+        await LetWindowsArrive();
+        await Tap(Targets.Find(part, whole));
+    }
 
     /// <summary>In pixels from the lower left.</summary>
     public async ValueTask Tap(Vector2 place)
@@ -77,6 +87,11 @@ public abstract class PlayerHands
             if (Time.Now > end) throw new TimeoutException($"After {maxSeconds} s still not: {what}");
             await Frames(1);
         }
+    }
+
+    private async ValueTask LetWindowsArrive()
+    {
+        for (var end = Time.Now + LongestArrival; Time.Now < end && Scenes.All<InteractionBlocker>().Any(shield => shield.IsEnabled);) await Frames(1);
     }
 }
 
