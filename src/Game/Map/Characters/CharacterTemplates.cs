@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Map.Characters;
 /// Builds people and what they carry from rows of the content. The name of a row is who it is, "figure" how they are drawn, and
 /// "height" where what hangs over their head begins. Whoever goes at their own pace says with "stepSeconds" how long a step takes them.
 /// Somebody flat has "pictures" in place of a figure: a sprite to "stand", and others that clips and the ground ask for, such as
-/// "one" and "two" for the halves of a step and "shadow".
+/// "one" and "two" for the halves of a step and "shadow". Whoever has a "pastime" of their own doesn't stroll: that keeps them where they are.
 /// </summary>
 public static class CharacterTemplates
 {
@@ -68,7 +68,7 @@ public static class CharacterTemplates
             : AddBodyOfParts(builder, character, row.Fields.GetProperty("figure").GetString()!, step);
         (character.AnimationController.View, character.AnimationController.Player) = (view, player);
         AddCollider(character, view);
-        AddIdling(character, view);
+        AddIdling(character, view, row.Fields.TryGetProperty("pastime", out var pastime) ? pastime.GetString() : null);
         return character;
     }
 
@@ -121,10 +121,10 @@ public static class CharacterTemplates
         return bar;
     }
 
-    private static void AddIdling(CharacterController character, CharacterView view)
+    private static void AddIdling(CharacterController character, CharacterView view, string? ownPastime)
     {
         var idling = character.Object.Add<DefaultIdleBehaviour>();
-        (idling.CharacterController, idling.IdleAnimationNames) = (character, Pastimes);
+        (idling.CharacterController, idling.IdleAnimationNames, idling.IsSettled) = (character, ownPastime == null ? Pastimes : [ownPastime], ownPastime != null);
         var restoring = character.Object.Add<CharacterRestorableAnimationBehaviour>();
         (restoring.CharacterController, restoring.View) = (character, view);
     }

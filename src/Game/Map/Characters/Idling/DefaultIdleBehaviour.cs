@@ -48,6 +48,9 @@ public sealed class DefaultIdleBehaviour : Component
     /// <summary>They do one of them when they have arrived.</summary>
     public IReadOnlyList<string> IdleAnimationNames { get; set; } = [];
 
+    /// <summary>They never leave the place where the story put them, and do there what they have to do.</summary>
+    public bool IsSettled { get; set; }
+
     /// <summary>Why they don't stroll just now.</summary>
     public StringLockBin LockBin { get; } = new();
 
@@ -109,6 +112,12 @@ public sealed class DefaultIdleBehaviour : Component
             yield return Wait.Seconds(SecondsInWater);
             var canStay = _places!.CanStay(CharacterController.GetModel());
             if (canStay) yield return Wait.Seconds(Chance.Life.Next(WaitDurations.Min, WaitDurations.Max) - SecondsInWater);
+            if (IsSettled)
+            {
+                OnArrived();
+                continue;
+            }
+
             while (_mapPlacementDataManager.GetActiveMapDataModel() == null) yield return null;
             yield return _navigationManager!.GetCalculationWaiter(_mapLoadManager.GetActiveMapIndex()!, NavigationGroupType.Reachable);
 
