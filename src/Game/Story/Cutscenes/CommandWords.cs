@@ -27,6 +27,7 @@ public static class CommandWords
         ["Nightfall"] = new([], "Darkness", "Duration"),
         ["SendBoats"] = new(["CellX", "CellY", .. Cell], "Count", "Duration"),
         ["LastWords"] = new(["TranslationKey"]),
+        ["StopSkipping"] = new([]),
         ["PlayMusic"] = new(["Tune"], "IsSudden"),
         ["SaveState"] = new(["EnableSave"]),
         ["MoveCamera"] = new(Cell, "Duration"),

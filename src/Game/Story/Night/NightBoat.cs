@@ -23,7 +23,7 @@ public sealed class NightBoat : Component
     /// <param name="from">Where the first boat of the line sets off.</param>
     /// <param name="to">Where she arrives.</param>
     /// <param name="behind">How far this one sails behind her, in units.</param>
-    /// <param name="seconds">How long they take.</param>
+    /// <param name="seconds">How long they take. With 0 they are there.</param>
     public void SetSail(Vector3 from, Vector3 to, float behind, float seconds)
     {
         (_goal, _way, _behind, _seconds) = (to, Vector3.Distance(from, to), behind, seconds);
@@ -38,7 +38,7 @@ public sealed class NightBoat : Component
     private void Sail(float seconds)
     {
         _elapsed += seconds;
-        var left = (_way * (1 - Easing.Evaluate(Ease.OutSine, Math.Min(1, _elapsed / _seconds)))) + _behind;
+        var left = (_way * (1 - Easing.Evaluate(Ease.OutSine, _elapsed < _seconds ? _elapsed / _seconds : 1))) + _behind;
         Transform.Position = _goal + (_astern * left) + (new Vector3(-_astern.Z, 0, _astern.X) * (Bend * left * left));
         var roll = MathF.Sin((_elapsed * RockingsPerSecond * MathF.Tau) + _behind) * RockingAngle;
         Transform.LocalRotation = MapConstants.CameraLookRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, roll);

@@ -52,6 +52,9 @@ public sealed class Nightfall : Component
     private MapItem? _lighthouse;
     private bool _holdsWindows;
 
+    /// <summary>It grows dark, or is, or the morning comes.</summary>
+    public bool IsNight => _sky.Object.ActiveSelf;
+
     /// <param name="darkness">From 0 for day to 1.</param>
     /// <param name="seconds">How long the dusk takes.</param>
     /// <param name="onDark">Called when it is over, and never if the scene ends before.</param>

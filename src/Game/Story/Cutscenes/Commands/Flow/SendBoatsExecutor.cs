@@ -19,7 +19,12 @@ public sealed class SendBoatsExecutor : CutsceneCommandExecutor
         Complete();
     }
 
-    public override void ExecuteSkipped() => Complete();
+    /// <summary>A picture that waits at the end of the scene shows them, wherever they would have been by then.</summary>
+    public override void ExecuteSkipped()
+    {
+        if (_nightfall.IsNight) _nightfall.SendBoats(_count, _from, _to, seconds: 0);
+        Complete();
+    }
 
     protected override void Read(KeyValueParameters parameters) => (_count, _from, _to, _duration) = (
         parameters.GetOptionalIntParam("Count", 1), parameters.GetCell(), parameters.GetTargetCell(), parameters.GetOptionalFloatParam("Duration", 10));
