@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
@@ -9,6 +10,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Night;
 using BrindleCove.Game.Story.Thanks;
 using BrindleCove.Support.Saves;
 
@@ -98,6 +100,41 @@ public sealed class LastIslandTests
         game.RunUntil(() => isOver, maxSeconds: 5);
         game.Seconds(3);
         Assert.False(game.IsShown("LastPicture"));
+    }
+
+    /// <summary>Whoever skipped the talk before it saw words over a harbour by day.</summary>
+    [Fact]
+    public void Skipping_ends_before_the_last_picture_and_then_leads_to_the_whole_of_it()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var player = game.Get<ICutscenePlayer>();
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(
+            ["Wait", "Duration", "50"], ["StopSkipping"], ["Nightfall"], ["Wait", "Duration", "50"],
+            ["SendBoats", "CellX", "-14", "CellY", "100", "TargetCellX", "-14", "TargetCellY", "75", "Count", "11"], ["LastWords", "TranslationKey", "story.lent"]));
+        player.Skip();
+        game.Seconds(5);
+        Assert.True(player.CanSkip() && !player.IsSkipping());
+        Assert.False(game.IsShown("LastPicture"));
+
+        player.Skip();
+        game.Seconds(1);
+        Assert.True(game.IsShown("LastPicture"));
+        Assert.True(game.Get<Nightfall>().IsNight);
+        Assert.Equal(11, Scenes.All<NightBoat>().Count);
+    }
+
+    /// <summary>He strolled away from the book in which he mustn't lose his place.</summary>
+    [Fact]
+    public void The_librarian_stays_with_his_book()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(3307);
+        game.Seconds(5);
+        var folio = game.Get<ICharacterManager>().GetCharacterController("Folio")!.GetModel();
+        var desk = folio.CellPosition;
+        game.Seconds(90);
+        Assert.Equal(desk, folio.CellPosition);
     }
 
     [Fact]
