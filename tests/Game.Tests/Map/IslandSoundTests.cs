@@ -38,7 +38,9 @@ public sealed class IslandSoundTests
         var music = Scenes.All<AudioSource>().Single(source => source.Sound?.Name == "cove");
         SmallStory.Queue(game, "cs_2046_post");
         game.RunUntil(() => music.Sound?.Name == "lastPage", maxSeconds: 15);
-        game.Get<ICutscenePlayer>().Skip();
+        game.Get<ICutscenePlayer>().Skip(); // the talk
+        game.Seconds(3);
+        game.Get<ICutscenePlayer>().Skip(); // the way to the last picture
         game.RunUntil(() => game.IsShown("LastPicture"), maxSeconds: 30);
         game.Seconds(5); // a picture to look at
         game.Tap("LastPicture");
