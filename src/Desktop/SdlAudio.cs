@@ -25,10 +25,13 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
 
     public bool HasDevice => _device != 0;
 
-    public IVoice Play(float[] samples, int channels, int sampleRate, float volume, bool loop) =>
-        Start(new MemoryStreamOfSamples(samples, channels, sampleRate), volume, loop);
-
-    public IVoice Play(ISampleStream stream, float volume, bool loop) => Start(stream, volume, loop);
+    public IVoice Play(ISampleStream stream, float volume, bool loop)
+    {
+        var voice = new SdlVoice(_device, _hush, stream, loop) { Volume = volume };
+        if (!voice.Feed()) return voice;
+        lock (_voices) _voices.Add(voice);
+        return voice;
+    }
 
     public void Dispose()
     {
@@ -48,35 +51,8 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
 
     private static unsafe SDL_AudioDeviceID OpenDevice() => SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
 
-    private SdlVoice Start(ISampleStream stream, float volume, bool loop)
-    {
-        var voice = new SdlVoice(_device, _hush, stream, loop) { Volume = volume };
-        if (!voice.Feed()) return voice;
-        lock (_voices) _voices.Add(voice);
-        return voice;
-    }
-
     private void Feed()
     {
         lock (_voices) _voices.RemoveAll(voice => !voice.Feed());
-    }
-
-    private sealed class MemoryStreamOfSamples(float[] samples, int channels, int sampleRate) : ISampleStream
-    {
-        private int _at;
-
-        public int Channels => channels;
-        public int SampleRate => sampleRate;
-
-        public int Read(Span<float> into)
-        {
-            var count = Math.Min(into.Length, samples.Length - _at);
-            samples.AsSpan(_at, count).CopyTo(into);
-            _at += count;
-            return count;
-        }
-
-        public void Rewind() => _at = 0;
-        public void Dispose() { }
     }
 }

@@ -10,19 +10,19 @@ namespace BrindleCove.Desktop;
 internal sealed unsafe class SdlVoice : IVoice
 {
     private const double SecondsAhead = 0.5;
+    private const int Piece = 4096; // samples that are read at once
 
     private readonly Lock _lock = new();
     private readonly SdlHush _hush;
     private readonly ISampleStream _source;
-    private readonly float[] _piece;
     private readonly bool _loop;
+    private readonly int _bytesAhead;
     private SDL_AudioStream* _stream;
     private bool _isRead;
 
     public SdlVoice(SDL_AudioDeviceID device, SdlHush hush, ISampleStream source, bool loop)
     {
         (_hush, _source, _loop) = (hush, source, loop);
-        _piece = new float[(int)(source.SampleRate * SecondsAhead) * source.Channels];
         if (device == 0)
         {
             source.Dispose();
@@ -30,6 +30,7 @@ internal sealed unsafe class SdlVoice : IVoice
         }
 
         var form = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = source.Channels, freq = source.SampleRate };
+        _bytesAhead = (int)(source.SampleRate * SecondsAhead) * source.Channels * sizeof(float);
         _stream = SDL_CreateAudioStream(&form, null);
         SDL_BindAudioStream(device, _stream);
         Device = device;
@@ -77,7 +78,7 @@ internal sealed unsafe class SdlVoice : IVoice
         lock (_lock)
         {
             if (_stream == null) return false;
-            while (!_isRead && SDL_GetAudioStreamQueued(_stream) < _piece.Length * sizeof(float)) ReadPiece();
+            while (!_isRead && SDL_GetAudioStreamQueued(_stream) < _bytesAhead) ReadPiece();
             if (!_isRead || SDL_GetAudioStreamQueued(_stream) > 0) return true;
         }
         Stop();
@@ -86,11 +87,13 @@ internal sealed unsafe class SdlVoice : IVoice
 
     private void ReadPiece()
     {
-        var count = _source.Read(_piece);
+        var piece = stackalloc float[Piece];
+        var room = new Span<float>(piece, Piece);
+        var count = _source.Read(room);
         if (count == 0 && _loop)
         {
             _source.Rewind();
-            count = _source.Read(_piece);
+            count = _source.Read(room);
         }
         if (count == 0)
         {
@@ -98,6 +101,6 @@ internal sealed unsafe class SdlVoice : IVoice
             SDL_FlushAudioStream(_stream);
             return;
         }
-        fixed (float* samples = _piece) SDL_PutAudioStreamData(_stream, (nint)samples, count * sizeof(float));
+        SDL_PutAudioStreamData(_stream, (nint)piece, count * sizeof(float));
     }
 }

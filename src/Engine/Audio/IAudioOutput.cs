@@ -3,15 +3,8 @@ namespace BrindleCove.Engine.Audio;
 /// <summary>Where sound goes. A host without a device takes everything and stays silent.</summary>
 public interface IAudioOutput
 {
-    IVoice Play(float[] samples, int channels, int sampleRate, float volume, bool loop);
-
     /// <summary>Plays while it reads, and disposes the stream at the end. Without a device nothing is read.</summary>
-    IVoice Play(ISampleStream stream, float volume, bool loop)
-    {
-        var voice = Play([], stream.Channels, stream.SampleRate, volume, loop);
-        stream.Dispose();
-        return voice;
-    }
+    IVoice Play(ISampleStream stream, float volume, bool loop);
 }
 
 /// <summary>One sound being played.</summary>

@@ -1,6 +1,6 @@
 namespace BrindleCove.Engine.Audio;
 
-/// <summary>A sound that is read while it plays, because it would fill the memory as a whole.</summary>
+/// <summary>A sound that is read while it plays: music would fill the memory as a whole.</summary>
 public interface ISampleStream : IDisposable
 {
     int Channels { get; }

@@ -4,13 +4,16 @@ namespace BrindleCove.Engine.Audio;
 public sealed class Recording
 {
     private const double LongestInMemory = 20;
+    private const int Piece = 4096; // samples that are read at once
 
-    private readonly float[]? _samples;
+    private readonly short[]? _samples;
     private readonly int _channels;
     private readonly int _sampleRate;
     private readonly string _path = "";
 
-    public Recording(float[] samples, int channels, int sampleRate)
+    public Recording(float[] samples, int channels, int sampleRate) : this(Array.ConvertAll(samples, KeptStream.Keep), channels, sampleRate) { }
+
+    private Recording(short[] samples, int channels, int sampleRate)
     {
         (_samples, _channels, _sampleRate) = (samples, channels, sampleRate);
         Length = samples.Length / (double)channels / sampleRate;
@@ -29,9 +32,8 @@ public sealed class Recording
     public static IReadOnlyList<Recording> ReadTakes(string path, double longestInMemory = LongestInMemory) =>
         [.. OtherTakesOf(path).Prepend(path).Select(take => ReadOne(take, longestInMemory))];
 
-    internal IVoice PlayOn(IAudioOutput output, float volume, bool loop) => _samples != null
-        ? output.Play(_samples, _channels, _sampleRate, volume, loop)
-        : output.Play(new OggStream(_path), volume, loop);
+    internal IVoice PlayOn(IAudioOutput output, float volume, bool loop) =>
+        output.Play(_samples != null ? new KeptStream(_samples, _channels, _sampleRate) : new OggStream(_path), volume, loop);
 
     private static IEnumerable<string> OtherTakesOf(string path)
     {
@@ -49,13 +51,18 @@ public sealed class Recording
 
         if (OggStream.SecondsOf(path) is var seconds && seconds > longestInMemory) return new(path, seconds);
         using var stream = new OggStream(path);
-        var samples = new float[stream.Samples];
-        for (var done = 0; done < samples.Length;)
+        return new(ReadAll(stream), stream.Channels, stream.SampleRate);
+    }
+
+    private static short[] ReadAll(OggStream stream)
+    {
+        var samples = new short[stream.Samples];
+        Span<float> piece = stackalloc float[Piece];
+        for (int done = 0, count; done < samples.Length && (count = stream.Read(piece)) > 0; done += count)
         {
-            var count = stream.Read(samples.AsSpan(done));
-            if (count == 0) break;
-            done += count;
+            for (var i = 0; i < count; i++) samples[done + i] = KeptStream.Keep(piece[i]);
         }
-        return new(samples, stream.Channels, stream.SampleRate);
+
+        return samples;
     }
 }

@@ -88,27 +88,19 @@ public sealed class BuiltSoundTests
             }
         }
 
-        public IVoice Play(float[] samples, int channels, int sampleRate, float volume, bool loop)
-        {
-            Assert.Equal((2, Tone.SampleRate, 1f), (channels, sampleRate, volume));
-            _samples.Clear();
-            _samples.AddRange(samples);
-            return new Voice();
-        }
-
         public IVoice Play(ISampleStream stream, float volume, bool loop)
         {
-            var all = new List<float>();
+            Assert.Equal((2, Tone.SampleRate, 1f), (stream.Channels, stream.SampleRate, volume));
+            _samples.Clear();
             var piece = new float[Tone.SampleRate];
             for (var round = 0; round < (loop ? 2 : 1); round++)
             {
                 if (round > 0) stream.Rewind();
-                for (int count; (count = stream.Read(piece)) > 0;) all.AddRange(piece.AsSpan(0, count));
+                for (int count; (count = stream.Read(piece)) > 0;) _samples.AddRange(piece.AsSpan(0, count));
             }
 
-            var voice = Play([.. all], stream.Channels, stream.SampleRate, volume, loop);
             stream.Dispose();
-            return voice;
+            return new Voice();
         }
 
         private static Stereo ToStereo(List<float> samples)

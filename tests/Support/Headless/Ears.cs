@@ -1,19 +1,17 @@
-using System.Runtime.CompilerServices;
-
 namespace BrindleCove.Support.Headless;
 
 /// <summary>Hears by name what begins to play, from the next sound on that is read.</summary>
 public sealed class Ears : AssetReader
 {
-    private readonly ConditionalWeakTable<float[], string> _names = [];
+    private readonly HashSet<string> _known = [];
     private readonly List<string> _heard = [];
 
     public Ears(TestLoop loop)
     {
         Assets.AddReader(this);
-        loop.Audio.Started += samples =>
+        loop.Audio.Started += stream =>
         {
-            if (_names.TryGetValue(samples, out var name)) _heard.Add(name);
+            if (stream.ToString() is { } name && _known.Contains(name)) _heard.Add(name);
         };
     }
 
@@ -27,11 +25,10 @@ public sealed class Ears : AssetReader
         return heard;
     }
 
-    /// <summary>The real file has to be there and to be readable; what plays in its place is as long and can be told from others.</summary>
+    /// <summary>Only its first take, which bears its name.</summary>
     public override object Decode(AssetRow row)
     {
-        var samples = new float[(int)(Recording.ReadTakes(row.Path)[0].Length * 1000)];
-        _names.Add(samples, row.Name);
-        return new Sound(row.Name, samples, 1, 1000);
+        _known.Add(row.Name);
+        return new Sound(row.Name, [Recording.ReadTakes(row.Path, longestInMemory: 0)[0]]);
     }
 }

@@ -7,20 +7,15 @@ public sealed class SilentAudio : IAudioOutput
 
     public int Played { get; private set; }
 
-    /// <summary>With the samples that are heard.</summary>
-    public event Action<float[]>? Started;
-
-    public IVoice Play(float[] samples, int channels, int sampleRate, float volume, bool loop)
-    {
-        Played++;
-        Started?.Invoke(samples);
-        return Silence;
-    }
+    /// <summary>With what would be heard.</summary>
+    public event Action<ISampleStream>? Started;
 
     public IVoice Play(ISampleStream stream, float volume, bool loop)
     {
+        Played++;
+        Started?.Invoke(stream);
         stream.Dispose();
-        return Play([], 1, 1, volume, loop);
+        return Silence;
     }
 
     private sealed class Voice : IVoice

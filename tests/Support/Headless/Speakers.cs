@@ -17,9 +17,6 @@ public sealed class Speakers(IClock clock) : IAudioOutput
     /// <summary>The name of a sound, and whether it is looped.</summary>
     public event Action<string, bool>? Started;
 
-    public IVoice Play(float[] samples, int channels, int sampleRate, float volume, bool loop) =>
-        throw new NotSupportedException("Headless games read their sounds while they play");
-
     public IVoice Play(ISampleStream stream, float volume, bool loop)
     {
         if ((stream.Channels, stream.SampleRate) != (Channels, SampleRate)) throw new NotSupportedException($"{stream} is recorded in another way");
