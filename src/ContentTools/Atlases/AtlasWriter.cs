@@ -24,20 +24,23 @@ public static class AtlasWriter
     /// <param name="name">Of the atlas.</param>
     /// <param name="sprites">What lies on it.</param>
     /// <param name="largestPage">In pixels, wide and high. A frame brings a page to the graphics card; if the player sees that frame, it should be small.</param>
-    /// <param name="partyOf">Sprites that are seen together, by their names: each party has pages of its own, which the game reads when it first draws one of them.</param>
+    /// <param name="partyOf">Sprites that are rarely seen, but then together: each party has pages of its own, which the game only holds while it draws one of them. None: it always holds it.</param>
     /// <returns>A few words on what was written.</returns>
     public static string Write(
-        BundleWriter bundle, string name, IReadOnlyList<BakedSprite> sprites, int largestPage = LargestPage, Func<string, string>? partyOf = null)
+        BundleWriter bundle, string name, IReadOnlyList<BakedSprite> sprites, int largestPage = LargestPage, Func<BakedSprite, string?>? partyOf = null)
     {
-        var parties = sprites.GroupBy(sprite => partyOf?.Invoke(sprite.Name) ?? "", StringComparer.Ordinal).OrderBy(party => party.Key, StringComparer.Ordinal);
-        var pages = parties.SelectMany(party => Pack([.. party], largestPage)).ToList();
+        var parties = sprites.ToLookup(sprite => partyOf?.Invoke(sprite) ?? "", StringComparer.Ordinal);
+        var pages = Pack([.. parties[""]], largestPage);
+        var kept = pages.Count;
+        foreach (var party in parties.Where(party => party.Key != "").OrderBy(party => party.Key, StringComparer.Ordinal)) pages.AddRange(Pack([.. party], largestPage));
         var files = pages.Select((_, i) => $"{name}-{i + 1}.png").ToList();
         Parallel.For(0, pages.Count, i => SavePage(pages[i], bundle.PathOf(files[i])));
 
         var places = pages.SelectMany((page, i) => page.Sprites.Select(s => (s.Sprite.Name, Place: Describe(s.Sprite, s.At, i))))
             .OrderBy(s => s.Name, StringComparer.Ordinal)
             .ToDictionary(s => s.Name, s => s.Place);
-        File.WriteAllText(bundle.AddFile(name, BundleRowKind.Atlas, ".json", partyOf == null ? null : new { onDemand = true, isKept = true }), JsonSerializer.Serialize(new AtlasFile(files, places), BundleFile.Json));
+        var file = new AtlasFile(files, places) { Kept = kept < pages.Count ? kept : null };
+        File.WriteAllText(bundle.AddFile(name, BundleRowKind.Atlas, ".json"), JsonSerializer.Serialize(file, BundleFile.Json));
         return $"{sprites.Count} sprites on {pages.Count} page{(pages.Count == 1 ? "" : "s")}";
     }
 

@@ -9,6 +9,8 @@ public sealed class InterfaceAtlases : IBundleSource
     /// <summary>The interface grows with the window; half as large again keeps it sharp at 1620 lines.</summary>
     private const float Sharp = 1.5f;
 
+    private const int PixelsOfLarge = 600_000;
+
     private const string Portraits = "characters/portraits";
 
     private static readonly (string Bundle, string Folder)[] Atlases = [("ui", "ui"), ("icons", "icons"), ("avatars", "avatars"), ("portraits", Portraits)];
@@ -27,9 +29,12 @@ public sealed class InterfaceAtlases : IBundleSource
     {
         var files = Directory.GetFiles(Path.Combine(folders.Art, folder), "*.svg");
         var sprites = files.AsParallel().Select(file => BakedSprite.Whole(SvgPicture.Load(file), ScaleOf(folder))).ToList();
-        return AtlasWriter.Write(bundle, name, sprites, partyOf: folder == Portraits ? PersonOf : null);
+        return AtlasWriter.Write(bundle, name, sprites, partyOf: folder == Portraits ? PersonOf : LargeOf);
     }
 
     /// <summary>The moods of somebody are seen by turns; the small faces that are named after nobody's mood, side by side.</summary>
-    private static string PersonOf(string portrait) => portrait.LastIndexOf('-') is > 0 and var end ? portrait[..end] : "";
+    private static string? PersonOf(BakedSprite portrait) => portrait.Name.LastIndexOf('-') is > 0 and var end ? portrait.Name[..end] : null;
+
+    /// <summary>What fills a window is seen in that one alone.</summary>
+    private static string? LargeOf(BakedSprite piece) => piece.Pixels.Width * piece.Pixels.Height >= PixelsOfLarge ? piece.Name : null;
 }

@@ -114,8 +114,8 @@ public sealed class GroundBundles : IBundleSource
     {
         squares.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
         var sprites = squares.Select((square, page) => (square.Name, Sprite: Sprite(square.Place, page, shrink))).ToDictionary(s => s.Name, s => s.Sprite);
-        var atlas = new AtlasFile([.. squares.Select(s => s.Name + ".webp")], sprites);
-        File.WriteAllText(bundle.AddFile(name, BundleRowKind.Atlas, ".json", new { onDemand = true }), JsonSerializer.Serialize(atlas, BundleFile.Json));
+        var atlas = new AtlasFile([.. squares.Select(s => s.Name + ".webp")], sprites) { Kept = 0 };
+        File.WriteAllText(bundle.AddFile(name, BundleRowKind.Atlas, ".json"), JsonSerializer.Serialize(atlas, BundleFile.Json));
     }
 
     private static AtlasSprite Sprite(SKRectI place, int page, int shrink) => new(

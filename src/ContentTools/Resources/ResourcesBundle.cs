@@ -35,7 +35,7 @@ public sealed class ResourcesBundle : IBundleSource
     {
         if (File.Exists(picture))
         {
-            File.Copy(picture, bundle.AddFile("KeyArt", BundleRowKind.Sprite, ".webp", new { pixelsPerUnit = KeyArtPixelsPerUnit }));
+            File.Copy(picture, bundle.AddFile("KeyArt", BundleRowKind.Sprite, ".webp", new { pixelsPerUnit = KeyArtPixelsPerUnit, passing = true }));
         }
     }
 

@@ -25,7 +25,7 @@ internal static class AuthoredAtlas
                 ? BakedSprite.Whole(SvgPicture.Load(file), InterfaceAtlases.ScaleOf(Path.GetDirectoryName(s.Picture)!.Replace('\\', '/'))) with { Name = s.Name }
                 : throw new ContentException($"Atlas \"{name}\" names the picture \"{s.Picture}\", which doesn't exist.");
         });
-        AtlasWriter.Write(bundle, name, sprites.ToList());
+        AtlasWriter.Write(bundle, name, sprites.ToList(), partyOf: static _ => "windows"); // few, and not open for long
     }
 
     private static IEnumerable<(string Name, string Picture)> SpritesOf(JsonNode atlas) =>

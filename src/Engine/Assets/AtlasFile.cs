@@ -1,7 +1,14 @@
 namespace BrindleCove.Engine.Assets;
 
 /// <summary>The description of an atlas: its pictures and where each sprite lies on them.</summary>
-public sealed record AtlasFile(IReadOnlyList<string> Pages, IReadOnlyDictionary<string, AtlasSprite> Sprites);
+public sealed record AtlasFile(IReadOnlyList<string> Pages, IReadOnlyDictionary<string, AtlasSprite> Sprites)
+{
+    /// <summary>
+    /// So many pages, from the first one on, are read with the atlas and stay. Each of the others is read when somebody draws it, and goes when
+    /// nobody has done so for a while. None: all stay.
+    /// </summary>
+    public int? Kept { get; init; }
+}
 
 /// <param name="Page">Index into the pages.</param>
 /// <param name="Rect">x, y, width, height in pixels of the page, y from its upper edge.</param>

@@ -1,6 +1,8 @@
 using System.Collections;
 using BrindleCove.Engine.Graphics.Loading;
 using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.UI;
 
 namespace BrindleCove.Engine.Graphics;
 
@@ -12,6 +14,21 @@ public static class PicturesInView
 
     /// <summary>The last frame missed none.</summary>
     public static bool AreThere => !GameLoop.Current.Get<TextureLoader>().IsMissed;
+
+    /// <summary>
+    /// Has the pictures of a part of the interface read, and answers whether all are there. Large ones are only held while they are seen: without
+    /// this question they would follow some frames after the rest.
+    /// </summary>
+    /// <param name="root">Above all of them. It may still be hidden.</param>
+    public static bool AreThereBelow(SceneObject root)
+    {
+        if (!App.IsSeen) return true;
+        var images = new List<Image>();
+        root.GetAll(images, below: true, inactive: !root.ActiveSelf);
+        var areThere = true;
+        foreach (var image in images) areThere &= image.Sprite is not { Texture: FileTexture { Image: null } };
+        return areThere;
+    }
 
     /// <summary>Ends when nothing misses its picture any more. The player must see none of it: frames may take long.</summary>
     /// <param name="look">Asks for them, where no frame draws them yet.</param>

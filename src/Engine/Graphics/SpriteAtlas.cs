@@ -23,11 +23,14 @@ public class SpriteAtlas(string name, IEnumerable<string> names, Func<string, Sp
     public Sprite? Get(string name) => find(name);
     object? IAssetHolder.Get(string name) => Get(name);
 
-    /// <summary>Lets all pages be read in the background, and not when somebody first draws them.</summary>
+    /// <summary>Lets the pages that stay be read in the background, and not when somebody first draws them.</summary>
     public void ReadAhead()
     {
         if (GameLoop.Current.Host.WorksInline) return;
-        foreach (var page in pages.OfType<FileTexture>()) page.Ask();
+        foreach (var page in pages.OfType<FileTexture>())
+        {
+            if (!page.IsPassing) page.Ask();
+        }
     }
 
     /// <summary>Its sprites show nothing from now on.</summary>

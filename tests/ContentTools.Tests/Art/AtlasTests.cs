@@ -84,6 +84,7 @@ public sealed class AtlasTests
         var faces = content.Read("portraits/portraits.json")["sprites"]!.AsObject();
         var pages = faces.GroupBy(face => (int)face.Value!["page"]!, face => face.Key).Select(page => string.Join(' ', page)).Order(StringComparer.Ordinal);
         Assert.Equal(["iris tobo", "iris-happy iris-talk", "tobo-talk"], pages);
+        Assert.Equal(1, (int)content.Read("portraits/portraits.json")["kept"]!);
     }
 
     [Fact]

@@ -92,42 +92,50 @@ public sealed class AtlasTests : IDisposable
         Assert.Equal(["000000"], beside);
     }
 
-    [Theory]
-    [InlineData("\"onDemand\":true", false)]
-    [InlineData("\"onDemand\":true,\"isKept\":true", true)]
-    public void Pages_on_demand_are_let_go_when_many_others_are_drawn(string said, bool isKept)
+    [Fact]
+    public void Some_pages_come_when_they_are_drawn_and_go_when_many_others_are_or_nobody_looks()
     {
         const int Pages = 60;
-        File.WriteAllText(Path.Combine(_folder, "ground.json"), JsonSerializer.Serialize(new
-        {
-            pages = Enumerable.Repeat("a.png", Pages),
-            sprites = Enumerable.Range(0, Pages).ToDictionary(page => $"{page}", page => new
-            {
-                page,
-                rect = new[] { 4, 8, 8, 4 },
-                pivot = new[] { 0.5f, 0 },
-                border = new int[4],
-                pixelsPerUnit = 4,
-            }),
-        }));
-        File.WriteAllText(Path.Combine(_folder, "bundle.json"), $$"""{"rows":[{"name":"ground","kind":"atlas","file":"ground.json",{{said}}}]}""");
-        SpriteAtlas? ground = null;
-        Assets.Load<SpriteAtlas>("trees", "ground", atlas => ground = atlas);
-        _easel.Loop.Frames(3);
-        Assert.False(ground!.Get("0")!.IsReady); // nobody has asked for it until now
+        var ground = LoadGround(Pages, kept: 1);
+        Assert.Equal((true, false), (IsThere(0), IsThere(1)));
 
         var square = _easel.Square("ff0000");
-        for (var page = 0; page < Pages; page++)
+        for (var page = 0; page < Pages; page++) Look(page);
+        Assert.Equal((true, false, true), (IsThere(0), IsThere(1), IsThere(Pages - 1)));
+        Look(1);
+
+        _easel.Loop.Seconds(40);
+        Assert.Equal((true, true, false), (IsThere(0), IsThere(1), IsThere(Pages - 1)));
+        Look(Pages - 1);
+
+        bool IsThere(int page) => ground.Get($"{page}")!.IsReady;
+
+        void Look(int page)
         {
-            square.Sprite = ground!.Get($"{page}");
+            square.Sprite = ground.Get($"{page}");
             _easel.ColorAt(0, 0.5f);
             Assert.Equal("0000ff", _easel.ColorAt(0, 0.5f));
         }
+    }
 
-        Assert.Equal(isKept, ground!.Get("0")!.IsReady);
-        square.Sprite = ground.Get("0");
-        _easel.ColorAt(0, 0.5f);
-        Assert.Equal("0000ff", _easel.ColorAt(0, 0.5f));
+    [Fact]
+    public void A_page_stays_as_long_as_a_window_shows_it()
+    {
+        var sprite = LoadGround(pages: 1, kept: 0).Get("0")!;
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        canvas.ReferenceSize = new(100, 100);
+        var image = new SceneObject("Picture", canvas.Transform).Add<Image>().Sized(40, 40);
+        image.Sprite = sprite;
+        _easel.Loop.Frames(3);
+        _easel.Loop.Seconds(40);
+        Assert.Equal((true, "0000ff"), (sprite.IsReady, _easel.ColorAt()));
+
+        image.Object.SetActive(false);
+        _easel.Loop.Seconds(40);
+        Assert.False(sprite.IsReady);
+        image.Object.SetActive(true);
+        _easel.Loop.Frames(3);
+        Assert.Equal("0000ff", _easel.ColorAt());
     }
 
     [Fact]
@@ -179,5 +187,28 @@ public sealed class AtlasTests : IDisposable
         File.WriteAllText(Path.Combine(_folder, "trees.json"), """
             {"pages":["a.png"],"sprites":{"Pine":{"page":0,"rect":[4,8,8,4],"pivot":[0.5,0],"border":[0,0,0,0],"pixelsPerUnit":4}}}
             """);
+    }
+
+    /// <summary>An atlas with a blue sprite on each page.</summary>
+    private SpriteAtlas LoadGround(int pages, int kept)
+    {
+        File.WriteAllText(Path.Combine(_folder, "ground.json"), JsonSerializer.Serialize(new
+        {
+            kept,
+            pages = Enumerable.Repeat("a.png", pages),
+            sprites = Enumerable.Range(0, pages).ToDictionary(page => $"{page}", page => new
+            {
+                page,
+                rect = new[] { 4, 8, 8, 4 },
+                pivot = new[] { 0.5f, 0 },
+                border = new int[4],
+                pixelsPerUnit = 4,
+            }),
+        }));
+        File.WriteAllText(Path.Combine(_folder, "bundle.json"), """{"rows":[{"name":"ground","kind":"atlas","file":"ground.json"}]}""");
+        SpriteAtlas ground = null!;
+        Assets.Load<SpriteAtlas>("trees", "ground", atlas => ground = atlas!);
+        _easel.Loop.Frames(3);
+        return ground;
     }
 }

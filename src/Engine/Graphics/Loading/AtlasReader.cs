@@ -8,10 +8,7 @@ using SkiaSharp;
 
 namespace BrindleCove.Engine.Graphics.Loading;
 
-/// <summary>
-/// The rows of kind "atlas": a description and its pages. A row that says "onDemand" gets each page only when it is drawn, and
-/// may lose it again when many others are, as the ground of a large map needs; unless it says "isKept", too.
-/// </summary>
+/// <summary>The rows of kind "atlas": a description and its pages.</summary>
 public sealed class AtlasReader : AssetReader
 {
     private readonly TextureLoader _loader = GameLoop.Current.Get<TextureLoader>();
@@ -22,37 +19,33 @@ public sealed class AtlasReader : AssetReader
     public override object? Decode(AssetRow row)
     {
         var file = ReadFile(row.Path);
-        return new Decoded(file, IsOnDemand(row) || !_loader.IsNeeded ? [] : [.. file.Pages.Select(page => _loader.Decode(PagePath(row.Path, page)))]);
+        return new Decoded(file, _loader.IsNeeded ? [.. file.Pages.Take(file.Kept ?? int.MaxValue).Select(page => _loader.Decode(PagePath(row.Path, page)))] : []);
     }
 
     public override object? Finish(AssetRow row, object? decoded)
     {
         var (file, pictures) = (Decoded)decoded!;
-        var pages = PagesOf(file, row.Path, IsPassing(row));
+        var pages = PagesOf(file, row.Path);
         for (var i = 0; i < pictures.Length; i++) pages[i].Take(pictures[i]);
         return Build(row.Name, file, pages);
     }
 
-    public override object? ReadNow(AssetRow row, Type wanted) => Open(row.Name, row.Path, IsPassing(row));
+    public override object? ReadNow(AssetRow row, Type wanted) => Open(row.Name, row.Path);
 
     public override void Release(AssetRow row, object asset) => ((SpriteAtlas)asset).Dispose();
 
     /// <summary>At once, with pages that follow when they are first drawn.</summary>
-    public static SpriteAtlas Open(string name, string path, bool isPassing = false)
+    public static SpriteAtlas Open(string name, string path)
     {
         var file = ReadFile(path);
-        return Build(name, file, PagesOf(file, path, isPassing));
+        return Build(name, file, PagesOf(file, path));
     }
-
-    private static bool IsOnDemand(AssetRow row) => Says(row, "onDemand");
-    private static bool IsPassing(AssetRow row) => IsOnDemand(row) && !Says(row, "isKept");
-    private static bool Says(AssetRow row, string what) => row.Fields.TryGetProperty(what, out var value) && value.GetBoolean();
 
     private static AtlasFile ReadFile(string path) =>
         JsonSerializer.Deserialize<AtlasFile>(File.ReadAllText(path), BundleFile.Json) ?? throw new InvalidDataException($"No atlas in {path}");
 
-    private static FileTexture[] PagesOf(AtlasFile file, string path, bool isPassing) =>
-        [.. file.Pages.Select(page => new FileTexture(PagePath(path, page)) { IsPassing = isPassing })];
+    private static FileTexture[] PagesOf(AtlasFile file, string path) =>
+        [.. file.Pages.Select((page, i) => new FileTexture(PagePath(path, page)) { IsPassing = i >= file.Kept })];
 
     private static string PagePath(string path, string page) => Path.Combine(Path.GetDirectoryName(path)!, page);
 

@@ -22,9 +22,6 @@ internal sealed class FileTexture : Texture
     public string Path { get; }
     public override Vector2I Size => _size.Value;
 
-    /// <summary>One of too many to keep all: it may be let go after it was last drawn, and is read again when it is next wanted.</summary>
-    public bool IsPassing { get; init; }
-
     /// <summary>The frame in which somebody last wanted to draw it.</summary>
     public int LastWanted { get; private set; }
 

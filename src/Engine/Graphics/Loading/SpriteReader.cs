@@ -8,7 +8,7 @@ namespace BrindleCove.Engine.Graphics.Loading;
 
 /// <summary>
 /// The rows of kind "sprite" that name a picture of their own instead of a place in an atlas. They may say "pivot",
-/// "border" and "pixelsPerUnit" as an atlas does.
+/// "border" and "pixelsPerUnit" as an atlas does. One that is "passing" is rarely seen, and only kept while it is.
 /// </summary>
 public sealed class SpriteReader : AssetReader
 {
@@ -21,7 +21,7 @@ public sealed class SpriteReader : AssetReader
 
     public override object? Finish(AssetRow row, object? decoded)
     {
-        var texture = new FileTexture(row.Path);
+        var texture = new FileTexture(row.Path) { IsPassing = row.Fields.TryGetProperty("passing", out var passes) && passes.GetBoolean() };
         if (decoded is SKImage picture) texture.Take(picture);
         var (pivot, border) = (Numbers(row, "pivot", 0.5f, 0.5f), Numbers(row, "border", 0, 0, 0, 0));
         return new Sprite(

@@ -9,8 +9,14 @@ namespace BrindleCove.Engine.Graphics.Loading;
 /// </summary>
 internal sealed class TextureLoader : EngineSystem
 {
-    /// <summary>Pages that are read on demand: what a wide window shows at once, and twice as much around it.</summary>
+    /// <summary>Of pages that come and go: what a wide window shows at once of the ground, and twice as much around it.</summary>
     private const int MostPassing = 48;
+
+    /// <summary>One that nobody has drawn for so long goes, at the latest after twice that time.</summary>
+    private const double IdleSeconds = 15;
+
+    /// <summary>Skia keeps the memory of what was let go, and of layers for windows that fade in, in case that it is needed again.</summary>
+    private const long KeptIdle = 60_000; // milliseconds
 
     private readonly Queue<(FileTexture Texture, SKImage Picture)> _decoded = new();
     private readonly List<WeakReference<FileTexture>> _arrived = [];
@@ -18,6 +24,8 @@ internal sealed class TextureLoader : EngineSystem
     private readonly List<FileTexture> _passing = [];
 
     private bool _rests;
+    private double _lookedAt;
+    private int _frameOfLook;
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Arrivals];
 
@@ -57,6 +65,7 @@ internal sealed class TextureLoader : EngineSystem
     public override void Run(FrameStep step)
     {
         Frame++;
+        LetIdleGo();
         var rests = _rests && Graphics != null && !IsHidden;
         _rests = false;
         if (rests) return;
@@ -83,6 +92,20 @@ internal sealed class TextureLoader : EngineSystem
     }
 
     private bool WasWanted(FileTexture texture) => texture.LastWanted >= Frame - 1;
+
+    private void LetIdleGo()
+    {
+        if (Loop.Clocks.RealNow - _lookedAt < IdleSeconds) return;
+        for (var i = _passing.Count - 1; i >= 0; i--)
+        {
+            if (_passing[i].LastWanted >= _frameOfLook) continue;
+            _passing[i].LetGo();
+            _passing.RemoveAt(i);
+        }
+
+        Graphics?.PurgeUnusedResources(KeptIdle);
+        (_lookedAt, _frameOfLook) = (Loop.Clocks.RealNow, Frame);
+    }
 
     private void Keep(FileTexture texture)
     {

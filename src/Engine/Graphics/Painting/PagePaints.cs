@@ -21,6 +21,7 @@ internal sealed class PagePaints(SKSamplingOptions sampling)
     private static readonly SKRuntimeEffect Colored = Compile(effects: true);
 
     private readonly List<Entry> _entries = [];
+    private int _lookedAt;
 
     /// <summary>What a paint reads from. Only the first picture is always there.</summary>
     public readonly record struct Sources(SKImage A, SKImage? B, SKImage? C, SKImage? D, bool HasEffects)
@@ -34,6 +35,7 @@ internal sealed class PagePaints(SKSamplingOptions sampling)
 
     public SKPaint Get(in Sources sources)
     {
+        LookAtNext();
         foreach (var entry in _entries)
         {
             if (entry.Sources.Are(sources)) return entry.Paint;
@@ -56,12 +58,19 @@ internal sealed class PagePaints(SKSamplingOptions sampling)
 
     private SKPaint Add(in Sources sources)
     {
-        foreach (var old in _entries.Where(entry => entry.Sources.AreOutdated).ToArray()) Remove(old);
         if (_entries.Count == KeptPaints) Remove(_entries[0]);
 
         var paint = Make(sources);
         _entries.Add(new(sources, paint));
         return paint;
+    }
+
+    /// <summary>A paint would keep pictures that everybody else has let go. To look at one of them each time is enough.</summary>
+    private void LookAtNext()
+    {
+        if (_entries.Count == 0) return;
+        _lookedAt = (_lookedAt + 1) % _entries.Count;
+        if (_entries[_lookedAt].Sources.AreOutdated) Remove(_entries[_lookedAt]);
     }
 
     private void Remove(Entry entry)

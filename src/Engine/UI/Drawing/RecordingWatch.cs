@@ -1,5 +1,6 @@
 using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Graphics.Effects;
+using SkiaSharp;
 
 namespace BrindleCove.Engine.UI.Drawing;
 
@@ -7,7 +8,7 @@ namespace BrindleCove.Engine.UI.Drawing;
 internal sealed class RecordingWatch
 {
     private readonly List<(Material Material, int Version)> _materials = [];
-    private readonly List<Texture> _missing = [];
+    private readonly List<(Texture Texture, SKImage? Image)> _textures = [];
 
     public bool HasChanged
     {
@@ -18,9 +19,9 @@ internal sealed class RecordingWatch
                 if (material.Version != version || material.Effect == MaterialEffect.Shine) return true;
             }
 
-            foreach (var texture in _missing)
+            foreach (var (texture, image) in _textures)
             {
-                if (texture.Image != null) return true;
+                if (texture.Image != image) return true;
             }
 
             return false;
@@ -29,15 +30,16 @@ internal sealed class RecordingWatch
 
     public void Add(Material material) => _materials.Add((material, material.Version));
 
-    /// <summary>This picture should have been drawn, but is still being read.</summary>
-    public void Await(Texture texture)
+    /// <summary>What is still being read will be drawn when it is there, and what comes and goes has to stay while it is seen.</summary>
+    public void Add(Texture texture)
     {
-        if (!_missing.Contains(texture)) _missing.Add(texture);
+        var image = texture.Image;
+        if ((image == null || texture.IsPassing) && !_textures.Contains((texture, image))) _textures.Add((texture, image));
     }
 
     public void Clear()
     {
         _materials.Clear();
-        _missing.Clear();
+        _textures.Clear();
     }
 }

@@ -79,12 +79,8 @@ internal readonly struct SpritePainter(SKCanvas canvas, Sprite sprite, Color tin
 
     private void Draw(SpriteMesh mesh, bool withoutMiddle, float unitsPerPixel)
     {
-        if (sprite.Texture.Image == null)
-        {
-            info.Watch?.Await(sprite.Texture);
-            return;
-        }
-
+        info.Watch?.Add(sprite.Texture);
+        if (sprite.Texture.Image == null) return;
         var isShrunk = unitsPerPixel * info.PixelsPerUnit < 0.5f;
         GameLoop.Current.Get<SpritePaints>().Draw(canvas, mesh, sprite.Texture, isShrunk, tint, withoutMiddle);
     }

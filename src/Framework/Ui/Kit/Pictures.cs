@@ -16,7 +16,14 @@ public static class Pictures
 
     /// <summary>A picture of goods, places and deeds.</summary>
     public static Sprite Icon(string name) => From(Icons, name);
-    public static Sprite Avatar(string name) => From(Avatars, name);
+
+    /// <summary>A player's face. It is read when somebody asks for it here, which is before it is drawn.</summary>
+    public static Sprite Avatar(string name)
+    {
+        var face = From(Avatars, name);
+        _ = face.IsReady;
+        return face;
+    }
 
     /// <summary>
     /// Somebody's face, such as "iris" or "iris-happy". Null where nobody has drawn it. All of them would fill a fifth of a small
@@ -41,10 +48,10 @@ public static class Pictures
         if (name != "") Atlas(name).ReadAhead();
     }
 
-    /// <summary>Reads them all in the background, so that no window opens without its pictures.</summary>
+    /// <summary>Reads those of all windows in the background, so that no window opens without its pictures.</summary>
     public static void ReadAhead()
     {
-        foreach (var atlas in (string[])[Avatars, Pieces, Icons]) Atlas(atlas).ReadAhead();
+        foreach (var atlas in (string[])[Pieces, Icons]) Atlas(atlas).ReadAhead();
     }
 
     private static Sprite From(string atlas, string name) =>

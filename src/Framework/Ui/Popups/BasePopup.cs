@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Ui.Sounds;
 
 namespace BrindleCove.Framework.Ui.Popups;
@@ -8,6 +9,8 @@ namespace BrindleCove.Framework.Ui.Popups;
 /// </summary>
 public abstract class BasePopup : Component
 {
+    private const double LongestWaitForPictures = 0.3;
+
     /// <summary>Frames that show their middle only while the popup moves.</summary>
     public List<Image> fillCenterImages = [];
 
@@ -51,6 +54,7 @@ public abstract class BasePopup : Component
     {
         if (PlayOpenCloseSound) PlayPopupOpenSound();
         PlayAnimation(startCallback, endCallback, animationName, nameof(PlayShowAnimation));
+        if (App.IsSeen && Animator.IsAlive()) StartRoutine(AwaitPictures(Animator));
     }
 
     /// <inheritdoc cref="PlayShowAnimation"/>
@@ -92,6 +96,15 @@ public abstract class BasePopup : Component
         _isDestroying = true;
         OnClose();
         PopupManager.RestoreState();
+    }
+
+    /// <summary>Stays unseen until it is complete. Most windows choose some of their pictures as they start.</summary>
+    private IEnumerator AwaitPictures(StatePlayer animator)
+    {
+        animator.Speed = 0;
+        yield return null;
+        for (var end = Time.RealNow + LongestWaitForPictures; Time.RealNow < end && !PicturesInView.AreThereBelow(Object);) yield return null;
+        animator.Speed = 1;
     }
 
     private void PlayAnimation(Action<float> startCallback, Action endCallback, string animationName, string caller)

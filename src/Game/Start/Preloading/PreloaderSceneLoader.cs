@@ -285,7 +285,7 @@ public sealed class PreloaderSceneLoader : Component
 
         var isReset = _badgeManager.HasBadge(SoftDataReset.SOFT_DATA_RESET_BADGE_KEY);
         var skipLevel = _configurationManager.GetIntConfiguration("Preloader.Skip.Play.Button.Level", -1);
-        if (App.IsSeen) Pictures.ReadAhead(); // the player's face is seen first
+        if (App.IsSeen) Pictures.ReadAhead();
         _view.MoveTo(1, BarPeriod);
         yield return Wait.Seconds(BarPeriod * 2);
 
