@@ -10,6 +10,9 @@ public sealed partial class DesktopClock : IClock
     /// <summary>A screen that shows 60 frames a second sets the pace itself; this much early is on time.</summary>
     private const double Slack = 0.001;
 
+    /// <summary>So few frames a second are for nobody to see. To meet a moment exactly, SDL wakes every millisecond, and in the end doesn't sleep at all.</summary>
+    private const int Unseen = 10;
+
     private double _nextFrame;
 
     // Stopwatch stands during sleep on Linux and macOS, but not on Windows.
@@ -29,7 +32,9 @@ public sealed partial class DesktopClock : IClock
         var now = Real;
         if (_nextFrame - now > Slack)
         {
-            SDL3.SDL_DelayPrecise((ulong)((_nextFrame - now) * 1e9));
+            var nanoseconds = (ulong)((_nextFrame - now) * 1e9);
+            if (targetFrameRate <= Unseen) SDL3.SDL_DelayNS(nanoseconds);
+            else SDL3.SDL_DelayPrecise(nanoseconds);
             now = Real;
         }
 

@@ -14,6 +14,7 @@ internal sealed unsafe class SdlHush : IDisposable
     private const int LongestWait = 100; // milliseconds
     private const int Step = 5;
 
+    private readonly SDL_AudioDeviceID _device;
     private readonly GCHandle _self;
     private readonly bool _isHeard;
     private Loudener? _loudener; // only the device's thread knows it
@@ -23,18 +24,24 @@ internal sealed unsafe class SdlHush : IDisposable
     /// <param name="device">0 for none: then nobody has to wait.</param>
     public SdlHush(SDL_AudioDeviceID device)
     {
+        _device = device;
         _self = GCHandle.Alloc(this);
         _isHeard = device != 0 && SDL_SetAudioPostmixCallback(device, &Glide, GCHandle.ToIntPtr(_self));
     }
 
-    /// <summary>Only the first voice that asks has to wait.</summary>
+    /// <summary>Only the first voice that asks has to wait. The device then rests, too.</summary>
     public void Begin()
     {
         _wantedShare = 0;
         for (var waited = 0; _isHeard && _share > 0 && waited < LongestWait; waited += Step) SDL_Delay(Step);
+        if (_isHeard) SDL_PauseAudioDevice(_device);
     }
 
-    public void End() => _wantedShare = 1;
+    public void End()
+    {
+        _wantedShare = 1;
+        if (_isHeard) SDL_ResumeAudioDevice(_device);
+    }
 
     /// <summary>Once the device is closed.</summary>
     public void Dispose() => _self.Free();

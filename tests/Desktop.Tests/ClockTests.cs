@@ -1,0 +1,24 @@
+using System.Globalization;
+using BrindleCove.Desktop;
+
+namespace BrindleCove.Tests.Desktop;
+
+public sealed class ClockTests
+{
+    [LinuxFact]
+    public void A_game_that_nobody_sees_sleeps_from_frame_to_frame()
+    {
+        const int frames = 5, paused = 10;
+        var clock = new DesktopClock();
+        clock.WaitForFrame(paused);
+        var before = TimesAsleep();
+        for (var i = 0; i < frames; i++) clock.WaitForFrame(paused);
+        Assert.InRange(TimesAsleep() - before, frames - 1, frames * 5);
+    }
+
+    private static int TimesAsleep()
+    {
+        const string field = "voluntary_ctxt_switches:";
+        return int.Parse(File.ReadLines("/proc/thread-self/status").First(line => line.StartsWith(field, StringComparison.Ordinal))[field.Length..], CultureInfo.InvariantCulture);
+    }
+}
