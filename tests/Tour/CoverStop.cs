@@ -1,6 +1,7 @@
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -28,7 +29,12 @@ public sealed class CoverStop : ITourStop
         game.Get<ICameraController>().SetPositionAndZoom(new(26, 73), 1);
         game.Seconds(5);
         foreach (var item in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems())
+        {
             game.Get<IStationaryGuideManager>().RemoveStationaryGuide(item); // they have their beds, and have been to the market today
+            if (!Mended.Contains(item.Definition.ItemSubType)) continue;
+            foreach (var ruin in item.Behavivours.OfType<RestorableItemBehaviour>()) ruin.SetVisualStage(ruin.StageRoots.Count - 1); // the work on so many at once would take long
+        }
+
         game.Seconds(1);
         album.Add(game, "cover");
     }

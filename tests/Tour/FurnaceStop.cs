@@ -84,7 +84,7 @@ public sealed class FurnaceStop : ITourStop
         album.Add(game, "mine");
         var finger = game.Loop.Finger;
         finger.Press(game.PlaceOf($"Tool_{Lamp}"));
-        finger.SlideTo(new(960, 540), 0.4f);
+        finger.SlideTo(Screen.Size / 2, 0.4f);
         game.Seconds(0.2f);
         album.Add(game, "mine-drag");
         finger.Release();

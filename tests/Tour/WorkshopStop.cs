@@ -40,7 +40,7 @@ public sealed class WorkshopStop : ITourStop
         album.Add(game, "open");
 
         var finger = game.Loop.Finger;
-        var place = new Vector2(600, 540);
+        var place = PlaceOf(game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.DragEndArea.Rect());
         finger.Press(game.PlaceOf("Recipe_160"));
         finger.SlideTo(place, 0.4f);
         game.Seconds(0.3f);
@@ -90,6 +90,14 @@ public sealed class WorkshopStop : ITourStop
         game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.OpenUpgradePopup(-1);
         game.Seconds(1);
         album.Add(game, "upgrade-de");
+    }
+
+    /// <summary>The middle of it, where a finger meets it.</summary>
+    private static Vector2 PlaceOf(RectTransform area)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        area.WorldCorners(corners);
+        return new Vector2(corners[0].X + corners[2].X, corners[0].Y + corners[2].Y) / 2;
     }
 
     private static void Start(TestGame game, int recipe, Vector2 place)
