@@ -8,6 +8,9 @@ public sealed class CallList
     public void Add(Action listener) => _listeners += listener;
     public void Remove(Action listener) => _listeners -= listener;
     public void RemoveAll() => _listeners = null;
+
+    /// <summary>Nobody else is told from now on.</summary>
+    public void Replace(Action listener) => _listeners = listener;
     public void Invoke() => _listeners?.Invoke();
 }
 
@@ -19,5 +22,8 @@ public sealed class CallList<T>
     public void Add(Action<T> listener) => _listeners += listener;
     public void Remove(Action<T> listener) => _listeners -= listener;
     public void RemoveAll() => _listeners = null;
+
+    /// <inheritdoc cref="CallList.Replace"/>
+    public void Replace(Action<T> listener) => _listeners = listener;
     public void Invoke(T value) => _listeners?.Invoke(value);
 }

@@ -42,8 +42,7 @@ public class BasePopupMiniGame : Component
     {
         if (button == null) return;
         button.SetText(text);
-        button.Clicked.RemoveAll();
-        button.Clicked.Add(() =>
+        button.Clicked.Replace(() =>
         {
             answer?.Invoke();
             PopupManagerMiniGame.Hide(this);

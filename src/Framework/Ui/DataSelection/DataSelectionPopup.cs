@@ -64,8 +64,7 @@ public sealed class DataSelectionPopup : BrcBasePopup
         ChooseLocalButton.Clicked.Add(flow.ChooseLocal);
         ChooseCloudButton.Clicked.Add(flow.ChooseRemote);
         CloseButton.Object.SetActive(flow.CanClose);
-        CloseButton.Clicked.RemoveAll();
-        CloseButton.Clicked.Add(() =>
+        CloseButton.Clicked.Replace(() =>
         {
             flow.Cancel();
             Close();

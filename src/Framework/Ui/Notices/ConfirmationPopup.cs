@@ -52,8 +52,7 @@ public class ConfirmationPopup : BrcBasePopup
         Picture.Sprite = _data.Picture;
         Picture.Object.SetActive(_data.Picture != null);
         CloseButton.Object.SetActive(_data.ShowCloseButton);
-        CloseButton.Clicked.RemoveAll();
-        CloseButton.Clicked.Add(Close);
+        CloseButton.Clicked.Replace(Close);
         ShowButtons(_data);
     }
 

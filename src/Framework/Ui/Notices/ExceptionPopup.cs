@@ -68,8 +68,7 @@ public sealed class ExceptionPopup : Component
     protected override void OnStart()
     {
         LockSaving(true);
-        RestartButton.Clicked.RemoveAll();
-        RestartButton.Clicked.Add(Restart);
+        RestartButton.Clicked.Replace(Restart);
         EventSystem.Select(RestartButton.Object); // or the Enter key would answer a popup that lies under this
         CloseButton.Clicked.Add(GoOn);
         ShowDetailButton.Clicked.Add(() => DetailContainer.SetActive(true));

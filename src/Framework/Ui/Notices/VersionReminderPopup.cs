@@ -24,7 +24,6 @@ public sealed class VersionReminderPopup : BrcBasePopup
             LogManager.LogAction(LogConstants.UPDATE_POPUP_FORWARDED_STORE);
             StoreHelper.OpenStoreLink(_userManager);
         });
-        CloseButton.Clicked.RemoveAll();
-        CloseButton.Clicked.Add(Close);
+        CloseButton.Clicked.Replace(Close);
     }
 }

@@ -19,8 +19,7 @@ public sealed class NameEditPopup : BrcBasePopup
         Name.Field.Submitted.Add(_ => Accept());
         _profileManager.SetImageSpriteToCurrentAvatar(Face);
         AcceptButton!.Clicked.Add(Accept);
-        CloseButton.Clicked.RemoveAll();
-        CloseButton.Clicked.Add(Close);
+        CloseButton.Clicked.Replace(Close);
         Name.Field.Focus();
     }
 

@@ -37,7 +37,6 @@ public sealed class ProfileAvatarItemView : Cell<ProfileAvatarViewData, ProfileA
         if (AvatarIcon.Sprite?.Name != item.AvatarInfo.Thumbnail) _profileManager.SetImageSprite(AvatarIcon, type);
         InUseIconGo.SetActive(isSelected);
         LockedIconGo.SetActive(!isOwned);
-        SelectButton.Clicked.RemoveAll();
-        SelectButton.Clicked.Add(() => Context.OnCellClicked(Index));
+        SelectButton.Clicked.Replace(() => Context.OnCellClicked(Index));
     }
 }

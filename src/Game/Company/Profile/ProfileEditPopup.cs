@@ -46,8 +46,7 @@ public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
         LevelText.Text = _levelManager.GetLevel().ToString(CultureInfo.InvariantCulture);
         AcceptButton!.Clicked.Add(Accept);
         EditButton.Clicked.Add(Name.Field.Focus);
-        CloseButton.Clicked.RemoveAll();
-        CloseButton.Clicked.Add(Close);
+        CloseButton.Clicked.Replace(Close);
         ShowAvatars();
     }
 

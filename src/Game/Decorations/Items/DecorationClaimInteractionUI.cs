@@ -33,8 +33,7 @@ public sealed class DecorationClaimInteractionUI : Component
     public void Init(DecorationItem decorationItem, Action onClick)
     {
         (DecorationItem, _onClick) = (decorationItem, onClick);
-        Button.Clicked.RemoveAll();
-        Button.Clicked.Add(() => _onClick?.Invoke());
+        Button.Clicked.Replace(() => _onClick?.Invoke());
         HideUI();
     }
 

@@ -119,8 +119,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
 
     private void WireButtons()
     {
-        this.Frame().CloseButton.Clicked.RemoveAll();
-        this.Frame().CloseButton.Clicked.Add(Close);
+        this.Frame().CloseButton.Clicked.Replace(Close);
         PlacedButton.Clicked.Add(() => Select(Placed));
         PlaceButton.Clicked.Add(Place);
         RemoveButton.Clicked.Add(Remove);

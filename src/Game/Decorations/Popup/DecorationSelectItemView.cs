@@ -40,8 +40,7 @@ public sealed class DecorationSelectItemView : Cell<DecorationItemViewData, Deco
         ItemCount.Text = count > 0 ? "x" + count.ToString(CultureInfo.InvariantCulture) : "";
         CurrencyArea.SetActive(count < 1 && info.IsForSale && isAvailable);
         CurrencyText.Text = info.GemValue.ToString(CultureInfo.InvariantCulture);
-        Button.Clicked.RemoveAll();
-        Button.Clicked.Add(() => Context.OnCellClicked?.Invoke(Index));
+        Button.Clicked.Replace(() => Context.OnCellClicked?.Invoke(Index));
     }
 
     /// <summary>The chosen one moves as it will on the map, if it does there.</summary>

@@ -51,8 +51,7 @@ public sealed class GemSpendConfirmationPopup : BrcBasePopup
         }
         foreach (var close in (Button[])[CloseButton, this.Frame().CloseButton])
         {
-            close.Clicked.RemoveAll();
-            close.Clicked.Add(Cancel);
+            close.Clicked.Replace(Cancel);
         }
 
         GemButton.Init(_data.Price, Confirm, _data.Reason);

@@ -67,8 +67,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
         }
 
         this.Rect().SetSize(new(this.Rect().Rect.Width, HeightWithoutRows + (RowHeight * _items.Count)));
-        CloseButton.Clicked.RemoveAll();
-        CloseButton.Clicked.Add(OnOutsideClick);
+        CloseButton.Clicked.Replace(OnOutsideClick);
         _signalBus.Subscribe<InventoryUpdatedSignal>(Refresh);
         Refresh();
     }

@@ -73,8 +73,7 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
     protected override void OnStart()
     {
         _hudController.AddHideLockToAll(LockName);
-        this.Frame().CloseButton.Clicked.RemoveAll();
-        this.Frame().CloseButton.Clicked.Add(Close);
+        this.Frame().CloseButton.Clicked.Replace(Close);
         if (_mapInfoManager.GetMapInfo(MapTypeHelper.BaseMapIndex) is { } home) BaseMapButton.Init(home);
         AddPages();
         Pager.Next.Clicked.Add(() => TurnTo(Scroll.CurrentPage + 1));

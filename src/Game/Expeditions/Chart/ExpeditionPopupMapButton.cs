@@ -63,8 +63,7 @@ public sealed class ExpeditionPopupMapButton : Component
     {
         _mapInfo = mapInfo;
         Button.Object.Name = "Island_" + mapInfo.TemplateName;
-        Button.Clicked.RemoveAll();
-        Button.Clicked.Add(OnMapButtonClick);
+        Button.Clicked.Replace(OnMapButtonClick);
         Refresh();
     }
 

@@ -76,8 +76,7 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
     {
         while (!_inventoryManager.IsReady() || !_popupManager.IsReady()) yield return null;
         ListenWhileEnabled<InventoryUpdatedSignal>(OnInventoryUpdated);
-        Button.Clicked.RemoveAll();
-        Button.Clicked.Add(() => _bankPopupOpener.Open(source, scoreType));
+        Button.Clicked.Replace(() => _bankPopupOpener.Open(source, scoreType));
         RefreshView();
     }
 

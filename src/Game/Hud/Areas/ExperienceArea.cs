@@ -83,8 +83,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         ListenWhileEnabled<InventoryUpdatedSignal>(OnInventoryUpdated);
         ListenWhileEnabled<LevelChangedSignal>(RefreshView);
         ListenWhileEnabled<LanguageChangedSignal>(RefreshView);
-        Button.Clicked.RemoveAll();
-        Button.Clicked.Add(OnButtonClick);
+        Button.Clicked.Replace(OnButtonClick);
         _previousExperienceValue = Experience; // nothing has been gained yet
         RefreshView();
     }

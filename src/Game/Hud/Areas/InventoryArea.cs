@@ -69,8 +69,7 @@ public sealed class InventoryArea : HudAreaBaseComponent
     private IEnumerator Activate()
     {
         while (!_popupManager.IsReady() || !_capacityController.IsReady()) yield return null;
-        Button.Clicked.RemoveAll();
-        Button.Clicked.Add(OpenStorage);
+        Button.Clicked.Replace(OpenStorage);
         LimitSliderController.Init(
             _capacityController.FilledCapacity, _capacityController.Capacity, autoPlay: false, animate: true, OnFilledCapacityUpdated, OnCapacityUpdated);
         CapacityArea.SetActive(LimitBarStaysOpen());

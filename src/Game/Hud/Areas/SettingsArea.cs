@@ -58,8 +58,7 @@ public sealed class SettingsArea : HudAreaBaseComponent
     private IEnumerator Activate()
     {
         while (!_popupManager.IsReady()) yield return null;
-        Button.Clicked.RemoveAll();
-        Button.Clicked.Add(Open);
+        Button.Clicked.Replace(Open);
         RefreshView();
     }
 }

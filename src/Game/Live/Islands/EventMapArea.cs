@@ -45,8 +45,7 @@ public sealed class EventMapArea : Component
     public void Init(Button button)
     {
         _button = button;
-        button.Clicked.RemoveAll();
-        button.Clicked.Add(OnButtonClicked);
+        button.Clicked.Replace(OnButtonClicked);
         button.Object.Get<Image>()!.Color = Color.Clear;
         Listen<EventStartedSignal>(RefreshView);
         Listen<EventEndSignal>(RefreshView);

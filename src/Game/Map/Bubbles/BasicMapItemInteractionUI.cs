@@ -68,8 +68,7 @@ public class BasicMapItemInteractionUI : Component
         List<ExchangeData> rewards, GemSpendReasonType gemSpendReason)
     {
         MapItem = mapItem;
-        Button.Clicked.RemoveAll();
-        Button.Clicked.Add(() =>
+        Button.Clicked.Replace(() =>
         {
             _soundManager.PlaySoundIfExists("itemTap");
             SignalBus.Fire(new BasicMapItemUIClickedSignal(mapItem, this));

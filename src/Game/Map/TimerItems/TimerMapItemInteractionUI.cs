@@ -57,8 +57,7 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
         InventoryInfoProvider.SetIcon(RewardIcon, first);
         InventoryInfoProvider.SetIcon(SmallIcon, first);
         RewardText.Text = _tweenManager.GetTweenAmountText(first);
-        UseButton.Clicked.RemoveAll();
-        UseButton.Clicked.Add(() => SignalBus.Fire(new BasicMapItemUIClickedSignal(mapItem, this)));
+        UseButton.Clicked.Replace(() => SignalBus.Fire(new BasicMapItemUIClickedSignal(mapItem, this)));
         Tween.Kill(Transform);
         (Transform.LocalRotation, Transform.LocalScale) = (Quaternion.Identity, Vector3.Zero);
         (CanvasGroup.Alpha, CurrentVisualState) = (1, VisualState.None);

@@ -29,10 +29,8 @@ public sealed class StoryQuestDetailUITaskItem : Component
         ProgressText.Text = HeldText.Of(Math.Min(task.Progress, target), target);
         CompleteIcon.Object.SetActive(isComplete);
         GuideButton.Object.SetActive(!isComplete && onGuide != null);
-        GuideButton.Clicked.RemoveAll();
-        GuideButton.Clicked.Add(() => onGuide?.Invoke(task));
+        GuideButton.Clicked.Replace(() => onGuide?.Invoke(task));
         Line.Enabled = GuideButton.Object.ActiveSelf;
-        Line.Clicked.RemoveAll();
-        Line.Clicked.Add(() => onGuide?.Invoke(task));
+        Line.Clicked.Replace(() => onGuide?.Invoke(task));
     }
 }

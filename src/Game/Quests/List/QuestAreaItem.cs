@@ -57,8 +57,7 @@ public sealed class QuestAreaItem : Component
         Parts.Title.SetLocalizationTextKey(quest.TranslationKey);
         SetQuestPicture(quest);
         SetMapIcon(questModel);
-        Button.Clicked.RemoveAll();
-        Button.Clicked.Add(OnClick);
+        Button.Clicked.Replace(OnClick);
         Button.Interactable = true;
         Hold(false);
         ShowRibbon(false);

@@ -66,8 +66,7 @@ public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
         var (map, info) = (Data.MapSideQuestsModel, Data.MapSideQuestsModel.MapSideQuestsInfo);
         Island.Show(_iconManager.GetExpeditionIcon(map.MapIndex), IslandLook.Open);
         this.Frame().Title.Text = _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(map.MapIndex)?.TranslationKey ?? "");
-        this.Frame().CloseButton.Clicked.RemoveAll();
-        this.Frame().CloseButton.Clicked.Add(Close);
+        this.Frame().CloseButton.Clicked.Replace(Close);
         StoryText.Text = _localizationManager.GetLocalizedString(info.StoryTranslationKey);
         foreach (var quest in map.MapSideQuestModels) SideQuestTemplates.Item.Create(QuestArea).Init(quest);
         for (var i = 1; i < map.MapSideQuestModels.Count; i++) SideQuestTemplates.AddDivider(Dividers, i / (float)map.MapSideQuestModels.Count);

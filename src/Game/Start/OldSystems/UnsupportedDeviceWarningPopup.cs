@@ -44,8 +44,7 @@ public sealed class UnsupportedDeviceWarningPopup : GamePopup<UnsupportedDeviceW
         Offer(ApsButton, VendorType.aps);
         Offer(FbButton, VendorType.fb);
         Offer(GgsButton, VendorType.ggs);
-        CloseButton.Clicked.RemoveAll();
-        CloseButton.Clicked.Add(() => PopupManager.Hide(this));
+        CloseButton.Clicked.Replace(() => PopupManager.Hide(this));
         _socialApiManager.OnVendorLoggedIn += OnLoggedIn;
         InfoText.Text = _localizationManager.GetLocalizedString("device.version.notsupported");
     }

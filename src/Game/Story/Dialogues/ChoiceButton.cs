@@ -26,7 +26,6 @@ public sealed class ChoiceButton : Component
     public void Init(ChoiceInfo choice, Action<ChoiceInfo> onChoiceSelection)
     {
         ChoiceText.Text = _localizationManager.GetLocalizedString(choice.TranslationKey);
-        Button.Clicked.RemoveAll();
-        Button.Clicked.Add(() => onChoiceSelection(choice));
+        Button.Clicked.Replace(() => onChoiceSelection(choice));
     }
 }

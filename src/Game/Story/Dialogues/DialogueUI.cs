@@ -43,8 +43,7 @@ public sealed class DialogueUI : Component
     public void StartDialogue(DialogueInfo dialogueInfo, Action onComplete)
     {
         (_dialogueInfo, _onComplete, _activeSpeech) = (dialogueInfo, onComplete, null);
-        SkipSpeechButton.Clicked.RemoveAll();
-        SkipSpeechButton.Clicked.Add(SkipSpeech);
+        SkipSpeechButton.Clicked.Replace(SkipSpeech);
         InitSpeech(dialogueInfo.GetFirstSpeech()!);
         Animator.Play(DialogueClips.Show, from: 0);
         InitCheatArea();

@@ -29,8 +29,7 @@ public sealed class UIArrowComponent : Component
 
     protected override void OnEnable()
     {
-        Button.Clicked.RemoveAll();
-        Button.Clicked.Add(OnButtonClick);
+        Button.Clicked.Replace(OnButtonClick);
     }
 
     protected override void OnDisable() => Button.Clicked.RemoveAll();

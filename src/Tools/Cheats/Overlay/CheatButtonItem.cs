@@ -20,8 +20,7 @@ public sealed partial class CheatButtonItem : Component
         Icon.Sprite = Pictures.Icon(cheat.Icon);
         StarImage.Object.SetActive(cheat.IsStarred());
         Object.Name = cheat.GetCheatName();
-        Button.Clicked.RemoveAll();
-        Button.Clicked.Add(() => choose(this));
+        Button.Clicked.Replace(() => choose(this));
     }
 
     public void ShowChosen(bool isChosen) => ChosenImage.Object.SetActive(isChosen);

@@ -51,8 +51,7 @@ public sealed class ClaimableMapItemInteractionUI : Component
     public void Init(MapItem mapItem, Action onClick)
     {
         _mapItem = mapItem;
-        Button.Clicked.RemoveAll();
-        Button.Clicked.Add(onClick);
+        Button.Clicked.Replace(onClick);
         HideUI();
         Follow();
     }

@@ -25,8 +25,7 @@ public sealed class SailUpgradePopupItem : Component
     {
         _ship = ship;
         Row.Init(ship, ingredient, onHint, true, _sailManager, LogConstants.SAIL_UPGRADED_WITH_GEMS, GemSpendReasonType.BuySailUpgradeStageResources);
-        CardButton.Clicked.RemoveAll();
-        CardButton.Clicked.Add(() => _tooltip.ShowAt(CardButton.Rect(), Parts.Name.Text));
+        CardButton.Clicked.Replace(() => _tooltip.ShowAt(CardButton.Rect(), Parts.Name.Text));
         Refresh();
     }
 

@@ -67,8 +67,7 @@ public sealed class HarbourBookPopup : GamePopup<HarbourBookPopupData>
         NewPageButton.Object.SetActive(pages.Count < Math.Min(Data.Book.most ?? 0, Lines.Count));
         NewPageButton.Clicked.Add(() => Choose(null));
         LaterButton.Clicked.Add(() => PopupManager.Hide(this));
-        CloseButton.Clicked.RemoveAll();
-        CloseButton.Clicked.Add(() => PopupManager.Hide(this));
+        CloseButton.Clicked.Replace(() => PopupManager.Hide(this));
     }
 
     private void Choose(string? id)

@@ -58,8 +58,7 @@ public sealed class PeekableRewardContainerItem : Component
         if (iconSprite != null) IconImage.Sprite = iconSprite;
         LevelText.Object.SetActive(levelText != -1);
         LevelText.Text = levelText.ToString(CultureInfo.InvariantCulture);
-        IconButton.Clicked.RemoveAll();
-        IconButton.Clicked.Add(ToggleContainer);
+        IconButton.Clicked.Replace(ToggleContainer);
         Refresh();
     }
 

@@ -44,8 +44,7 @@ public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPo
 
     protected override void OnStart()
     {
-        this.Frame().CloseButton.Clicked.RemoveAll();
-        this.Frame().CloseButton.Clicked.Add(Leave);
+        this.Frame().CloseButton.Clicked.Replace(Leave);
         JoinButton.Clicked.Add(Join);
         InfoButton.Clicked.Add(() => PopupManager.Show(new LeaderboardInfoPopupData(TournamentGameHandler.GetLeaderboardInfoPopupName(Data.LeaderboardName))));
         var seconds = _onlineEventsManager.GetRemainingEventTime(Data.EventType);

@@ -69,8 +69,7 @@ public sealed class LeaderboardPopup : GamePopup<LeaderboardPopupData>
     protected override void OnStart()
     {
         _place = new(List, SelfItem);
-        this.Frame().CloseButton.Clicked.RemoveAll();
-        this.Frame().CloseButton.Clicked.Add(TryClose);
+        this.Frame().CloseButton.Clicked.Replace(TryClose);
         Anywhere.Clicked.Add(TryClose);
         InfoButton.Clicked.Add(() => PopupManager.Show(new LeaderboardInfoPopupData(TournamentGameHandler.GetLeaderboardInfoPopupName(Data.LeaderboardName))));
         Timer.Count(_tournamentManager.GetRemainingTime(Data.EventType));

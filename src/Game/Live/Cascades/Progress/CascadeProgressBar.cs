@@ -84,8 +84,7 @@ public abstract class CascadeProgressBar : Component
     {
         FeatureType = featureType;
         TimerArea.Root.Object.SetActive(IsTimerEnabled);
-        MilestoneRewardsButton.Clicked.RemoveAll();
-        MilestoneRewardsButton.Clicked.Add(OnMilestoneRewardButtonClicked);
+        MilestoneRewardsButton.Clicked.Replace(OnMilestoneRewardButtonClicked);
         Listen<CascadeProgressUpdatedSignal>(RefreshCascade);
         Listen<CascadeMultipleProgressEndedSignal>(FinishCascade);
         Listen<CascadeStatusSignal>(CascadeStatusChanged);

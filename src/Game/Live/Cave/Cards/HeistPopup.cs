@@ -56,8 +56,7 @@ public sealed class HeistPopup : GamePopup<HeistPopupData>
         }
 
         BlackOut.Object.SetActive(false);
-        this.Frame().CloseButton.Clicked.RemoveAll();
-        this.Frame().CloseButton.Clicked.Add(Leave);
+        this.Frame().CloseButton.Clicked.Replace(Leave);
         Listen<HeistCardsMatchedSignal>(OnMatched);
     }
 

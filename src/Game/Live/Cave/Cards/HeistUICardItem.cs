@@ -32,8 +32,7 @@ public sealed class HeistUICardItem : Component
     {
         (Reward, _face, _animRoot) = (exchangeData, icon, animRoot);
         Flare.Object.SetActive(false);
-        Button.Clicked.RemoveAll();
-        Button.Clicked.Add(Turn);
+        Button.Clicked.Replace(Turn);
         Listen<HeistFinishSignal>(() => Button.Interactable = false);
     }
 

@@ -126,8 +126,7 @@ public sealed class SlotPopup : GamePopup<SlotPopupData>
 
     private void WireButtons()
     {
-        this.Frame().CloseButton.Clicked.RemoveAll();
-        this.Frame().CloseButton.Clicked.Add(Leave);
+        this.Frame().CloseButton.Clicked.Replace(Leave);
         AcceptButton = SpinButton;
         SpinButton.Clicked.Add(OnSpinButtonClick);
         RollButtonHoldHandler.SetCallback(OnSpinButtonHold);

@@ -39,8 +39,7 @@ public sealed class UntrackableInviteFriendsPopup : GamePopup<UntrackableInviteF
 
     protected override void OnStart()
     {
-        this.Frame().CloseButton.Clicked.RemoveAll();
-        this.Frame().CloseButton.Clicked.Add(OnCloseButtonClicked);
+        this.Frame().CloseButton.Clicked.Replace(OnCloseButtonClicked);
         InviteButton.Clicked.Add(OnInviteButtonClicked);
         AcceptButton = InviteButton;
         _rewards = [.. _rewardPackManager.GetRewards(REWARD_PACK_KEY)];

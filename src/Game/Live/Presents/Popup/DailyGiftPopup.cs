@@ -34,8 +34,7 @@ public sealed class DailyGiftPopup : BrcBasePopup
     protected override void OnStart()
     {
         LogManager.LogAction(LogConstants.DAILYGIFT_POPUP_OPEN);
-        this.Frame().CloseButton.Clicked.RemoveAll();
-        this.Frame().CloseButton.Clicked.Add(Take);
+        this.Frame().CloseButton.Clicked.Replace(Take);
         foreach (var item in PopupItems)
         {
             item.Init(_dailyGiftManager.GetRewardsForDay(item.DayNumber));

@@ -40,8 +40,7 @@ public sealed class PeriodicQuestsPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        this.Frame().CloseButton.Clicked.RemoveAll();
-        this.Frame().CloseButton.Clicked.Add(Close);
+        this.Frame().CloseButton.Clicked.Replace(Close);
         foreach (var quest in _periodicQuestManager.GetActiveUnfinishedQuests())
         {
             var row = GenerateItem(quest);

@@ -58,8 +58,7 @@ public sealed class RewardedAdConfirmationPopup : GamePopup<RewardedAdConfirmati
         }
 
         WatchButton.Clicked.Add(Accept);
-        this.Frame().CloseButton.Clicked.RemoveAll();
-        this.Frame().CloseButton.Clicked.Add(Decline);
+        this.Frame().CloseButton.Clicked.Replace(Decline);
     }
 
     private void Accept()

@@ -85,8 +85,7 @@ public sealed class BankPopup : GamePopup<BankPopupData>
         };
         GemCoinArea.Init(this);
         EnergyArea.Init(this);
-        this.Frame().CloseButton.Clicked.RemoveAll();
-        this.Frame().CloseButton.Clicked.Add(Close);
+        this.Frame().CloseButton.Clicked.Replace(Close);
         Tabs.Chosen = TabOf(Data.PreSelectTab);
         Refresh();
         Tabs.Changed.Add(OnTabChosen);

@@ -70,8 +70,7 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
         }
 
         _guideManager.ResetGuide();
-        this.Frame().CloseButton.Clicked.RemoveAll();
-        this.Frame().CloseButton.Clicked.Add(Close);
+        this.Frame().CloseButton.Clicked.Replace(Close);
         BuyButton.Clicked.Add(OnBuyButtonClicked);
         RefreshUI();
         ItemsUILayout.Init(Data.Offer, Package.Attributes, exchanges);

@@ -24,8 +24,7 @@ public sealed class CutsceneChoiceButton : Component
         Object.Name = "Choice_" + choiceText;
         _onCompleteCallback = onCompleteCallback;
         _thumbnailProvider.SetSprite(Icon, Thumbnails, choiceText);
-        Button.Clicked.RemoveAll();
-        Button.Clicked.Add(OnButtonClicked);
+        Button.Clicked.Replace(OnButtonClicked);
     }
 
     private void OnButtonClicked()

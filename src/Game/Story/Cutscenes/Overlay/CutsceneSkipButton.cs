@@ -30,8 +30,7 @@ public sealed class CutsceneSkipButton : Component
 
     protected override void OnEnable()
     {
-        Button.Clicked.RemoveAll();
-        Button.Clicked.Add(OnButtonClick);
+        Button.Clicked.Replace(OnButtonClick);
         Listen<CutsceneSkipStartedSignal>(HideSkipButton);
         Listen<CutsceneCommandExecutorStartedSignal>(Refresh);
         Listen<CutsceneBlackBarsShownSignal>(OnBlackBarsShown);
