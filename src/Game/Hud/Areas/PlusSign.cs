@@ -4,7 +4,7 @@ using BrindleCove.Game.Economy.Unlocks;
 
 namespace BrindleCove.Game.Hud.Areas;
 
-/// <summary>Says that a tap on a counter leads to where more can be had. Nobody is told on his first evening.</summary>
+/// <summary>Says that a tap on a counter leads to where more can be had. Nobody is told on their first evening.</summary>
 public sealed class PlusSign : Component
 {
     [Inject] private readonly KeptDoors _keptDoors = null!;

@@ -12,7 +12,7 @@ using BrindleCove.Game.Story.Thanks;
 
 namespace BrindleCove.Game.Hud.Popup;
 
-/// <summary>What the player can set to his liking. Everything holds at once.</summary>
+/// <summary>What the player can set to their liking. Everything holds at once.</summary>
 public sealed class SettingsPopup : BrcBasePopup
 {
     /// <summary>Whoever moves the volume of the effects hears how loud they are.</summary>
@@ -110,7 +110,7 @@ public sealed class SettingsPopup : BrcBasePopup
         _tooltip.AnimateShow(isOn ? "ui.popup.notification.enabled" : "ui.popup.notification.disabled", RemarkPlace, 1);
     }
 
-    /// <summary>The left end of the slider means off, too. Whoever switches on again finds the volume that he had.</summary>
+    /// <summary>The left end of the slider means off, too. Whoever switches on again finds the volume that they had.</summary>
     private static void Bind(SettingsToggle toggle, Slider slider, bool isOn, Func<float> getVolume, Action<float> setVolume, Action<bool> change)
     {
         slider.SetQuietly(isOn ? getVolume() : 0);

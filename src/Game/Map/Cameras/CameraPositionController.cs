@@ -125,7 +125,7 @@ public sealed class CameraPositionController : Component, IInterruptible
     public Vector2I GetCellPosition() => new((int)TransformToMove.Position.X, (int)TransformToMove.Position.Z);
 
     /// <summary>
-    /// Calls back once, also if it is stopped. Only the eye trembles, not the place that it looks at: who touches the island meanwhile keeps his view.
+    /// Calls back once, also if it is stopped. Only the eye trembles, not the place that it looks at: who touches the island meanwhile keeps their view.
     /// </summary>
     public Tweener Shake(float duration, float strength, Action onComplete)
     {

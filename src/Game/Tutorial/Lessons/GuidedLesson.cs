@@ -78,14 +78,20 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         }
 
         if (Quest is { } quest) _patience.NoteProgress(quest.QuestInfo.QuestId, quest.TaskModels.Sum(task => task.Progress));
-        if (_patience.IsExhausted)
+        if (!_patience.IsExhausted)
         {
-            App.Log(LogKind.Warning, $"{LockName} leads nowhere");
-            _patience.GiveUp();
-            End();
+            Lead();
             return;
         }
 
+        App.Log(LogKind.Warning, $"{LockName} leads nowhere");
+        _patience.GiveUp();
+        End();
+    }
+
+    /// <summary>Shows what comes next, or waits for it, or leaves the player alone.</summary>
+    private void Lead()
+    {
         var isBusy = IsBusy;
         var next = isBusy ? null : Next();
         if (next != null && (IsAnotherWindowOpen(next) || WouldHideRewards(next) || IsStillRuin(next))) (next, isBusy) = (null, true);
@@ -109,7 +115,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     }
 
     /// <summary>The player closes the uppermost window with a key.</summary>
-    /// <returns>False if it stays open: he is shown what to do there.</returns>
+    /// <returns>False if it stays open: they are shown what to do there.</returns>
     public bool TryLeave()
     {
         if (_shown?.Window != Popups.CurrentPopup) return true;
@@ -122,13 +128,13 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     protected void PutOff()
     {
         _patience.PutOff();
-        PriceBubbles.ClearAll(); // or his next click there would pay
+        PriceBubbles.ClearAll(); // or their next click there would pay
     }
 
     /// <summary>What the player can do now; none: nothing. Called at any time, so it changes nothing.</summary>
     protected abstract Prompt? Next();
 
-    /// <summary>Something keeps the player from going on, and the lesson can take it out of his way.</summary>
+    /// <summary>Something keeps the player from going on, and the lesson can take it out of their way.</summary>
     protected virtual bool CanHelp => false;
 
     /// <summary>Makes things ripe, or gives what is missing.</summary>
@@ -137,7 +143,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>The player may clear other things at once.</summary>
     protected virtual bool CanLookRound => false;
 
-    /// <summary>Said to whoever touches what must wait, though somebody has told him already what comes next. None: hand and arrow are enough.</summary>
+    /// <summary>Said to whoever touches what must wait, though somebody has told them already what comes next. None: hand and arrow are enough.</summary>
     protected virtual string? ReasonToLeaveRest => null;
 
     /// <summary>The lesson comes back when the player rests.</summary>
@@ -180,7 +186,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         (_shown, _lookedAt) = (null, 0);
         _patience.Begin();
         GuideManager.ResetGuide();
-        GuideManager.ClearPreSelectResourceItem(); // or a window would open what he has looked for before, over what the lesson points at
+        GuideManager.ClearPreSelectResourceItem(); // or a window would open what they have looked for before, over what the lesson points at
         PriceBubbles.ClearAll(); // they and the panel may lie over what the lesson points at
         if (StoryQuestsArea.Details.Panel.CanBuild) StoryQuestsArea.HideDetails();
         StopQuestScrolling();
@@ -205,7 +211,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>The player has had time to look at that.</summary>
     protected bool HasSeen(string words) => _touches.HasSeen(words);
 
-    /// <summary>The player has cleared it of his own accord.</summary>
+    /// <summary>The player has cleared it of their own accord.</summary>
     protected bool IsDetour(MapItem item) => _detours.IsTaken(item);
 
     protected MapItem? Find(MapItemType type, string? subType = null) => Items.FirstOrDefault(
@@ -308,7 +314,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             if (!next.IsUnmarked) LookAt(item);
             StoryQuestsArea.HideDetails();
         }
-        else if (next == null) LetHimRoam(); // nobody has to look on while somebody else works
+        else if (next == null) LetPlayerRoam(); // nobody has to look on while somebody else works
 
         Free(FrozenCounters);
         if (next?.Control?.Object.GetAbove<HudAreaBaseComponent>() is { } area) FreezeHudBut(area.HudAreaType);
@@ -318,7 +324,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         _patience.NoteStep();
     }
 
-    /// <summary>Nobody who knows what comes next is kept from his work, from a look at the island or from a tree in his way.</summary>
+    /// <summary>Nobody who knows what comes next is kept from their work, from a look at the island or from a tree in their way.</summary>
     private void Loosen()
     {
         var isFound = CanLookRound || IsFound;
@@ -329,7 +335,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         _detours.KeepAffordable();
     }
 
-    /// <summary>What he has done meanwhile may have taken the signpost away.</summary>
+    /// <summary>What they have done meanwhile may have taken the signpost away.</summary>
     private void LeadBackTo(MapItem marked)
     {
         if (!_patience.WasPutOff && !_detours.IsOnOne && _restingPlayer.HasLongRested) LookAt(marked);
@@ -340,10 +346,10 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     {
         if (!IsFound || Trace.Has(OtherThings)) return;
         _pointers.LightScreen();
-        LetHimRoam();
+        LetPlayerRoam();
     }
 
-    private void LetHimRoam()
+    private void LetPlayerRoam()
     {
         Trace.Do(OtherThings, () => _detours.Open([]), _detours.Close);
         _workplaces.Note(Items);

@@ -67,7 +67,7 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     /// <summary>All locks are free again. Fields of the lesson go back to their start here, since it may run again.</summary>
     protected virtual void OnEnded() { }
 
-    /// <summary>A scene waits about what the player has just done. It is played before he is paid for it.</summary>
+    /// <summary>A scene waits about what the player has just done. It is played before they are paid for it.</summary>
     protected bool IsSceneNext => _cutscenePlayQueue.IsPeekBeforeRewards();
 
     /// <summary>The player has done what was asked.</summary>
@@ -122,7 +122,7 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
         Lock(_screenInteractionHandler.LockBin, "touches of the screen");
     }
 
-    /// <summary>The view is the player's. To what lies beyond the edge of the screen a signpost leads him.</summary>
+    /// <summary>The view is the player's. To what lies beyond the edge of the screen a signpost leads them.</summary>
     protected void LookAt(MapItem item) => _pictures.PlaceSignpost(item.Definition);
 
     /// <summary>Only these counters and buttons can be touched, and the settings.</summary>

@@ -81,7 +81,7 @@ public sealed class LessonPointers
         else PointWithHand(next, isNew || next.Way.Count > 0 ? SecondsUntilStill : 0);
     }
 
-    /// <summary>The player does something else: what he is to do draws his eye.</summary>
+    /// <summary>The player does something else: what they are to do draws their eye.</summary>
     public void Beckon()
     {
         if (_hand.IsShown) _hand.Wobble();

@@ -8,8 +8,8 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Tutorial.Lessons;
 
 /// <summary>
-/// What the player means when he touches the screen during a lesson: he looks round, leaves, has seen what he was shown, or tries
-/// something that must wait. Then he is told what comes first.
+/// What the player means when they touch the screen during a lesson: they look round, leave, have seen what they were shown, or try
+/// something that must wait. Then they are told what comes first.
 /// </summary>
 public sealed class LessonTouches
 {
@@ -46,7 +46,7 @@ public sealed class LessonTouches
     /// <summary>Beside this it was said that something else comes first. Once a lesson is enough: after that hand and arrow speak.</summary>
     private Prompt? _refusedBeside;
 
-    /// <summary>The player has gone out of the window in which he was shown something.</summary>
+    /// <summary>The player has gone out of the window in which they were shown something.</summary>
     public bool HasLeft { get; set; }
 
     /// <summary>The player has had time to look at that.</summary>
@@ -70,7 +70,7 @@ public sealed class LessonTouches
     /// <param name="shown">What the player was shown meanwhile.</param>
     /// <param name="shownAt">Since when.</param>
     /// <param name="wayOut">Of the window.</param>
-    /// <returns>What he has tried. None: he has only looked round, or left.</returns>
+    /// <returns>What they have tried. None: they have only looked round, or left.</returns>
     public LessonTouch? Release(Prompt? shown, double shownAt, WayOut wayOut)
     {
         var (heldSince, isZoom) = (_heldSince ?? Time.UnscaledNow, _isZoom);
@@ -92,10 +92,10 @@ public sealed class LessonTouches
     }
 
     /// <summary>Nothing has come of a touch: the player hears what comes first.</summary>
-    /// <param name="touch">What he has tried.</param>
-    /// <param name="shown">What he was shown, and still is.</param>
+    /// <param name="touch">What they have tried.</param>
+    /// <param name="shown">What they were shown, and still is.</param>
     /// <param name="patience">Of the same lesson.</param>
-    /// <param name="reasonToLeaveRest">Said to whoever touches what must wait, though he knows what comes next.</param>
+    /// <param name="reasonToLeaveRest">Said to whoever touches what must wait, though they know what comes next.</param>
     public void Answer(LessonTouch touch, Prompt shown, LessonPatience patience, string? reasonToLeaveRest)
     {
         _pointers.Beckon();
@@ -143,9 +143,9 @@ public sealed class LessonTouches
     }
 }
 
-/// <summary>Something that the player has tried beside what he was shown, or at it.</summary>
+/// <summary>Something that the player has tried beside what they were shown, or at it.</summary>
 /// <param name="Place">On the screen.</param>
-/// <param name="Since">When his finger came down.</param>
+/// <param name="Since">When their finger came down.</param>
 public sealed record LessonTouch(Vector2 Place, double Since)
 {
     /// <summary>A button that isn't meant now.</summary>

@@ -54,7 +54,7 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
         base.Begin();
         if (_inventoryManager.GetValue(ExchangeType.PowerUp, Dynamite) == 0)
             _exchangeManagerWrapper.ProcessAtomic([new(ExchangeType.PowerUp, Dynamite, 1)], LogConstants.POWERUP_USE_TUTORIAL, 0);
-        if (Items.FirstOrDefault(IsRock) is { } rock) LookAt(rock); // he may not have met them yet
+        if (Items.FirstOrDefault(IsRock) is { } rock) LookAt(rock); // they may not have met them yet
         Listen<PowerUpPopupShownSignal>(Place);
         Listen<PowerUpConfirmedSignal>(() => _isUsed = true);
     }
@@ -72,7 +72,7 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
         CameraController.CameraPositionController.MoveToCell(cell, 1, null);
     }
 
-    /// <summary>By hand, or he stands in front of them without the strength for it.</summary>
+    /// <summary>By hand, or they stand in front of them without the strength for it.</summary>
     private bool HasTried => Quest?.GetFirstUnfinishedTaskModel() is { Progress: > 0 }
         || Items.Any(item => IsRock(item) && IsInReach(item) && _mapItemRemoveManager.GetRequiredEnergy(item.Definition) > _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Energy));
 
