@@ -24,7 +24,10 @@ internal sealed class Life : IDisposable
 
     /// <summary>Settings by which nothing comes but what they earn, however long they were away.</summary>
     private static readonly (string Name, string Value)[] Changed =
-        [("Respawn.MapItem.Count", "0"), ("specialchest.visible.level", "100"), ("Comeback.MinLevel", "100"), ("DailyGift.UnlockLevel", "100")];
+    [
+        ("Respawn.MapItem.Count", "0"), ("specialchest.visible.level", "100"), ("Comeback.MinLevel", "100"), ("DailyGift.UnlockLevel", "100"),
+        ("EventArea.MinLevelToShowIcon", "100"), ("GoldPassArea.MinLevelToShowIcon", "100"), // who lives long outgrows the level of the beginning
+    ];
 
     private static readonly string[] OfDamage =
     [
