@@ -33,7 +33,7 @@ public sealed class HudTests
         game.Seconds(1);
         Assert.True(game.Get<GemArea>().IsShown());
         Assert.DoesNotContain(Scenes.All<PlusSign>(), plus => plus.Picture.Enabled);
-        game.Get<LevelManager>().SetLevel(14);
+        game.Get<LevelManager>().SetLevel(20);
         game.Seconds(1);
         Assert.All(Scenes.All<PlusSign>(), plus => Assert.True(plus.Picture.Enabled));
     }
