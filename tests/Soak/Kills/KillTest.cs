@@ -118,9 +118,11 @@ public sealed class KillTest
         if (killed != null) await killed;
     }
 
+    /// <summary>While nothing changes, nothing is written: a report of no more than is known may be of the same file.</summary>
     private void NoteSafe(int cleared)
     {
-        (_safeBefore, _safe) = (_safe, Math.Max(_safe, cleared));
+        if (cleared <= _safe) return;
+        (_safeBefore, _safe) = (_safe, cleared);
         _savesOfLife++;
     }
 

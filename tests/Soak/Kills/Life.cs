@@ -129,6 +129,7 @@ internal sealed class Life : IDisposable
 
         Game.RunUntil(() => Game.IsShown("PlayButton") && !Game.IsShown(Question), 6000);
         Game.Seconds(1); // the dusk behind the question goes a little later
+        CloseWindows(); // they may be told that their clock is wrong
         Game.Tap("PlayButton");
         Game.RunUntil(() => Game.IsInMainScene && !Game.IsShown("Fade"), 1000);
     }
