@@ -124,6 +124,21 @@ public sealed class LastIslandTests
         Assert.Equal(11, Scenes.All<NightBoat>().Count);
     }
 
+    /// <summary>The game reports whoever stands in a hedge.</summary>
+    [Theory]
+    [InlineData("Base", "cs_2045_post")]
+    [InlineData("Base", "cs_2046_post")]
+    [InlineData("Base", "cs_2047_post")]
+    [InlineData(Island, "cs_3302_post")]
+    public void Everybody_stands_where_one_can_stand(string island, string scene)
+    {
+        using var game = TestGame.Start(options => options.Island = island);
+        game.TapTitleAway();
+        SmallStory.Queue(game, scene);
+        game.Seconds(8);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>He strolled away from the book in which he mustn't lose his place.</summary>
     [Fact]
     public void The_librarian_stays_with_his_book()
