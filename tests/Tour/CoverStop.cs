@@ -1,7 +1,6 @@
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -27,14 +26,9 @@ public sealed class CoverStop : ITourStop
             .Where(item => Mended.Contains(item.ItemSubType)).ToList()) game.Get<IRestorationManager>().AutoCompleteRestoration(home, building);
         foreach (var (house, count) in new[] { ("Poultry", 5), ("Cowshed", 5) }) Fill(game, home, house, count);
         game.Get<ICameraController>().SetPositionAndZoom(new(26, 73), 1);
-        game.Seconds(5);
+        game.Seconds(15); // until the work is done, and the stars over it are gone
         foreach (var item in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems())
-        {
             game.Get<IStationaryGuideManager>().RemoveStationaryGuide(item); // they have their beds, and have been to the market today
-            if (!Mended.Contains(item.Definition.ItemSubType)) continue;
-            foreach (var ruin in item.Behavivours.OfType<RestorableItemBehaviour>()) ruin.SetVisualStage(ruin.StageRoots.Count - 1); // the work on so many at once would take long
-        }
-
         game.Seconds(1);
         album.Add(game, "cover");
     }
