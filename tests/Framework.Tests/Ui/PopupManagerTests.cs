@@ -94,6 +94,18 @@ public sealed class PopupManagerTests : IDisposable
     }
 
     [Fact]
+    public void One_that_closes_can_open_the_next_of_its_kind()
+    {
+        var next = new PopupData("A");
+        var first = _popups.Show(new PopupData("A", () => _popups.Show(next)));
+        Game.Seconds(1);
+        _popups.Hide(first);
+        Game.Seconds(1);
+        Assert.Same(next, _popups.GetActivePopup("A")?.Data);
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
     public void Queued_ones_wait_for_all_locks_then_come_one_at_a_time_by_priority()
     {
         _popups.AddQueueLock("X");
@@ -348,6 +360,7 @@ public sealed class PopupManagerTests : IDisposable
         {
             base.OnClose();
             Closings++;
+            Data.Callback?.Invoke();
         }
 
         protected override void OnStart()

@@ -56,7 +56,7 @@ public sealed class PopupManager : Service
     public BasePopup? Show(BasePopupData popupData)
     {
         if (IsDisposed) return Refuse("Trying to show popup after manager is disposed. Check Details!", popupData);
-        if (GetActivePopup(popupData.Name) is { } open)
+        if (GetActivePopup(popupData.Name) is { IsClosing: false } open)
         {
             App.Log(LogKind.Error, "Popup already open. -> " + popupData.Name);
             return open;
