@@ -45,6 +45,6 @@ public sealed class HudVeil : Component
         yield return Wait.RealSeconds(FlightSeconds);
         _forward.Remove(area);
         area.InteractableLockBin.Remove(LockName);
-        Hud.ResetHudAreasParent(area.HudAreaType);
+        if (area.Transform.Parent == Hud.InFrontOfPopupsLayer) Hud.ResetHudAreasParent(area.HudAreaType); // or a window has borrowed it since
     }
 }

@@ -32,4 +32,23 @@ public class HudVeilTests
         Assert.Equal(1, game.Get<HudVeil>().Layer.Alpha);
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void A_counter_that_a_window_borrows_meanwhile_stays_there()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var (hud, gems) = (game.Get<HudController>(), game.Get<GemArea>());
+        var window = game.Get<PopupManager>().Show(new SettingsPopupData())!;
+        game.Seconds(1);
+        game.Get<HudVeil>().Expect(gems);
+        Assert.Equal(hud.InFrontOfPopupsLayer, gems.Transform.Parent);
+
+        hud.SetHudAreasParent(window.Rect(), gems.HudAreaType);
+        game.Seconds(3);
+        Assert.Equal(window.Transform, gems.Transform.Parent);
+
+        hud.ResetHudAreasParent(gems.HudAreaType);
+        Assert.Equal(hud.Transform, gems.Transform.Parent);
+    }
 }
