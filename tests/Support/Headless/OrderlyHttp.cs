@@ -36,7 +36,7 @@ public sealed class OrderlyHttp(Func<HttpRequest, HttpAnswer> answer) : IHttpTra
     internal void BeginFrame()
     {
         _frame++;
-        while (_onTheirWay.FindIndex(answer => answer.Frame <= _frame) is >= 0 and var next)
+        while (_onTheirWay.Count > 0 && _onTheirWay.FindIndex(answer => answer.Frame <= _frame) is >= 0 and var next)
         {
             var deliver = _onTheirWay[next].Deliver;
             _onTheirWay.RemoveAt(next);
