@@ -86,7 +86,7 @@ public class PresentsTests
         using var game = Start();
         for (var day = 0; day < 3; day++) Assert.True(TakeGift());
         game.CloseFor(-3 * Day);
-        Assert.Equal([false, false, false, true, true], Enumerable.Range(0, 5).Select(_ => TakeGift()));
+        Assert.Equal([true, false, false, false, true], Enumerable.Range(0, 5).Select(_ => TakeGift())); // that of the fourth day waits
         Assert.Empty(game.Errors);
 
         bool TakeGift()

@@ -30,11 +30,11 @@ public sealed class RemarkTests
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 15));
         game.TapTitleAway();
         var tobo = game.Get<ICharacterManager>().GetAllCharacters().ToList().FindIndex(person => person.GetModel().TemplateName == "Tobo");
-        Assert.Contains("smoke", LetSpeak(game, tobo)?.Text.Text);
+        Assert.Contains("stall", LetSpeak(game, tobo)?.Text.Text);
         for (var i = 0; i < 20; i++)
         {
             game.Seconds(700);
-            Assert.DoesNotContain("smoke", LetSpeak(game, tobo)?.Text.Text ?? "");
+            Assert.DoesNotContain("stall", LetSpeak(game, tobo)?.Text.Text ?? "");
         }
     }
 

@@ -10,6 +10,6 @@ public sealed class WispDailyGiftData : SerializableData
     // The day that waits to be taken; 0 for none.
     [JsonPropertyName("o")] public int OfferedDay;
 
-    // Dates whose gift was taken, from today on: days since 1970. More than one only after a clock was ahead.
-    [JsonPropertyName("t")] public List<int> TakenDates = [];
+    // On which a gift has come: days since 1970, the latest ones.
+    [JsonPropertyName("t")] public List<int> GiftDates = [];
 }

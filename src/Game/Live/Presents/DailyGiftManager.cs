@@ -22,6 +22,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
 {
     public const int TOTAL_DAY_COUNT = 7;
 
+    private const int MostDatesKept = 60;
     private const string TIMER_GROUP_NAME = "DailyGiftManager";
     private const string TIMER_KEY_NAME = "DailyGift";
     private const string REWARD_PACK_BASE_NAME = "DailyGift-";
@@ -44,8 +45,8 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     private int _currentGiftDay;
     private bool _isOffered;
 
-    /// <summary>Of gifts that were taken, from today on. A clock that was ahead for a while has brought those of days that are yet to come.</summary>
-    private List<int> _takenDates = [];
+    /// <summary>On which a gift has come. A clock that was ahead for a while has brought those of days that are yet to come.</summary>
+    private List<int> _giftDates = [];
 
     public static TimerIdentifier TimerIdentifier { get; } = new(TIMER_GROUP_NAME, TIMER_KEY_NAME);
 
@@ -91,12 +92,14 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes)
     {
-        if (_takenDates.Contains(DateOf(Timestamp.GetServerDateTime())))
+        var today = (int)(Timestamp.GetServerDateTime() - DateTime.UnixEpoch).TotalDays;
+        if (_giftDates.Contains(today))
         {
             StartTimer();
             return;
         }
 
+        _giftDates.Add(today);
         if (IsCurrentGiftClaimed()) _currentGiftDay = (GetCurrentGiftDay() % TOTAL_DAY_COUNT) + 1;
         KeepOffer();
         AskForDailyGift();
@@ -110,7 +113,6 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
         var rewards = _exchangeManagerWrapper.HandleConditionalExchange(GetRewardsForDay(GetCurrentGiftDay()), LogConstants.DAILYGIFT_REWARD_CLAIM);
         _lastClaimedDay = GetCurrentGiftDay();
         _isOffered = false;
-        _takenDates.Add(DateOf(_timerManager.GetTimer(TimerIdentifier)?.BeginDate ?? Timestamp.GetServerDateTime()));
         if (IsDailyGiftTimerReady()) StartTimer(); // the window stood open for longer than a day
         Save();
         _signalBus.Fire<DailyGiftClaimedSignal>();
@@ -133,7 +135,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     /// <summary>For the makers: the next gift is due.</summary>
     public void ResetWaitTime()
     {
-        _takenDates.Clear();
+        _giftDates.Clear();
         _timerManager.DeleteTimer(TimerIdentifier);
         _timerManager.StartTimer(this, TimerIdentifier, 0, isRepeating: false);
     }
@@ -142,7 +144,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     {
         _lastClaimedDay = Record?.LastClaimedDay ?? 0;
         _currentGiftDay = Record is { OfferedDay: > 0 } record ? record.OfferedDay : _lastClaimedDay;
-        _takenDates = [.. Record?.TakenDates ?? []];
+        _giftDates = [.. Record?.GiftDates ?? []];
     }
 
     public override void SaveData(bool isImmediate)
@@ -150,7 +152,7 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
         if (Record is not { } record) return;
         record.LastClaimedDay = Math.Clamp(_lastClaimedDay, 0, TOTAL_DAY_COUNT);
         record.OfferedDay = IsCurrentGiftClaimed() ? 0 : _currentGiftDay;
-        record.TakenDates = _takenDates.FindAll(date => date >= DateOf(Timestamp.GetServerDateTime()));
+        record.GiftDates = [.. _giftDates.TakeLast(MostDatesKept)];
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_DAILYGIFT, record, isImmediate);
     }
 
@@ -167,8 +169,6 @@ public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible
     }
 
     private WispDailyGiftData? Record => _dataManager.GetData<WispDailyGiftData>(WispDataConstants.WISPDATA_KEYWORD_DAILYGIFT);
-
-    private static int DateOf(DateTime time) => (int)(time - DateTime.UnixEpoch).TotalDays;
 
     private void TryFixMissingDailyGiftTimer()
     {
