@@ -138,6 +138,23 @@ public sealed class AtlasTests : IDisposable
         Assert.Equal("0000ff", _easel.ColorAt());
     }
 
+    /// <summary>While an island loads, most frames draw nothing, but the title stays on the screen.</summary>
+    [Fact]
+    public void A_page_on_the_screen_stays_while_many_others_are_read_in_a_hurry()
+    {
+        const int Pages = 60;
+        var ground = LoadGround(Pages, kept: 0);
+        var square = _easel.Square("ff0000");
+        square.Sprite = ground.Get("0");
+        _easel.Loop.Frames(3);
+        (App.IsInHurry, App.TargetFrameRate) = (true, 5);
+        _easel.Loop.Frames(2);
+        for (var page = 1; page < Pages; page++) _ = ground.Get($"{page}")!.Texture.Image;
+        _easel.Loop.Frames(2);
+        Assert.True(square.Sprite!.IsReady);
+        (App.IsInHurry, App.TargetFrameRate) = (false, 60);
+    }
+
     [Fact]
     public void What_is_still_in_use_is_not_read_twice()
     {

@@ -27,6 +27,10 @@ internal sealed class TextureLoader : EngineSystem
     private double _lookedAt;
     private int _frameOfLook;
 
+    /// <summary>The frame that drew what is on the screen. In a hurry, most draw nothing.</summary>
+    private int _shown;
+    private bool _isDrawing;
+
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Arrivals];
 
     /// <summary>Somebody will see the pictures. Where nothing is drawn, none is read.</summary>
@@ -64,6 +68,8 @@ internal sealed class TextureLoader : EngineSystem
 
     public override void Run(FrameStep step)
     {
+        if (_isDrawing) _shown = Frame;
+        _isDrawing = Loop.IsDrawing;
         Frame++;
         LetIdleGo();
         var rests = _rests && Graphics != null && !IsHidden;
@@ -113,7 +119,7 @@ internal sealed class TextureLoader : EngineSystem
         while (_passing.Count > MostPassing)
         {
             var oldest = _passing.MinBy(one => one.LastWanted)!;
-            if (oldest.LastWanted == texture.LastWanted) return; // all of them are on the screen
+            if (oldest.LastWanted >= Math.Min(_shown, texture.LastWanted)) return; // all of them are on the screen
             _passing.Remove(oldest);
             oldest.LetGo();
         }
