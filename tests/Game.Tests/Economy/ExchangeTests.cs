@@ -153,23 +153,47 @@ public sealed class ExchangeTests
     {
         using var game = new EconomyGame().Start();
         var begin = SavePoint.BeginLine();
-        var killed = Open(begin);
+        var killed = OpenLog(game, begin);
         var reward = new ExchangeCommit { Exchange = Reward, ReasonId = Reason };
         killed.Add(reward);
         ((ISaveCompanion)killed).OnSaving(begin.Next);
         killed.MarkApplied(reward);
         killed.Write();
 
-        var killedInItsStart = Open(begin.Next);
+        var killedInItsStart = OpenLog(game, begin.Next);
         ((ISaveCompanion)killedInItsStart).OnSaving(begin.Next.Next);
-        Assert.Single(Open(begin.Next.Next).Pending);
+        Assert.Single(OpenLog(game, begin.Next.Next).Pending);
+    }
 
-        ExchangeCommitLog Open(SavePoint last)
+    [Fact]
+    public void After_a_start_that_saved_nothing_an_older_save_still_gets_what_it_is_owed_and_no_more()
+    {
+        using var game = new EconomyGame().Start();
+        var beforeDeed = SavePoint.BeginLine();
+        var (withDeed, withReward) = (beforeDeed.Next, beforeDeed.Next.Next);
+        var log = OpenLog(game, beforeDeed);
+        var reward = new ExchangeCommit { Exchange = Reward, ReasonId = Reason };
+        log.Add(reward);
+        Save(withDeed);
+        log.MarkApplied(reward);
+        Save(withReward);
+
+        Assert.Equal(0, CountOwed(withReward));
+        Assert.Equal(1, CountOwed(withDeed));
+        Assert.Equal(0, CountOwed(beforeDeed));
+
+        void Save(SavePoint state)
         {
-            game.Game.Frames(2);
-            var log = new ExchangeCommitLog();
-            ((ISaveCompanion)log).OnSaveOpened("Somebody", last);
-            return log;
+            ((ISaveCompanion)log).OnSaving(state);
+            ((ISaveCompanion)log).OnSaved(state);
+        }
+
+        // Each of these starts writes the log and is killed. Then the save that it has read is damaged.
+        int CountOwed(SavePoint last)
+        {
+            var started = OpenLog(game, last);
+            started.Write();
+            return started.Pending.Count();
         }
     }
 
@@ -221,6 +245,14 @@ public sealed class ExchangeTests
         game.Kill().Start();
         game.Game.Seconds(2);
         Assert.Equal(100, game.Coins);
+    }
+
+    private static ExchangeCommitLog OpenLog(EconomyGame game, SavePoint last)
+    {
+        game.Game.Frames(2); // what was written before is on the disk
+        var log = new ExchangeCommitLog();
+        ((ISaveCompanion)log).OnSaveOpened("Somebody", last);
+        return log;
     }
 
     private static ExchangeData Coins(int value) => new(ExchangeType.Score, ScoreType.Coin, value);

@@ -53,13 +53,16 @@ public sealed class ExchangeCommitLog : ISaveCompanion
         _appUserId = appUserId;
         _upcoming = last.Next;
 
-        // Written before the next save, which gets the number that one of them may still bear: who was paid then wasn't in that save.
         _isChanged |= _commits.ExchangeCommits.Count > 0;
-        _commits.ExchangeCommits.RemoveAll(commit => !IsDue(commit, last));
+        _commits.ExchangeCommits.RemoveAll(commit => !IsKept(commit, last));
         foreach (var commit in _commits.ExchangeCommits)
         {
             commit.State = CommitState.Old;
-            commit.Deed = commit.Applied = null;
+
+            // The marks that this save bears out stay: should it be damaged, the one before it takes its place. The others go before the
+            // next save gets the number that they name.
+            if (commit.Deed is { } deed && !last.Includes(deed)) commit.Deed = null;
+            if (commit.Applied is { } applied && !last.Includes(applied)) commit.Applied = null;
         }
     }
 
@@ -76,14 +79,17 @@ public sealed class ExchangeCommitLog : ISaveCompanion
         _upcoming = state.Next;
     }
 
-    // Should this save be damaged, the one before it takes its place. What that one doesn't hold yet has to be paid again.
-    void ISaveCompanion.OnSaved(SavePoint state) =>
-        _isChanged |= _commits.ExchangeCommits.RemoveAll(commit => commit.Applied is { } applied && state.Includes(applied.Next)) > 0;
+    void ISaveCompanion.OnSaved(SavePoint state) => _isChanged |= _commits.ExchangeCommits.RemoveAll(commit => IsSettled(commit, state)) > 0;
 
-    private static bool IsDue(ExchangeCommit commit, SavePoint last) =>
-        commit.State is CommitState.New or CommitState.Old
-        && (commit.Deed is not { } deed || last.Includes(deed))
-        && !(commit.Applied is { } applied && last.Includes(applied));
+    private static bool IsKept(ExchangeCommit commit, SavePoint last) =>
+        commit.State is CommitState.New or CommitState.Old && IsDeedKnown(commit, last) && !IsSettled(commit, last);
+
+    /// <summary>What a run before the last one has promised is known in every line: the cloud has long heard of it.</summary>
+    private static bool IsDeedKnown(ExchangeCommit commit, SavePoint last) =>
+        commit.Deed is not { } deed || last.Includes(deed) || (commit.State == CommitState.Old && deed.Line != last.Line);
+
+    /// <summary>The save before this one holds the gain, too. It takes the place of this one if that is damaged.</summary>
+    private static bool IsSettled(ExchangeCommit commit, SavePoint state) => commit.Applied is { } applied && state.Includes(applied.Next);
 
     private static string PathOf(string appUserId) => $"XML/CommittedExchanges_{PlayerFile.NameOf(appUserId)}.json";
 
