@@ -237,6 +237,34 @@ public class OfferTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Without a connection, the second start knows nothing that is sold.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_present_that_was_left_open_comes_again_even_if_the_shop_opens_after_the_island(bool isOnline)
+    {
+        using var game = Start(content => content.Add("resources", new() { ["OfflineStart/Packages_google_Development"] = "[]" }));
+        Tire(game);
+        game.Get<DataManager>().SyncData(false);
+        game.Seconds(1);
+        if (!isOnline)
+        {
+            game.IsOnline = false;
+            Preferences.Delete("LocalPackageCache");
+            Preferences.Flush();
+        }
+
+        game.Kill();
+        game.Seconds(2);
+        Assert.Equal(isOnline, game.IsShown(OfferTemplates.Gift));
+        game.IsOnline = true;
+        game.RunUntil(() => game.IsShown(OfferTemplates.Gift), 120);
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Seconds(3);
+        Assert.Equal(15, game.Count(ExchangeType.Score, ScoreType.Energy));
+    }
+
     /// <summary>Requirement 30 wood, 18 held; the best help is what closes the gap.</summary>
     [Theory]
     [InlineData(6, 100)]
@@ -342,9 +370,9 @@ public class OfferTests
         return new(int.Parse(parts[0], CultureInfo.InvariantCulture), int.Parse(parts[1], CultureInfo.InvariantCulture), 1);
     }
 
-    private static TestGame Start()
+    private static TestGame Start(Action<TestContent>? change = null)
     {
-        var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", 20, change));
         game.Get<GemButtonManager>().GemConfirmationEnabled = false;
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 500);
         game.Seconds(3);

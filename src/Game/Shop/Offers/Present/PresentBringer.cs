@@ -21,6 +21,7 @@ public abstract class PresentBringer(string category, int activated, int bought)
 
     /// <summary>Those that wait for their turn or are open now.</summary>
     private readonly HashSet<string> _here = [];
+    private bool _isPlayerHere;
 
     protected override bool IsUseAssetLoader => false;
 
@@ -38,12 +39,17 @@ public abstract class PresentBringer(string category, int activated, int bought)
 
     protected abstract IEnumerable<Offer> All { get; }
 
+    protected override void OnCreate() => Listen<MainSceneVisibleSignal>(() =>
+    {
+        _isPlayerHere = true;
+        BringOwed();
+    });
+
     protected void Begin()
     {
-        UpdatePackages();
+        ReadCatalogue();
         TimerManager.BindAllUnboundedTimers(this, category);
-        Listen<OnlinePackagesReceivedSignal>(UpdatePackages);
-        Listen<MainSceneVisibleSignal>(BringOwed);
+        Listen<OnlinePackagesReceivedSignal>(ReadCatalogue);
         Listen<PaymentSuccessSignal>(signal =>
         {
             if (signal.Package.Category != category) return;
@@ -64,9 +70,17 @@ public abstract class PresentBringer(string category, int activated, int bought)
         Queue(window);
     }
 
+    /// <summary>It may come later than the player.</summary>
+    private void ReadCatalogue()
+    {
+        UpdatePackages();
+        BringOwed();
+    }
+
     /// <summary>What brought it is gone for good, and so is what it was to help with.</summary>
     private void BringOwed()
     {
+        if (!_isPlayerHere) return;
         foreach (var offer in All.Where(offer => TimerManager.IsTimerExist(OwedOf(offer.Package)) && !_here.Contains(offer.RefId)).ToList())
             Queue(new(offer.Package.Attributes.PopupName ?? "", offer) { ComesUnasked = true, IsTreat = true });
     }
