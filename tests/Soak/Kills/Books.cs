@@ -3,7 +3,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
@@ -14,7 +13,7 @@ namespace BrindleCove.Soak.Kills;
 
 /// <summary>
 /// What an island held and the player had when the books were opened. From then on, all that they have follows from what they
-/// cleared, the levels they reached, the day's small quests and their deeds.
+/// cleared, the levels they reached and their deeds.
 /// </summary>
 /// <param name="Items">What each of them gives, and what it costs as a loss.</param>
 /// <param name="Holdings">What the player had.</param>
@@ -24,9 +23,7 @@ internal sealed record Books(Dictionary<string, Dictionary<string, int>> Items, 
     public static Books Open(TestGame game)
     {
         var items = StandingItems(game).Where(item => game.Get<MapItemInfoManager>().GetInfo(item) != null).ToDictionary(item => item.Id!, item => GainsOf(game, item));
-        var holdings = WealthOf(game);
-        foreach (var (key, value) in TideGains(game)) holdings[key] -= value; // they are added to what is expected, whenever they came
-        return new(items, holdings, game.Get<LevelManager>().GetLevel());
+        return new(items, WealthOf(game), game.Get<LevelManager>().GetLevel());
     }
 
     public static Books Read(string path) => JsonSerializer.Deserialize<Books>(File.ReadAllText(path))!;
@@ -52,7 +49,6 @@ internal sealed record Books(Dictionary<string, Dictionary<string, int>> Items, 
 
         foreach (var gains in deeds.GainsIn(game)) Add(expected, gains);
         Add(expected, LevelGains(game, Level, game.Get<LevelManager>().GetLevel()));
-        Add(expected, TideGains(game));
 
         // The reward of a level that is still to be celebrated is only promised.
         var held = WealthOf(game);
@@ -74,9 +70,6 @@ internal sealed record Books(Dictionary<string, Dictionary<string, int>> Items, 
         var levels = game.Get<ExperienceManager>();
         return Sum(Enumerable.Range(from, to - from).SelectMany(levels.GetRewardsForLevel).SelectMany(ExperienceManager.GetPartsOf));
     }
-
-    public static Dictionary<string, int> TideGains(TestGame game) =>
-        Sum(game.Get<PeriodicQuestManager>().EventModel.ActiveFinishedQuestModels.SelectMany(tide => tide.QuestData.Rewards));
 
     private static IEnumerable<MapItemDefinition> StandingItems(TestGame game) =>
         game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByMainPosition.Values.Where(item => item.IsDestroyable);

@@ -15,24 +15,25 @@ internal sealed class DeedBook(string path)
     /// <summary>Nothing gives or takes it before the next island opens.</summary>
     private const int Token = 1160;
 
+    /// <summary>How many deeds the save knows of.</summary>
+    public static int Count(TestGame game) => game.Count(Token);
+
     /// <summary>Nothing is written if it didn't work.</summary>
     public void Do(TestGame game, Func<bool> deed)
     {
-        var (before, tides, level) = (Books.WealthOf(game), Books.TideGains(game), game.Get<LevelManager>().GetLevel());
+        var (before, level) = (Books.WealthOf(game), game.Get<LevelManager>().GetLevel());
         if (!deed()) return;
         game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Token, 1), LogConstants.CHEAT_APPLY, 0);
         var levels = Books.LevelGains(game, level, game.Get<LevelManager>().GetLevel());
 
-        // The books know by themselves what levels and the day's small quests have brought.
-        var tidesNow = Books.TideGains(game);
-        var gains = Books.WealthOf(game).ToDictionary(held => held.Key, held =>
-            held.Value - before.GetValueOrDefault(held.Key) - levels.GetValueOrDefault(held.Key)
-            - tidesNow.GetValueOrDefault(held.Key) + tides.GetValueOrDefault(held.Key));
-        File.AppendAllLines(path, [JsonSerializer.Serialize(new Entry(game.Count(Token), gains.Where(gain => gain.Value != 0).ToDictionary()))]);
+        // The books know by themselves what levels have brought.
+        var gains = Books.WealthOf(game).ToDictionary(
+            held => held.Key, held => held.Value - before.GetValueOrDefault(held.Key) - levels.GetValueOrDefault(held.Key));
+        File.AppendAllLines(path, [JsonSerializer.Serialize(new Entry(Count(game), gains.Where(gain => gain.Value != 0).ToDictionary()))]);
     }
 
     public IEnumerable<Dictionary<string, int>> GainsIn(TestGame game) => !File.Exists(path) ? [] : File.ReadLines(path)
-        .Select(line => JsonSerializer.Deserialize<Entry>(line)!).GroupBy(entry => entry.Number).Where(entries => entries.Key <= game.Count(Token))
+        .Select(line => JsonSerializer.Deserialize<Entry>(line)!).GroupBy(entry => entry.Number).Where(entries => entries.Key <= Count(game))
         .Select(entries => entries.Last().Gains);
 
     private sealed record Entry(int Number, Dictionary<string, int> Gains);

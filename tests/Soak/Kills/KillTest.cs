@@ -95,7 +95,7 @@ public sealed class KillTest
     {
         using var life = new Life(_folder, round * SecondsBetweenLives, SeedOf(round), isReal: false, loss => _untold.Remove(loss));
         foreach (var fault in life.FindFaults()) AddFault(round, fault);
-        Compare(round, life.CountCleared());
+        Compare(round, life.CountDone());
     }
 
     private async Task Live(int round, bool killsInStart)
@@ -119,16 +119,16 @@ public sealed class KillTest
     }
 
     /// <summary>While nothing changes, nothing is written: a report of no more than is known may be of the same file.</summary>
-    private void NoteSafe(int cleared)
+    private void NoteSafe(int done)
     {
-        if (cleared <= _safe) return;
-        (_safeBefore, _safe) = (_safe, cleared);
+        if (done <= _safe) return;
+        (_safeBefore, _safe) = (_safe, done);
         _savesOfLife++;
     }
 
     private void Compare(int round, int found)
     {
-        if (found < _safe) AddFault(round, $"only {found} of {_safe} cleared items that were safe");
+        if (found < _safe) AddFault(round, $"only {found} of {_safe} deeds that were safe");
         foreach (var loss in _untold) AddFault(round, $"nobody told him of {loss}");
     }
 

@@ -11,6 +11,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Support;
+using BrindleCove.Tools.Bot.Hands;
 
 namespace BrindleCove.Soak.Kills;
 
@@ -21,6 +22,8 @@ internal sealed class Life : IDisposable
     private const int Level = 7;
 
     private const string Question = "DataSelectionPopup";
+    private const string Play = "PlayButton";
+    private const int LongestStart = 6000;
 
     /// <summary>Settings by which nothing comes but what they earn, however long they were away.</summary>
     private static readonly (string Name, string Value)[] Changed =
@@ -52,6 +55,7 @@ internal sealed class Life : IDisposable
             (options.Save, options.Island, options.Seed) = (Path.Combine(folder, "player"), "Base", seed);
             (options.Later, options.IsMeasured, options.Content) = (later, isReal, StopRegrowth);
             (options.Level, options.Enters) = (Level, false);
+            options.Settings["periodic_quest_event_enabled"] = "false"; // a clock that was wrong leaves them with gifts of other weeks
         });
         Enter();
 
@@ -70,7 +74,8 @@ internal sealed class Life : IDisposable
     public Trades Trades { get; }
     public DeedBook Deeds { get; }
 
-    public int CountCleared() => _books.CountCleared(Game);
+    /// <summary>What they have cleared and done. It never becomes less.</summary>
+    public int CountDone() => _books.CountCleared(Game) + DeedBook.Count(Game);
 
     /// <summary>What doesn't fit together, and what the game itself complains of.</summary>
     public IEnumerable<string> FindFaults() => _books.FindFaults(Game, Deeds).Concat(Errors).Select(fault => fault.ReplaceLineEndings(" "));
@@ -114,24 +119,30 @@ internal sealed class Life : IDisposable
         content.Add("collections", new() { ["Settings"] = settings });
     }
 
-    /// <summary>After some kinds of damage the player is asked which save they mean. They go on with the one that is here.</summary>
+    /// <summary>Windows may come over the title at any moment: their clock is wrong, or, after some kinds of damage, they are asked which save they mean.</summary>
     private void Enter()
     {
-        Game.RunUntil(() => Game.IsShown("PlayButton") || Game.IsShown(Question), 6000);
-        if (Game.IsShown(Question))
+        for (var seconds = 0; !Targets.CanTouch(Play); seconds++)
         {
+            if (seconds == LongestStart) throw new TimeoutException($"The title doesn't come, but {Game.Get<PopupManager>().CurrentPopup?.Object.Name ?? "nothing"}");
             Game.Seconds(1);
-            Scenes.First<DataSelectionPopup>()!.ChooseLocalButton.OnSubmit();
-            Game.RunUntil(() => Game.IsShown(ConfirmationPopupData.PopupName), 1000);
-            Game.Seconds(1);
-            Scenes.First<ConfirmationPopup>()!.AcceptButton!.OnSubmit();
+            if (Game.IsShown(Question)) KeepSave();
+            else if (Game.IsShown(Play) && Game.Get<PopupManager>().IsAnyPopupOpen()) Game.Press(Key.Escape);
         }
 
-        Game.RunUntil(() => Game.IsShown("PlayButton") && !Game.IsShown(Question), 6000);
-        Game.Seconds(1); // the dusk behind the question goes a little later
-        CloseWindows(); // they may be told that their clock is wrong
-        Game.Tap("PlayButton");
+        Game.Tap(Play);
         Game.RunUntil(() => Game.IsInMainScene && !Game.IsShown("Fade"), 1000);
+    }
+
+    /// <summary>They go on with the one that is here.</summary>
+    private void KeepSave()
+    {
+        Game.Seconds(1);
+        Scenes.First<DataSelectionPopup>()!.ChooseLocalButton.OnSubmit();
+        Game.RunUntil(() => Game.IsShown(ConfirmationPopupData.PopupName), 1000);
+        Game.Seconds(1);
+        Scenes.First<ConfirmationPopup>()!.AcceptButton!.OnSubmit();
+        Game.RunUntil(() => !Game.IsShown(Question), 1000);
     }
 
     private Books Begin()

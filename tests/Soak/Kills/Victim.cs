@@ -54,7 +54,7 @@ internal sealed class Victim
     private void TellWhatIsThere()
     {
         foreach (var fault in _life.FindFaults()) Console.WriteLine(Fault + fault);
-        Console.WriteLine(Found + _life.CountCleared());
+        Console.WriteLine(Found + _life.CountDone());
     }
 
     private void DoSomething()
@@ -78,11 +78,11 @@ internal sealed class Victim
     {
         if (_isSaving) return;
         _isSaving = true;
-        var cleared = _life.CountCleared();
+        var done = _life.CountDone();
         _game.Get<DataManager>().SyncData(_random.Next(2) == 0, isSuccess =>
         {
             _isSaving = false;
-            if (isSuccess) Console.WriteLine(Safe + cleared);
+            if (isSuccess) Console.WriteLine(Safe + done);
         });
     }
 
