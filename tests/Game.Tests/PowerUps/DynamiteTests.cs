@@ -177,6 +177,24 @@ public sealed class DynamiteTests
         }
     }
 
+    /// <summary>It lies there all the time, but nobody sees it yet.</summary>
+    [Fact]
+    public void What_the_story_still_hides_outlives_the_blast()
+    {
+        using var game = StartWithDynamite(1);
+        var cell = game.Get<ICameraController>().CameraPositionController.GetCellPosition();
+        var stone = Blasted()[0].Definition;
+        var remarks = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MetaDefinitionItemsByPosition;
+        remarks[stone.Rect.Position] = new()
+        {
+            CellPosition = stone.Rect.Position,
+            MetaList = [new(MetaType.QuestVisibility) { Data = ["1"] }],
+        };
+        Assert.DoesNotContain(Blasted(), item => item.Definition == stone);
+
+        List<MapItem> Blasted() => game.Get<IPowerUpManager>().GetPowerUpAffectedMapItems(Small, cell, int.MaxValue, 5);
+    }
+
     [Fact]
     public void A_keg_that_lies_about_explodes_for_gems()
     {

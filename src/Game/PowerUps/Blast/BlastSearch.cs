@@ -33,5 +33,5 @@ public sealed class BlastSearch
 
     private bool CanGo(MapItemDefinition definition) =>
         _mapItemInfoManager.GetInfo(definition) is { EnergyRequirement: >= 1 }
-        && !_metaManager.HasMetaType(definition, MetaType.NotInteractable) && _metaManager.IsMapItemQuestRequirementSatisfied(definition);
+        && !_metaManager.HasMetaType(definition, MetaType.NotInteractable) && !_metaManager.IsMapItemInteractionLockedByQuests(definition);
 }
