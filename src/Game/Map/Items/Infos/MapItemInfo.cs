@@ -30,7 +30,7 @@ public sealed class MapItemInfo
     /// <summary>What is seen of it until it comes back, as of a tree whose fruit was picked. Each place has its own.</summary>
     public List<string> PickedPictures { get; set; } = [];
 
-    /// <summary>People have spoken of it: a window shows what lay there.</summary>
+    /// <summary>People have spoken of it, and it may cost more than other things.</summary>
     public bool IsTreasure { get; set; }
 
     /// <summary>
