@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Farming.Popup;
@@ -279,5 +280,32 @@ public sealed class FarmingTests
         var price = game.Farms.GetCompleteWithGemAmount(bed);
         Assert.True(price > 0 && game.Farms.CompleteWithGem(bed));
         Assert.Equal((FarmState.Complete, 30 - price, 0f), (game.StateOf(0), game.Gems, game.Farms.GetRemainingTime(bed)));
+    }
+
+    [Fact]
+    public void Whoever_looks_away_is_called_back_only_for_what_still_grows()
+    {
+        using var game = new FarmGame();
+        var bed = game.ItemOf(0).Definition;
+        game.Farms.ClaimCompletedFarm(bed);
+        game.Farms.StartFarm(bed, game.Get<IBuildingInfoManager>().GetFarmBuildingInfo("Farmbed").Recipes.Single(recipe => recipe.Product == Carrot));
+        game.Whole.Seconds(2);
+        Assert.True(IsCalledBack());
+
+        game.Give(ExchangeType.ResourceItem, Compost, 1);
+        Assert.True(game.Farms.UseFertilizer(bed));
+        Assert.False(IsCalledBack());
+
+        bool IsCalledBack()
+        {
+            var window = game.Whole.Loop.Window;
+            window.Report(new PlatformEvent.Focused(false));
+            game.Whole.Frames(1);
+            var title = game.Get<LocalizationManager>().GetLocalizedString("localnotification.ingame.farmcompleted.title");
+            var isPlanned = window.PlannedReminders.Any(reminder => reminder.Title == title);
+            window.Report(new PlatformEvent.Focused(true));
+            game.Whole.Frames(1);
+            return isPlanned;
+        }
     }
 }

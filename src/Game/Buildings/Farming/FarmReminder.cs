@@ -21,7 +21,7 @@ internal sealed class FarmReminder
     public void Start(Func<float> longestWait)
     {
         _longestWait = longestWait;
-        if (_notificationManager.IsReady()) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_FARM_COMPLETED);
+        Cancel();
         QuitHelper.GetInstance().TriggerBeforeQuitActions += Refresh;
     }
 
@@ -32,11 +32,17 @@ internal sealed class FarmReminder
         _refresh = runner.StartRoutine(RefreshLater());
     }
 
+    /// <summary>Gems and compost may have been faster than what was planned.</summary>
     public void Refresh()
     {
         var seconds = (int)_longestWait();
-        if (!_mapLoadManager.IsActiveMapBase() || seconds < 1) return;
-        _notificationManager.AddNotification(new NotificationDataFarmCompleted(seconds));
+        if (seconds < 1) Cancel();
+        else if (_mapLoadManager.IsActiveMapBase()) _notificationManager.AddNotification(new NotificationDataFarmCompleted(seconds));
+    }
+
+    private void Cancel()
+    {
+        if (_notificationManager.IsReady()) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_FARM_COMPLETED);
     }
 
     private IEnumerator RefreshLater()

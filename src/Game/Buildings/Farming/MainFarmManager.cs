@@ -239,13 +239,8 @@ public sealed class MainFarmManager
         SetManagerReady();
         Save();
         _reminder.Start(() => LongestWaitAtHome);
+        Listen<NotificationQueueStartSignal>(_reminder.Refresh);
         yield break;
-    }
-
-    protected override void OnApplicationPause(bool paused)
-    {
-        base.OnApplicationPause(paused);
-        if (paused && IsReady()) _reminder.Refresh();
     }
 
     private IEnumerable<FarmModel> LoadedBeds =>

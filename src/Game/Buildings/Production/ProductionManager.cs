@@ -227,15 +227,10 @@ public sealed class ProductionManager
         Listen<ExpeditionChangedSignal>(ShowWorkshopsAtWork);
         Listen<MainSceneReadySignal>(ShowWorkshopsAtWork);
         Listen<BuildingUpgradedSignal>(OnBuildingUpgraded);
+        Listen<NotificationQueueStartSignal>(Remind);
         _reminder.Cancel();
         _quitHelper.TriggerBeforeQuitActions += Remind;
         yield break;
-    }
-
-    protected override void OnApplicationPause(bool paused)
-    {
-        base.OnApplicationPause(paused);
-        if (paused && IsReady()) Remind();
     }
 
     private IEnumerable<ProductionModel> WorkshopsOnLoadedMaps => _mapPlacementDataManager.GetLoadedMaps().SelectMany(_workshops.OfMap);

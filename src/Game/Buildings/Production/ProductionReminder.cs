@@ -20,14 +20,18 @@ internal sealed class ProductionReminder
         Schedule(workshops());
     }
 
+    /// <summary>Gems may have been faster than what was planned.</summary>
     public void Schedule(IEnumerable<ProductionModel> workshops)
     {
-        if (!_mapLoadManager.IsActiveMapBase()) return;
         var delay = workshops.Select(SecondsOfWork).DefaultIfEmpty().Max();
-        if (delay > 0) _notificationManager.AddNotification(new NotificationDataProductionCompleted(delay));
+        if (delay < 1) Cancel();
+        else if (_mapLoadManager.IsActiveMapBase()) _notificationManager.AddNotification(new NotificationDataProductionCompleted(delay));
     }
 
-    public void Cancel() => _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_PRODUCTION_COMPLETED);
+    public void Cancel()
+    {
+        if (_notificationManager.IsReady()) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_PRODUCTION_COMPLETED);
+    }
 
     /// <summary>Each recipe's time holds its wait for those before it.</summary>
     private int SecondsOfWork(ProductionModel workshop) => workshop.Slots.Select(slot => (int)_timers.GetRemainingTime(workshop, slot)).DefaultIfEmpty().Max();

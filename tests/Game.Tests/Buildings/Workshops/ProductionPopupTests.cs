@@ -157,19 +157,22 @@ public sealed class ProductionPopupTests
         Assert.Equal(before, camera.CameraPositionController.GetCellPosition());
     }
 
-    [Fact]
-    public void The_reminder_comes_when_the_last_recipe_is_done()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // nobody is called back for what gems have already finished
+    public void The_reminder_comes_when_the_last_recipe_is_done(bool isHurried)
     {
         using var mill = new WorkshopGame(MapTypeHelper.BaseMapIndex);
         mill.Give(Wheat, 12);
         mill.Begin(Feed, Feed, Feed); // 60 seconds each
         mill.Seconds(2);
+        if (isHurried) foreach (var slot in mill.Model.Slots) Assert.True(mill.Production.CompleteSlotWithGem(mill.Building, slot));
         var reminded = new List<int>();
         mill.Game.CloseFor(200, enters: false);
         mill.Game.RunUntil(() => Scenes.IsLoaded(SceneNames.Preloader));
         Contexts.Project.Resolve<SignalBus>().Subscribe<NotificationReceivedSignal>(signal => reminded.Add(signal.NotificationId));
         mill.Game.Enter();
-        Assert.Contains(NotificationConstants.NOTIFICATION_ID_PRODUCTION_COMPLETED, reminded);
+        Assert.Equal(!isHurried, reminded.Contains(NotificationConstants.NOTIFICATION_ID_PRODUCTION_COMPLETED));
     }
 
     [Fact]
