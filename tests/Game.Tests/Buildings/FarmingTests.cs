@@ -94,6 +94,28 @@ public sealed class FarmingTests
         Assert.Empty(game.Whole.Errors);
     }
 
+    [Fact]
+    public void Clicks_reach_the_furthest_bed_of_the_largest_field()
+    {
+        using var game = new FarmGame(AddFourBeds);
+        var beds = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Where(item => item.Definition.ItemType == MapItemType.FarmBuilding).Select(item => item.Definition).ToList();
+        foreach (var bed in beds)
+        {
+            game.Farms.CheckInitial(bed);
+            var model = game.Farms.GetFarmModel(bed);
+            (model.State, model.ResourceItemType) = (FarmState.Complete, Wheat);
+        }
+
+        game.Open(0);
+        for (var i = 0; i < 8; i++) game.Whole.Tap("FarmPopupCollectArea");
+        Assert.All(beds, bed => Assert.Equal(FarmState.Empty, game.Farms.GetFarmModel(bed).State));
+        game.Whole.Seconds(0.5f);
+        for (var i = 0; i < 8; i++) game.Whole.Tap("Crop_80"); // the first one is chosen already
+        Assert.All(beds, bed => Assert.Equal(FarmState.Producing, game.Farms.GetFarmModel(bed).State));
+        Assert.Empty(game.Whole.Errors);
+    }
+
     /// <summary>Once it has made room for what hangs over a bed, there is room for its neighbours, too.</summary>
     [Theory]
     [InlineData(13, 82, 0)]
@@ -121,10 +143,7 @@ public sealed class FarmingTests
     [Fact]
     public void Seeds_hang_beside_the_field()
     {
-        using var game = new FarmGame(island =>
-        {
-            foreach (var (x, y) in new[] { (10, 77), (12, 77), (10, 83), (12, 83) }) island.With(MapItemType.FarmBuilding, "Farmbed", x, y, width: 2, height: 2);
-        });
+        using var game = new FarmGame(AddFourBeds);
         game.Open(0);
         game.Sweep("FarmPopupCollectArea", AllBeds);
         game.Open(1);
@@ -307,5 +326,10 @@ public sealed class FarmingTests
             game.Whole.Frames(1);
             return isPlanned;
         }
+    }
+
+    private static void AddFourBeds(SmallIsland island)
+    {
+        foreach (var (x, y) in new[] { (10, 77), (12, 77), (10, 83), (12, 83) }) island.With(MapItemType.FarmBuilding, "Farmbed", x, y, width: 2, height: 2);
     }
 }

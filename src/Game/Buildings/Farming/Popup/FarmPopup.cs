@@ -61,15 +61,16 @@ public sealed class FarmPopup : MapItemPopup
     public bool TryGoOn()
     {
         if (IsClosing || _tutorialManager.IsAnyTutorialActive()) return false;
-        if (IsAnyRipe()) CollectArea.TakeUpAgain();
+        if (FindNextBed(FarmState.Complete) != null) CollectArea.TakeUpAgain();
         else if (_farmManager.GetFarmModel(MapItem.Definition).State == FarmState.Empty) ShowArea();
         else return false;
         ShowContent(true);
         return true;
     }
 
-    /// <summary>What a click on the basket or on the seeds is for, too: the nearest bed of the field that is in this state.</summary>
-    public MapItem? FindNextBed(FarmState state) => FindField().Find(bed => _farmManager.GetFarmModel(bed.Definition).State == state);
+    /// <summary>What a click on the basket or on the seeds is for, too: the nearest bed of the kind that is in this state, however large the field.</summary>
+    public MapItem? FindNextBed(FarmState state) =>
+        FindBedsLike(MapItem).Where(bed => _farmManager.GetFarmModel(bed.Definition).State == state).MinBy(WayTo);
 
     /// <summary>Seeds are for all empty beds, so they hang round the field and cover none.</summary>
     protected override Vector3 Middle => RecipeSelectArea.Object.ActiveSelf ? _middleOfField : base.Middle;
@@ -88,19 +89,13 @@ public sealed class FarmPopup : MapItemPopup
             PopupManager.Queue(new FarmPopupData(other));
     }
 
-    private bool IsAnyRipe() => FindBedsLike(MapItem).Exists(bed => _farmManager.IsAnyProductOfBuildingCompleted(bed.Definition));
-
     private List<MapItem> FindBedsLike(MapItem bed) =>
         _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().FindAll(item => item.GetTypeTuple() == bed.GetTypeTuple()) ?? [];
 
     /// <summary>This bed, and those round it: the nearest first.</summary>
-    public List<MapItem> FindField()
-    {
-        var here = MapItem.GetRectCenterWorldPosition();
-        return [.. FindBedsLike(MapItem).Where(bed => WayTo(bed) <= FurthestFromBed).OrderBy(WayTo)];
+    public List<MapItem> FindField() => [.. FindBedsLike(MapItem).Where(bed => WayTo(bed) <= FurthestFromBed).OrderBy(WayTo)];
 
-        float WayTo(MapItem bed) => Vector3.Distance(bed.GetRectCenterWorldPosition(), here);
-    }
+    private float WayTo(MapItem bed) => Vector3.Distance(bed.GetRectCenterWorldPosition(), MapItem.GetRectCenterWorldPosition());
 
     private Vector3 FindMiddleOfField(MapItem bed)
     {
