@@ -15,6 +15,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Rewards.Track;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Map.Cameras;
@@ -472,6 +473,14 @@ public sealed class IslandTests
         game.Seconds(2);
         Assert.False(pictures.IsAnyShown || game.Get<EventArea>().IsShown());
         Assert.False(game.Get<IGuideManager>().IsAnyGuideActive());
+
+        game.Get<IGuideManager>().AddEventRewardTrackGuide(CarrotNose);
+        game.Seconds(1);
+        game.Get<IGuideManager>().ResetGuide(); // they do something else, and then open the bell themselves
+        game.Get<ScreenDock>().Fold();
+        game.Get<ScreenDock>().Unfold();
+        game.Seconds(5);
+        Assert.True(game.Get<ScreenDock>().IsUnfolded);
     }
 
     /// <summary>The great buildings have much air in their pictures. What grows behind it belongs to itself.</summary>

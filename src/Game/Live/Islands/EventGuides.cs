@@ -60,6 +60,7 @@ public sealed class EventRewardTrackGuide : Guide, IEventRewardTrackGuide
         });
         Tween.Delay(Seconds, () =>
         {
+            if (!IsRunning) return; // what is unfolded by now, the player has unfolded
             _eventArea.Dock.Fold();
             Cancel();
         }).On(Pictures);
