@@ -12,7 +12,7 @@ public sealed class CutsceneMaps
     [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
 
     public static IEnumerable<string> ActivatedBy(CutsceneInfo cutscene) => MapsOf(cutscene, "ActivateMap");
-    public static IEnumerable<string> VisitedBy(CutsceneInfo cutscene) => MapsOf(cutscene, "ChangeMap");
+    public static IEnumerable<string> VisitedBy(CutsceneInfo cutscene) => MapsOf(cutscene, CutsceneCommands.ChangeMap);
 
     /// <summary>
     /// All scenes that the player has come to, whether they saw them to the end or not. The quests of the opening that they don't play

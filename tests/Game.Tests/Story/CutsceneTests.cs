@@ -112,6 +112,36 @@ public class CutsceneTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The first island is behind them: a good moment to stop for today.</summary>
+    [Theory]
+    [InlineData("Tutorial")]
+    [InlineData("Base")]
+    public void Whoever_closes_the_game_on_the_way_home_is_welcomed_there_next_time(string island)
+    {
+        using var game = TestGame.Start();
+        var (player, told) = (new Beachcomber(game), new List<string>());
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1145)) player.Play(quest);
+        player.Play(1145, () =>
+        {
+            game.RunUntil(
+                () =>
+                {
+                    if (!game.IsShown("NextSpeech")) return false;
+                    if (game.Get<MapLoadManager>().GetActiveMapIndex() == island) return true;
+                    game.Tap("NextSpeech");
+                    return false;
+                },
+                maxSeconds: 90);
+            game.CloseFor(60);
+            game.Get<SignalBus>().Subscribe<DialogueStartedSignal>(signal => told.Add(signal.DialogueInfo.DialogueName));
+        });
+        Assert.Equal(["dlg_1145_home"], told);
+        game.CloseFor(60);
+        game.Seconds(10);
+        Assert.False(game.Get<CutscenePlayQueue>().IsPlaying());
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void What_was_told_before_a_quest_can_be_read_again_on_its_card()
     {

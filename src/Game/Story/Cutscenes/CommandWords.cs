@@ -22,7 +22,7 @@ public static class CommandWords
         ["CutsceneFadeIn"] = new([], "TranslationKey", "Character"),
         ["CutsceneFadeOut"] = new([]),
         ["ActivateMap"] = new(Island),
-        ["ChangeMap"] = new(Island),
+        ["ChangeMap"] = new(Island, "CameraPosition.X", "CameraPosition.Y", "CameraZoom"), // as for "Start": whoever closes the game there begins there
         ["SetMapItemCustomState"] = new(["MapItemDefinitionId", "CustomStateKey", "CustomStateValue"], "IsForScene"),
         ["Nightfall"] = new([], "Darkness", "Duration"),
         ["SendBoats"] = new(["CellX", "CellY", .. Cell], "Count", "Duration"),

@@ -12,6 +12,8 @@ public static class CutsceneCommands
     /// <summary>Ends the scene. Nobody carries it out.</summary>
     public const string End = "End";
 
+    public const string ChangeMap = "ChangeMap";
+
     private const string Suffix = "Executor";
 
     private static readonly Dictionary<string, Type> Executors = new[]

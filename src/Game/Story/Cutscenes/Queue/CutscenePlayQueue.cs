@@ -61,8 +61,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     public bool IsPlaying() => _isPlaying;
     public bool IsQueueEmpty() => ActiveQueue is not { Count: > 0 };
     public bool IsPeekCutscenePreCutscene() => ActiveQueue is { } queue && queue.TryPeek(out var next) && next.IsPreCutscene;
-    public bool IsPeekBeforeRewards() =>
-        ActiveQueue is { } queue && queue.TryPeek(out var next) && _cutsceneManager.GetCutsceneInfo(next.CutsceneName).ComesBeforeRewards;
+    public bool IsPeekBeforeRewards() => ActiveQueue is { } queue && queue.TryPeek(out var next) && SceneOf(next).ComesBeforeRewards;
 
     /// <summary>A scene that doesn't exist is left out: the quest goes on without it.</summary>
     public void EnqueueCutscene(string cutsceneName, bool isPreCutscene, BaseQuestInfo questInfo)
@@ -110,8 +109,18 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     {
         _canPlay = true;
         foreach (var (scene, isPreCutscene, quest) in _untoldScenes.FindAll())
-            if (!IsQueued(scene)) EnqueueCutscene(scene, isPreCutscene, quest);
+            if (!IsQueued(scene) && !TryGoOn(scene, quest)) EnqueueCutscene(scene, isPreCutscene, quest);
         CheckQueue();
+    }
+
+    /// <summary>The player is where it leads, or on the way there: nobody goes back for its beginning.</summary>
+    private bool TryGoOn(string scene, StoryQuestInfo quest)
+    {
+        var map = _expeditionManager.GetLastSeenMapIndex();
+        if (_cutsceneManager.FindCutsceneInfo(scene)?.GetRestOn(map) is not { } rest) return false;
+        if (_untoldScenes.IsNews(quest)) EnqueueCutsceneByMap(new(scene, [], IsPreCutscene: false) { Rest = rest }, map); // nobody moves after a journey
+        else _untoldScenes.Forget(scene);
+        return true;
     }
 
     private void OnQuestActivated(StoryQuestActivatedSignal signal)
@@ -157,7 +166,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         _locks.HoldHands();
         if (ActiveQueue is { } queue && queue.TryPeek(out var next))
         {
-            if (_cutsceneManager.GetCutsceneInfo(next.CutsceneName).GetStarterCommandInfo() is { } start)
+            if (SceneOf(next).GetStarterCommandInfo() is { } start)
                 _mapDescriptorCinematic.ForceStart(start.GetCameraPos(), start.GetCameraZoom());
             if (!next.IsPreCutscene)
             {
@@ -198,11 +207,13 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         ProcessQueue();
     }
 
+    private CutsceneInfo SceneOf(CutscenePlayQueueItem item) => item.Rest ?? _cutsceneManager.GetCutsceneInfo(item.CutsceneName);
+
     private Promise Play(CutscenePlayQueueItem item)
     {
         try
         {
-            return _cutsceneManager.PlayCutscene(item.CutsceneName);
+            return _cutsceneManager.PlayCutscene(SceneOf(item));
         }
         catch (Exception error)
         {

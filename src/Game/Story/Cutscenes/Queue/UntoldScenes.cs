@@ -37,6 +37,9 @@ public sealed class UntoldScenes
         return [.. ended.Concat(begun).Where(scene => names.Contains(scene.Item1)).OrderBy(scene => Array.IndexOf(names, scene.Item1))];
     }
 
+    /// <summary>The player is still at what follows that quest.</summary>
+    public bool IsNews(StoryQuestInfo quest) => quest.DependentQuestIds.Exists(_storyQuestManager.IsActive);
+
     private string[] Names => _playerPreferences.GetText(Key).Split(Divider, StringSplitOptions.RemoveEmptyEntries);
 
     private void Save(string[] names) => _playerPreferences.Set(Key, string.Join(Divider, names));
