@@ -26,6 +26,8 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Game.Tests.Start;
@@ -445,6 +447,36 @@ public sealed class IslandTests
         game.TapTitleAway();
         game.RunUntil(() => stage.IsFreeForNews, 20);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_closes_the_game_while_somebody_speaks_on_an_island_hears_it_again()
+    {
+        using var game = Start(island: 1);
+        Sail(game, listens: false);
+        game.TapTitleAway();
+        HearTwice();
+        var jobs = game.Get<EventQuests>(); // of this start
+        while (!jobs.GetCurrentMapStoryQuests().Any(quest => quest is { IsCompleted: true, QuestInfo.PostCutsceneName: "cs_20103_post" }))
+        {
+            jobs.GetCurrentMapStoryQuests().First(quest => quest.State == QuestState.Activated).CompleteTasks();
+            jobs.CheckAlreadyFinished();
+        }
+
+        HearTwice();
+        game.CloseFor(60);
+        game.Seconds(10);
+        Assert.False(game.Get<CutscenePlayQueue>().IsPlaying());
+        Assert.Empty(game.Errors);
+
+        void HearTwice()
+        {
+            game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying(), 30);
+            game.Seconds(2);
+            game.CloseFor(60);
+            game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying(), 30);
+            new Beachcomber(game).ListenToStory();
+        }
     }
 
     [Fact]
