@@ -1,3 +1,6 @@
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -16,5 +19,19 @@ public class TitleLineTests
         var card = game.Get<MapDescriptorCinematic>();
         game.RunUntil(() => card.IsPlaying);
         Assert.Equal(line, card.InfoText.Text);
+    }
+
+    /// <summary>A lesson has taken the place of the card when they came.</summary>
+    [Fact]
+    public void Whoever_is_at_work_already_isnt_told_where_they_are()
+    {
+        using var game = TestGame.Start(options => options.IsStaff = true);
+        game.JumpTo(1139);
+        var (card, prices) = (game.Get<MapDescriptorCinematic>(), game.Get<IBasicMapItemInteractionHandler>());
+        game.RunUntil(() => prices.GetFocusedInteractionUI() != null);
+        game.Seconds(1);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRect(prices.GetFocusedInteractionUI()!.Face).Center);
+        game.RunUntil(() => card.IsPlaying || game.Get<CutscenePlayer>().IsPlaying(), maxSeconds: 40);
+        Assert.False(card.IsPlaying);
     }
 }

@@ -7,6 +7,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
@@ -130,6 +131,7 @@ public sealed class MapDescriptorCinematic : Component
         _postWaitPeriod = _configurationManager.GetFloatConfiguration("map_descriptor_post_wait_period", _postWaitPeriod);
         Listen<ExpeditionVisibleSignal>(StartShowAnimation);
         Listen<MapItemTouchSuccessSignal>(signal => NoteKnown(signal.MapItem.Definition.MapIndex));
+        Listen<BasicMapItemUIClickedSignal>(signal => NoteKnown(signal.MapItem.Definition.MapIndex));
         Listen<ExpeditionChangeStartedSignal>(() =>
         {
             _low = 0; // the next island has a view of its own
