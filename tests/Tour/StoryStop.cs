@@ -84,8 +84,12 @@ public sealed class StoryStop : ITourStop
 
     private static void End(TestGame game)
     {
-        game.Press(Key.Escape);
-        game.RunUntil(() => IsQuiet(game));
+        while (!IsQuiet(game))
+        {
+            if (game.IsShown("Answer")) game.Tap("Answer");
+            else Pass(game);
+        }
+
         game.Seconds(1);
     }
 
