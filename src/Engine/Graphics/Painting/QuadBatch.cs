@@ -136,6 +136,7 @@ internal sealed unsafe class QuadBatch : IDisposable
         (_floor, _isChoosy) = (null, _hasLessMotion);
         if (!floor.End(this))
         {
+            _canvas.Clear(floor.Background);
             floor.AddTo(this);
             return;
         }

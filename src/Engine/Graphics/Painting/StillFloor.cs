@@ -24,6 +24,9 @@ internal sealed class StillFloor(GRContext? graphics) : IDisposable
 
     private readonly record struct Piece(PaintedQuad Quad, SKImage? Image);
 
+    /// <summary>What is to be seen where it has no piece.</summary>
+    public SKColor Background => _view.Background;
+
     /// <summary>How many pieces it has.</summary>
     public int Count { get; private set; }
 
@@ -64,7 +67,7 @@ internal sealed class StillFloor(GRContext? graphics) : IDisposable
         for (var i = 0; i < Count; i++) batch.Add(_pieces[i].Quad);
     }
 
-    /// <summary>The picture of it.</summary>
+    /// <summary>The picture of it, which fills the canvas.</summary>
     public void Draw(SKCanvas canvas)
     {
         canvas.Save();

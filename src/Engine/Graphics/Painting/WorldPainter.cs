@@ -172,7 +172,7 @@ public sealed class WorldPainter : EngineSystem
         var scene = SceneFor(camera);
         scene.IsInUse = true;
         var background = camera.Background.ToSkia();
-        if (clear) canvas.Clear(background);
+        if (clear && floor == null) canvas.Clear(background); // the floor covers all, or clears it itself
 
         var pixelsPerUnit = size.Y / (2 * camera.OrthographicSize);
         var center = scene.Plane.Place(camera.Transform.Position);
