@@ -30,5 +30,16 @@ public sealed class IdleFrameTests : IDisposable
         Assert.InRange(drawn, 100, 250); // what lies outside the view isn't drawn
     }
 
+    [Theory]
+    [InlineData(8, 0)]  // it rises out of the view
+    [InlineData(-8, 1)] // and into it
+    public void Smoke_is_drawn_only_where_its_way_leads(float height, int drawn)
+    {
+        var smoke = _easel.Square("808080", 0, height);
+        smoke.Sprite = new("smoke", smoke.Sprite!.Texture, smoke.Sprite.TextureRect, smoke.Sprite.Pivot, pixelsPerUnit: smoke.Sprite.PixelsPerUnit) { Motion = Motion.Smoke };
+        _easel.Loop.Frames(2);
+        Assert.Equal(drawn, _easel.Loop.Loop.Get<WorldPainter>().Drawn.Sprites);
+    }
+
     public void Dispose() => _easel.Dispose();
 }

@@ -35,6 +35,10 @@ internal sealed class MotionTable
 
     public static int PlaceOf(Motion motion, int point) => ((int)motion * Points) + (point & (Points - 1));
 
+    /// <summary>It also goes against its way. What doesn't begins at its place: smoke never sinks, and would be drawn in vain far above the view.</summary>
+    public static bool GoesBothWays(int place) =>
+        (Motion)(place / Points) is not (Motion.Smoke or Motion.Surf or Motion.Drip or Motion.Toss or Motion.Rise);
+
     public void Set(double seconds)
     {
         if (_seconds == seconds) return;

@@ -124,8 +124,9 @@ internal struct PaintedQuad
 
     public readonly PlaneBox Box()
     {
-        if (State == 0) return BoxOf(Corners);
-        return BoxOf(Corners + Way).With(BoxOf(Corners - Way));
+        var rest = BoxOf(Corners);
+        if (State == 0) return rest;
+        return BoxOf(Corners + Way).With(MotionTable.GoesBothWays(State) ? BoxOf(Corners - Way) : rest);
     }
 
     private readonly Vector256<float> GrownCorners(float factor) => Grown(factor, Vector256.Shuffle(Corners, Vector256.Create(4, 5, 6, 7, 0, 1, 2, 3)));
