@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Reflection;
 using BrindleCove.Engine.Animation.Clips;
+using BrindleCove.Engine.Animation.Rigs;
 using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
@@ -16,6 +17,9 @@ internal sealed class AnimationRunner : EngineSystem
     private readonly Dictionary<(Type, string), MethodInfo?> _methods = [];
     private readonly List<Component> _receivers = [];
     private readonly HashSet<string> _warnings = [];
+
+    /// <summary>Units by which a figure may reach farther in its next pose, with what it holds.</summary>
+    private const float Stretch = 1.5f;
 
     /// <summary>What the camera sees in this frame: from where, turned how, and how far to the sides.</summary>
     private (Vector3 From, Quaternion Turn, Vector2 Reach) _view = (default, Quaternion.Identity, new(float.PositiveInfinity));
@@ -49,11 +53,11 @@ internal sealed class AnimationRunner : EngineSystem
     /// What nobody sees needn't be posed; its clocks and events go on. The answer is generous, since an object may be much
     /// larger than its place.
     /// </summary>
-    public bool Sees(Vector3 place)
-    {
-        var away = Vector3.Transform(place - _view.From, _view.Turn);
-        return MathF.Abs(away.X) < _view.Reach.X && MathF.Abs(away.Y) < _view.Reach.Y;
-    }
+    public bool Sees(Vector3 place) => IsWithin(_view.Reach + new Vector2(_view.Reach.Y), place);
+
+    /// <summary>The same for a figure, which knows how far it reaches.</summary>
+    public bool Sees(IFigureHost figure, Vector3 place) =>
+        ShowsFigures && (figure.Reach is { } reach ? IsWithin(_view.Reach + reach + new Vector2(Stretch), place) : Sees(place));
 
     /// <summary>Calls the method on every component of the object that has it.</summary>
     public void Call(SceneObject receiver, in ClipEvent clipEvent)
@@ -77,12 +81,18 @@ internal sealed class AnimationRunner : EngineSystem
         if (_warnings.Add(text)) App.Log(LogKind.Warning, text);
     }
 
+    private bool IsWithin(Vector2 reach, Vector3 place)
+    {
+        var away = Vector3.Transform(place - _view.From, _view.Turn);
+        return MathF.Abs(away.X) < reach.X && MathF.Abs(away.Y) < reach.Y;
+    }
+
     private void LookThrough(Camera? camera)
     {
         _view.Reach = new(float.PositiveInfinity);
         ShowsFigures = Loop.IsDrawing || camera == null;
         if (camera?.PixelSize is not { Y: > 0 } size) return;
-        _view = (camera.Transform.Position, Quaternion.Conjugate(camera.Transform.Rotation), new Vector2((size.X / size.Y) + 1, 2) * camera.OrthographicSize);
+        _view = (camera.Transform.Position, Quaternion.Conjugate(camera.Transform.Rotation), new Vector2(size.X / size.Y, 1) * camera.OrthographicSize);
     }
 
     private static bool AnimateSafely(IAnimated animated)

@@ -9,6 +9,7 @@ internal sealed class Pose(Func<string, PosedPart?> find, Action? shown = null)
     private readonly Dictionary<string, PosedPart?> _partsByPath = [];
     private readonly List<PosedPart> _parts = [];
     private readonly Dictionary<Clip, PosedPart?[]> _partsByClip = [];
+    private (Clip? Clip, PosedPart?[] Parts) _last = (null, []); // most clips play for many frames
 
     /// <summary>Of an object and what is below it.</summary>
     public static Pose Of(Transform root, SpriteAtlas? pictures) =>
@@ -56,8 +57,10 @@ internal sealed class Pose(Func<string, PosedPart?> find, Action? shown = null)
 
     private PosedPart?[] PartsOf(Clip clip)
     {
+        if (_last.Clip == clip) return _last.Parts;
         if (!_partsByClip.TryGetValue(clip, out var parts))
             _partsByClip.Add(clip, parts = [.. clip.Parts.Select(part => Find(part.Path))]);
+        _last = (clip, parts);
         return parts;
     }
 

@@ -81,7 +81,7 @@ public sealed class ClipTrack : IAnimated
         }
 
         _owesPose = true;
-        if (_owner is not Renderer || (_runner.ShowsFigures && _runner.Sees(_owner.Transform.Position))) ShowPose();
+        if (_owner is not Renderer || _runner.Sees(_host, _owner.Transform.Position)) ShowPose();
         return true;
     }
 

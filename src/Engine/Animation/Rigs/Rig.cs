@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.Intrinsics;
 using BrindleCove.Engine.Animation.Clips;
 using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Graphics.Painting;
@@ -19,6 +20,7 @@ public sealed class Rig : Renderer, IFigureHost
     private PaintedQuad[] _painted = [];
     private int _count;
     private PlaneBox _box;
+    private Vector2? _reach;
     private float _heading;
 
     /// <summary>Degrees; the view nearest to it is shown, mirrored where there is no picture of that side.</summary>
@@ -40,6 +42,7 @@ public sealed class Rig : Renderer, IFigureHost
 
     internal override bool DrawsItself => true;
     Figure? IFigureHost.Figure => _figure;
+    Vector2? IFigureHost.Reach => _reach;
 
     /// <summary>Makes it this figure.</summary>
     /// <param name="shape">Its joints and views.</param>
@@ -91,9 +94,8 @@ public sealed class Rig : Renderer, IFigureHost
 
     internal override PlaneBox PlaceOn(ViewPlane plane, ref PaintedQuad quad)
     {
-        _count = 0;
-        var all = PlaneBox.Empty;
-        if (_figure is not { } figure) return all;
+        (_count, _reach) = (0, null);
+        if (_figure is not { } figure) return PlaneBox.Empty;
 
         ref readonly var world = ref Transform.WorldMatrix;
         var foot = plane.Place(world.Translation);
@@ -101,6 +103,9 @@ public sealed class Rig : Renderer, IFigureHost
         var up = plane.Direction(new Vector3(world.M21, world.M22, world.M23));
         var slots = figure.Slots;
         var sprites = figure.Sprites;
+        var (material, tint) = (Material, Tint.WithAlpha(1));
+        var plainTint = tint.ToArgb();
+        var (low, high) = (Vector256.Create(float.PositiveInfinity), Vector256.Create(float.NegativeInfinity));
         for (var i = 0; i < slots.Length; i++)
         {
             if (sprites[i] is not { } sprite) continue;
@@ -112,10 +117,15 @@ public sealed class Rig : Renderer, IFigureHost
                 foot + (right * place.M31) + (up * place.M32),
                 (right * place.M11) + (up * place.M12),
                 (right * place.M21) + (up * place.M22));
-            painted.SetLook(Material, Tint.WithAlpha(1));
-            all = all.With(painted.Box());
+            if (material == null) painted.Tint = plainTint;
+            else painted.SetLook(material, tint);
+            low = Vector256.Min(low, painted.Corners - Vector256.Abs(painted.Way));
+            high = Vector256.Max(high, painted.Corners + Vector256.Abs(painted.Way));
         }
 
+        if (_count == 0) return _box = PlaneBox.Empty;
+        var all = PaintedQuad.BoxOf(low).With(PaintedQuad.BoxOf(high));
+        _reach = Vector2.Max(foot - all.Min, all.Max - foot);
         return _box = all;
     }
 

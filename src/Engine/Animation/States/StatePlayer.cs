@@ -21,6 +21,7 @@ public sealed class StatePlayer : Component, IAnimated
     private readonly Dictionary<string, Clip> _replacements = [];
     private readonly List<Action<AnimationEnd>> _disappointed = [];
     private Pose? _pose;
+    private IFigureHost? _figure; // known with the pose
     private bool _isListed;
     private bool _isOn;
     private bool _owesPose;
@@ -188,8 +189,12 @@ public sealed class StatePlayer : Component, IAnimated
     }
 
     /// <summary>Touches find an object where its clip has placed it, so other objects than figures need one even if nothing is drawn.</summary>
-    private bool IsPoseNeeded() =>
-        Transform is RectTransform || (_runner.Sees(Transform.Position) && (_runner.ShowsFigures || Object.Get<IFigureHost>() == null));
+    private bool IsPoseNeeded()
+    {
+        if (Transform is RectTransform) return true;
+        var figure = _pose == null ? Object.Get<IFigureHost>() : _figure;
+        return figure != null ? _runner.Sees(figure, Transform.Position) : _runner.Sees(Transform.Position);
+    }
 
     private void TellNews()
     {
@@ -214,7 +219,12 @@ public sealed class StatePlayer : Component, IAnimated
     private void ShowPose()
     {
         _owesPose = false;
-        _pose ??= Object.Get<IFigureHost>()?.CreatePose() ?? Pose.Of(Transform, Pictures);
+        if (_pose == null)
+        {
+            _figure = Object.Get<IFigureHost>();
+            _pose = _figure?.CreatePose() ?? Pose.Of(Transform, Pictures);
+        }
+
         _pose.Reset();
         for (var i = 0; i < _layers.Count; i++) _layers[i].Mix(_pose);
         _pose.Show();

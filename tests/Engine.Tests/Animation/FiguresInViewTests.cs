@@ -1,0 +1,41 @@
+using BrindleCove.Tests.Engine.Graphics;
+
+namespace BrindleCove.Engine.Tests.Animation;
+
+/// <summary>Nobody poses what can't be seen, but nothing that is seen may stand still.</summary>
+public sealed class FiguresInViewTests : IDisposable
+{
+    private static readonly RigShape Shape = RigShape.Parse("""
+        {"pixelsPerUnit":10,
+         "joints":[{"name":"torso","at":[0,0]}],
+         "views":{"270":[{"joint":"torso","slot":"torso","sprite":"body"}]}}
+        """);
+
+    private readonly Easel _easel = new();
+
+    public void Dispose() => _easel.Dispose();
+
+    [Theory]
+    [InlineData(2, 7, true)]    // beyond the edge, but an arm may reach into the view
+    [InlineData(2, 9, false)]
+    [InlineData(16, 12, true)]  // a ship of which the bow is seen
+    public void A_figure_moves_its_limbs_as_long_as_a_part_of_it_may_be_seen(float size, float away, bool moves)
+    {
+        var rig = new SceneObject("Figure").Add<Rig>();
+        rig.Transform.Position = new(away, 0, 0);
+        rig.Become(Shape, new SpriteAtlas("figure", new Dictionary<string, Sprite> { ["body"] = Easel.Paint("ff0000", size) }, []), [Nod()]);
+        rig.Heading = 270;
+        var torso = rig.Joint("torso")!;
+        _easel.Loop.Frames(2);
+
+        rig.Track0.Play("Nod", loop: false);
+        _easel.Loop.Seconds(0.3f);
+        Assert.Equal(moves ? 90 : 0, torso.LocalEulerAngles.Z, 1);
+
+        rig.Transform.Position = default;
+        _easel.Loop.Frames(2);
+        Assert.Equal(90, torso.LocalEulerAngles.Z, 1);
+    }
+
+    private static Clip Nod() => Clip.Build("Nod", 0.2f, clip => clip.Animate("torso", Property.Rotation, new(0, 0), new(0.2f, 90)));
+}
