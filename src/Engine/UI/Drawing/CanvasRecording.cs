@@ -25,7 +25,7 @@ internal sealed class CanvasRecording : IDisposable
     public void Draw(InterfacePainter painter, RectTransform root, in Matrix3x2 place, float pixelsPerUnit, float rootScale)
     {
         if (!ShowsAnything(root, pixelsPerUnit, rootScale)) return;
-        foreach (var part in _parts)
+        foreach (ref readonly var part in CollectionsMarshal.AsSpan(_parts))
         {
             if (part.Picture != null) painter.Draw(part.Picture, place);
             else DrawInner(painter, part, place, pixelsPerUnit, rootScale);
@@ -108,23 +108,27 @@ internal sealed class CanvasRecording : IDisposable
     {
         var states = CollectionsMarshal.AsSpan(_states).Slice(part.FirstState, part.States);
         if (part.Inner!.IsOnePiece && painter.DrawStretched(part.Inner, states, place, rootScale)) return;
-        var inside = place;
-        var isPlain = true;
-        foreach (var state in states)
-        {
-            inside = state.Matrix * inside;
-            isPlain &= state.IsPlace;
-        }
+        if (part.Way is { } way) part.Inner.Draw(painter, way * place, pixelsPerUnit * part.Scale, rootScale);
+        else DrawMasked(painter, part, states, place, pixelsPerUnit * part.Scale, rootScale);
+    }
 
-        var (inner, scale) = (part.Inner, pixelsPerUnit * part.Scale);
-        if (!isPlain && !inner.ShowsAnything(scale, rootScale)) return; // a mask costs as much over nothing
-        var extent = isPlain ? null : inner.Extent;
-        isPlain = isPlain || (extent is { } known && painter.ShowsWhole(known, inside, states, place));
-        var count = isPlain ? 0 : painter.Enter(states, place, extent, inside);
+    private static void DrawMasked(InterfacePainter painter, in Part part, ReadOnlySpan<DrawState> states, in Matrix3x2 place, float scale, float rootScale)
+    {
+        var inner = part.Inner!;
+        var inside = place;
+        foreach (ref readonly var state in states) inside = state.Matrix * inside;
+        if (!inner.ShowsAnything(scale, rootScale)) return; // a mask costs as much over nothing
+        var extent = inner.Extent;
+        var isWhole = extent is { } known && painter.ShowsWhole(known, inside, states, place);
+        var count = isWhole ? 0 : painter.Enter(states, place, extent, inside);
         inner.Draw(painter, inside, scale, rootScale);
-        if (!isPlain) painter.Leave(count);
+        if (!isWhole) painter.Leave(count);
     }
 
     /// <summary>Either a picture, or an inner canvas with the states it is drawn in.</summary>
-    internal readonly record struct Part(StillPicture? Picture, Canvas? Inner, int FirstState, int States, float Scale);
+    internal readonly record struct Part(StillPicture? Picture, Canvas? Inner, int FirstState, int States, float Scale)
+    {
+        /// <summary>Where the inner canvas lies, if it is neither masked nor faded: known once, asked for in each frame.</summary>
+        public Matrix3x2? Way { get; init; }
+    }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
 using BrindleCove.Engine.Graphics;
 using SkiaSharp;
 
@@ -123,8 +125,21 @@ internal sealed class TreeRecorder : IDisposable
     {
         if (!inner.Enabled || inner.OverridesOrder) return;
         FinishPicture();
-        _drawing.Parts.Add(new CanvasRecording.Part(null, inner, _drawing.States.Count, _states.Count, _scale));
+        _drawing.Parts.Add(new CanvasRecording.Part(null, inner, _drawing.States.Count, _states.Count, _scale) { Way = FindPlainWay() });
         _drawing.States.AddRange(_states);
+    }
+
+    /// <summary>None where something masks or fades what is drawn.</summary>
+    private Matrix3x2? FindPlainWay()
+    {
+        var way = Matrix3x2.Identity;
+        foreach (ref readonly var state in CollectionsMarshal.AsSpan(_states))
+        {
+            if (!state.IsPlace) return null;
+            way = state.Matrix * way;
+        }
+
+        return way;
     }
 
     /// <summary>What isn't drawn is up to date all the same.</summary>
