@@ -81,7 +81,7 @@ public sealed class Sequence : Tweener
         }
 
         _reached = position;
-        for (var i = 0; i < _parts.Count && State != TweenState.Killed; i++)
+        for (var i = 0; i < _parts.Count && _parts[i].At <= position && State != TweenState.Killed; i++)
             _parts[i].Tween.PlayPart(position - _parts[i].At);
     }
 

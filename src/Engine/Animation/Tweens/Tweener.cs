@@ -12,6 +12,7 @@ public class Tweener : Wait
     private readonly TweenRunner _runner;
     private Motion? _motion;
     private object? _target;
+    private EngineObject? _owner; // the same, if it can go: asked for several times in each frame
 
     private double _delay;
     private double _seconds;
@@ -38,7 +39,7 @@ public class Tweener : Wait
 
     internal Tweener(TweenRunner runner, Motion? motion, object? target, float seconds, Ease ease)
     {
-        (_runner, _motion, _target, _seconds, _ease) = (runner, motion, target, Math.Max(0, seconds), ease);
+        (_runner, _motion, _target, _owner, _seconds, _ease) = (runner, motion, target, target as EngineObject, Math.Max(0, seconds), ease);
         _origin = Clock;
         runner.Add(this);
     }
@@ -78,7 +79,7 @@ public class Tweener : Wait
     private protected virtual double RoundSeconds => _seconds;
     private double AllRoundsSeconds => _rounds < 0 ? double.PositiveInfinity : RoundSeconds * _rounds;
     private double Clock => _unscaled ? Time.UnscaledNow : Time.Now;
-    private bool IsTargetGone => _target is EngineObject target && !target.IsAlive();
+    private bool IsTargetGone => _owner != null && !_owner.IsAlive();
 
     public Tweener Eased(Ease ease)
     {
@@ -139,7 +140,7 @@ public class Tweener : Wait
     /// <summary>Belongs to this object: <see cref="Tween.Kill"/> finds it there, and it ends silently with it.</summary>
     public Tweener On(object target)
     {
-        _target = target;
+        (_target, _owner) = (target, target as EngineObject);
         return this;
     }
 
