@@ -16,6 +16,7 @@ public sealed class FaultWatch : IDisposable
     private readonly Action<string> _tell;
     private readonly int _player = Environment.CurrentManagedThreadId;
     private bool _isTold;
+    private bool _owesLastEnd;
 
     private FaultWatch(string folder, Action<string> tell) => (_folder, _tell) = (folder, tell);
 
@@ -25,10 +26,17 @@ public sealed class FaultWatch : IDisposable
     public static FaultWatch Begin(string dataFolder, Action<string> tell)
     {
         var watch = new FaultWatch(dataFolder, tell);
-        if (File.Exists(watch.Mark)) watch.TellLastEnd();
+        if (File.Exists(watch.Mark)) watch.NoteLastEnd();
         watch.SetMark();
         AppDomain.CurrentDomain.UnhandledException += watch.OnFault;
         return watch;
+    }
+
+    /// <summary>Tells of a sudden end of the last game. That waits for an answer, so the first picture should stand by then.</summary>
+    public void TellLastEnd()
+    {
+        if (_owesLastEnd) Tell(FaultWords.LastTime);
+        _owesLastEnd = false;
     }
 
     /// <summary>The game has ended as it should.</summary>
@@ -52,10 +60,10 @@ public sealed class FaultWatch : IDisposable
         }
     }
 
-    private void TellLastEnd()
+    private void NoteLastEnd()
     {
         Write($"The game that began at {File.ReadAllText(Mark)} didn't end by itself.");
-        Tell(FaultWords.LastTime);
+        _owesLastEnd = true;
     }
 
     private void OnFault(object sender, UnhandledExceptionEventArgs fault)

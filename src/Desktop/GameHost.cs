@@ -37,11 +37,11 @@ public static class GameHost
         if (running == null) return 0;
         using (running)
         using (backend)
-        using (FaultWatch.Begin(options.DataFolder, Show))
-            return OpenAndPlay(options, running, backend!);
+        using (var faults = FaultWatch.Begin(options.DataFolder, Show))
+            return OpenAndPlay(options, running, backend!, faults);
     }
 
-    private static int OpenAndPlay(StartOptions options, RunningGame running, OwnBackend backend)
+    private static int OpenAndPlay(StartOptions options, RunningGame running, OwnBackend backend, FaultWatch faults)
     {
         var place = WindowPlace.Load(options.DataFolder);
         var picture = Task.Run(() => TitleSurface.ReadPicture(ContentFolder.Find(), place.Width));
@@ -60,6 +60,7 @@ public static class GameHost
             surface.ShowTitle();
             Console.WriteLine($"First picture after {(DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
             screen.Window.SetIcon();
+            faults.TellLastEnd();
             Play(options, running, screen, surface, parts, backend);
             screen.Window.NotePlace().Save(options.DataFolder);
             return 0;

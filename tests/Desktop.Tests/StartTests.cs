@@ -52,14 +52,26 @@ public sealed class StartTests : IDisposable
     public void A_game_that_ended_in_the_middle_is_told_of_once()
     {
         List<string> told = [];
-        using (FaultWatch.Begin(_folder, told.Add)) { }
-        FaultWatch.Begin(_folder, told.Add); // and no end: the machine has lost its power
+        using (Start()) { }
+        Start(); // and no end: the machine has lost its power
         Assert.Empty(told);
-        using (FaultWatch.Begin(_folder, told.Add)) { }
-        using (FaultWatch.Begin(_folder, told.Add)) { }
+        using (var next = FaultWatch.Begin(_folder, told.Add))
+        {
+            Assert.Empty(told); // the first picture comes before it
+            next.TellLastEnd();
+        }
+
+        using (Start()) { }
         var log = Path.Combine(_folder, "logs", "crash.log");
         Assert.Contains(log, Assert.Single(told), StringComparison.Ordinal);
         Assert.Contains("didn't end by itself", File.ReadAllText(log), StringComparison.Ordinal);
+
+        FaultWatch Start()
+        {
+            var watch = FaultWatch.Begin(_folder, told.Add);
+            watch.TellLastEnd();
+            return watch;
+        }
     }
 
     /// <summary>Most of those who made what is passed on with the game want their words to go along.</summary>
