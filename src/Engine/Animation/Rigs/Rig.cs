@@ -18,6 +18,7 @@ public sealed class Rig : Renderer, IFigureHost
     private Figure? _figure;
     private ClipTrack? _track0;
     private PaintedQuad[] _painted = [];
+    private int[] _numbers = []; // of all of them
     private int _count;
     private PlaneBox _box;
     private Vector2? _reach;
@@ -52,6 +53,7 @@ public sealed class Rig : Renderer, IFigureHost
     {
         _figure = new(shape, pictures, clips, Invalidate);
         _painted = new PaintedQuad[shape.Views.Max(view => view.Slots.Length)];
+        _numbers = [.. Enumerable.Range(0, _painted.Length)];
         Heading = _heading;
     }
 
@@ -135,10 +137,7 @@ public sealed class Rig : Renderer, IFigureHost
         else if (Tint.A > 0) DrawFaded(brush);
     }
 
-    private void DrawParts(Brush brush)
-    {
-        for (var i = 0; i < _count; i++) brush.Batch.Add(_painted[i]);
-    }
+    private void DrawParts(Brush brush) => brush.Batch.Add(_painted, _numbers.AsSpan(0, _count));
 
     /// <summary>As one picture: otherwise each part would show what lies behind it.</summary>
     private void DrawFaded(Brush brush)
