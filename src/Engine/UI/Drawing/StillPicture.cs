@@ -8,6 +8,7 @@ namespace BrindleCove.Engine.UI.Drawing;
 internal sealed class StillPicture(SKPicture picture, bool isBackdrop, bool fades) : IDisposable
 {
     private int _since;
+    private (Vector2I Window, SKRect Area)? _bounds; // at this place
 
     public SKPicture Picture => picture;
 
@@ -34,13 +35,17 @@ internal sealed class StillPicture(SKPicture picture, bool isBackdrop, bool fade
     /// <summary>It is drawn there in this frame. Answers for how many frames that has been its place.</summary>
     public int Stand(in Matrix3x2 place, int frame)
     {
-        if (Place != place) (Place, _since) = (place, frame);
+        if (Place != place) (Place, _since, _bounds) = (place, frame, null);
         LastFrame = frame;
         return frame - _since;
     }
 
     /// <summary>In pixels of a window of that size, counted from the upper left.</summary>
-    public SKRect BoundsIn(Vector2I window) => Place.ToWindow(window).MapRect(picture.CullRect);
+    public SKRect BoundsIn(Vector2I window)
+    {
+        if (_bounds is not { } known || known.Window != window) _bounds = known = (window, Place.ToWindow(window).MapRect(picture.CullRect));
+        return known.Area;
+    }
 
     public void Dispose()
     {
