@@ -9,8 +9,8 @@ namespace BrindleCove.Benchmarks.Frame;
 /// </summary>
 public sealed class FrameBenchmark : IBenchmark
 {
-    internal const double MostTimesBareBatch = 1.5;
-    private const double MostTimesOnWholeIsland = 1.2;
+    internal const double MostTimesBareBatch = 1.3;
+    private const double MostTimesOnWholeIsland = 1;
     private const int Rounds = 400;
     private const int FirstRounds = 1500; // not counted: the runtime makes busy code faster after a while
     private const double MostGarbage = 2048;
@@ -37,8 +37,7 @@ public sealed class FrameBenchmark : IBenchmark
         var map = new FullMap();
         var hud = new Hud(map.Sprites, surface.Size);
         for (var i = 0; i < 20 * FirstRounds; i++) loop.RunFrame();
-        // Near by, the fixed costs of a frame outweigh the drawing.
-        foreach (var (zoom, size, most) in new[] { ("near", 6f, (double?)null), ("far", 15f, MostTimesBareBatch), ("all", 60f, MostTimesOnWholeIsland) })
+        foreach (var (zoom, size, most) in new[] { ("near", 6f, MostTimesBareBatch), ("far", 15f, MostTimesBareBatch), ("all", 60f, MostTimesOnWholeIsland) })
         {
             map.Camera.OrthographicSize = size;
             hud.Show(false);

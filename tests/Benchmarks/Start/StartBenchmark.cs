@@ -17,8 +17,8 @@ public sealed class StartBenchmark : IBenchmark
     private const string FirstPicture = "First picture after ";
     private const int Rounds = 7;
     private const int HurriedFrameRate = 500;
-    private const double MostToFirstPicture = 400;
-    private const double MostToPlayButton = 1500;
+    private const double MostToFirstPicture = 250;
+    private const double MostToPlayButton = 1000;
     private const double MostWorkToPlayButton = 800;
     private const double MostForTests = 300;
 
@@ -33,11 +33,11 @@ public sealed class StartBenchmark : IBenchmark
         }
 
         var scratch = Directory.CreateTempSubdirectory("cove-start-").FullName;
-        var data = Path.Combine(scratch, "player"); // the backend keeps its folder beside it
         var (game, bare) = (new List<double>(), new List<double>());
         for (var round = 0; round < Rounds; round++)
         {
-            game.Add(TimeOf(typeof(GameHost).Assembly.Location, "--data", data));
+            // A folder for each, since they are killed: the next one would tell of that. The backend keeps its own beside it.
+            game.Add(TimeOf(typeof(GameHost).Assembly.Location, "--data", Path.Combine(scratch, $"{round}", "player")));
             bare.Add(TimeOf(typeof(StartBenchmark).Assembly.Location, Name));
         }
         Directory.Delete(scratch, recursive: true);
