@@ -156,6 +156,17 @@ public sealed class AtlasTests : IDisposable
     }
 
     [Fact]
+    public void The_ground_is_there_when_a_large_window_closes_after_a_while()
+    {
+        var square = _easel.Square("ff0000");
+        square.Sprite = LoadGround(pages: 1, kept: 0).Get("0");
+        _easel.Loop.Frames(3);
+        _easel.Camera.Mask = LayerMask.Only("UI");
+        _easel.Loop.Seconds(60);
+        Assert.True(square.Sprite!.IsReady);
+    }
+
+    [Fact]
     public void What_is_still_in_use_is_not_read_twice()
     {
         File.WriteAllText(Path.Combine(_folder, "bundle.json"), """{"rows":[{"name":"trees","kind":"atlas","file":"trees.json"}]}""");

@@ -31,6 +31,9 @@ internal sealed class TextureLoader : EngineSystem
     private int _shown;
     private bool _isDrawing;
 
+    /// <summary>The last frame with the world in it. Behind a large window, a picture of it takes its place.</summary>
+    private int _withWorld;
+
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Arrivals];
 
     /// <summary>Somebody will see the pictures. Where nothing is drawn, none is read.</summary>
@@ -46,6 +49,9 @@ internal sealed class TextureLoader : EngineSystem
 
     public int Frame { get; private set; }
 
+    /// <summary>Whatever was wanted since then is seen, or will be as soon as a window closes.</summary>
+    private int SeenSince => Math.Min(_shown, _withWorld);
+
     /// <summary>For any thread.</summary>
     public SKImage Decode(string path) => Loop.Host.ReadPicture(path);
 
@@ -60,6 +66,9 @@ internal sealed class TextureLoader : EngineSystem
             else App.Log(error!, $"reading {texture.Path}");
         }, takesLong: true);
     }
+
+    /// <summary>The frame shows the world itself.</summary>
+    public void NoteWorld() => _withWorld = Frame;
 
     /// <summary>The next frame has enough to do.</summary>
     public void Rest() => _rests = true;
@@ -104,7 +113,7 @@ internal sealed class TextureLoader : EngineSystem
         if (Loop.Clocks.RealNow - _lookedAt < IdleSeconds) return;
         for (var i = _passing.Count - 1; i >= 0; i--)
         {
-            if (_passing[i].LastWanted >= _frameOfLook) continue;
+            if (_passing[i].LastWanted >= Math.Min(_frameOfLook, SeenSince)) continue;
             _passing[i].LetGo();
             _passing.RemoveAt(i);
         }
@@ -119,7 +128,7 @@ internal sealed class TextureLoader : EngineSystem
         while (_passing.Count > MostPassing)
         {
             var oldest = _passing.MinBy(one => one.LastWanted)!;
-            if (oldest.LastWanted >= Math.Min(_shown, texture.LastWanted)) return; // all of them are on the screen
+            if (oldest.LastWanted >= Math.Min(SeenSince, texture.LastWanted)) return; // all of them are on the screen
             _passing.Remove(oldest);
             oldest.LetGo();
         }

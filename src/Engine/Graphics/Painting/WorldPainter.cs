@@ -1,3 +1,4 @@
+using BrindleCove.Engine.Graphics.Loading;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.Waiting;
@@ -171,6 +172,7 @@ public sealed class WorldPainter : EngineSystem
     {
         var scene = SceneFor(camera);
         scene.IsInUse = true;
+        if (camera.Mask.ShowsAll) Loop.Get<TextureLoader>().NoteWorld();
         var background = camera.Background.ToSkia();
         if (clear && floor == null) canvas.Clear(background); // the floor covers all, or clears it itself
 
