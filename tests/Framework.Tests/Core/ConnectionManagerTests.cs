@@ -48,6 +48,20 @@ public sealed class ConnectionManagerTests : INetworkProbe
         Assert.Equal((InternetReachability.Internet, false), (connection.InternetStatus, connection.IsNetworkIntercepted));
     }
 
+    /// <summary>It says so itself, while somebody else's request holds it up. The game goes on alone meanwhile.</summary>
+    [Fact]
+    public void A_backend_that_is_unwell_is_as_good_as_gone()
+    {
+        using var project = Start();
+        var connection = project.Get<ConnectionManager>();
+        _answer = Healthy with { Status = 503 };
+        project.Game.RunUntil(() => connection.InternetStatus == InternetReachability.NoInternet, maxSeconds: 21);
+        Assert.False(connection.IsNetworkIntercepted);
+
+        _answer = Healthy;
+        project.Game.RunUntil(() => connection.InternetStatus == InternetReachability.Internet, maxSeconds: 2);
+    }
+
     [Fact]
     public void Without_a_network_nobody_is_asked_until_there_is_one()
     {

@@ -143,7 +143,7 @@ public sealed class ConnectionManager : Service
         if (request != _activeRequest) return;
         _activeRequest = null;
 
-        if (response.IsFakeResponse())
+        if (response.IsFakeResponse() || response.StatusCode == StatusCodes.Unwell)
         {
             if (HasNetwork) _isConnectionAnomaly = true;
             if (response.IsInterceptedError()) IsNetworkIntercepted = true;

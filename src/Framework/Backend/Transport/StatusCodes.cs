@@ -6,6 +6,9 @@ public static class StatusCodes
     /// <summary>The answer to a login.</summary>
     public const int UnknownPlayer = 404;
     public const int ClientError = 500;
+
+    /// <summary>To the question for its health: the backend is there, but answers nothing else.</summary>
+    public const int Unwell = 503;
     public const int Abort = 597;
     public const int BatchError = 598;
     public const int NetworkError = 599;
