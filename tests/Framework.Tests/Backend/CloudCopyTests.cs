@@ -7,6 +7,8 @@ namespace BrindleCove.Tests.Framework.Backend;
 /// <summary>What is reported as saved is in the cloud, once.</summary>
 public sealed class CloudCopyTests : IDisposable
 {
+    private const string Common = WispDataConstants.WISPDATA_KEYWORD_COMMON;
+
     private readonly RealServer _server = new();
     private readonly OnlineGame _game;
 
@@ -145,11 +147,25 @@ public sealed class CloudCopyTests : IDisposable
         Assert.Equal(1, LevelInCloud());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_backend_that_has_lost_its_store_gets_also_what_has_not_changed_since(bool isSaving)
+    {
+        _game.SetLevel(5);
+        Assert.True(_game.SaveToCloud());
+        _server.LoseStore();
+        if (isSaving) _game.ChangeSettings(); // the save finds out
+        else _game.Users.ConnectServer();
+        _game.Loop.RunUntil(() => _game.SaveToCloud() && LevelInCloud() == 5, maxSeconds: 120);
+        Assert.Empty(_game.Signals);
+    }
+
     private int LevelInCloud()
     {
         int? level = null;
         _game.Users.DataProvider!.getDataAsync(
-            documents => level = int.Parse(documents[WispDataConstants.WISPDATA_KEYWORD_COMMON]!["l"]!.AsText()), error => level = -error.ErrorCode);
+            documents => level = documents.ContainsKey(Common) ? int.Parse(documents[Common]!["l"]!.AsText()) : 0, error => level = -error.ErrorCode);
         _game.Loop.RunUntil(() => level != null, maxSeconds: 120);
         return level!.Value;
     }

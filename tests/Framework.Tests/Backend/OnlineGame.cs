@@ -56,6 +56,13 @@ internal sealed class OnlineGame : IDisposable
         Data.SetData(WispDataConstants.WISPDATA_KEYWORD_COMMON, Common);
     }
 
+    public void ChangeSettings()
+    {
+        var settings = Data.GetData<WispSettingsData>(WispDataConstants.WISPDATA_KEYWORD_SETTINGS)!;
+        settings.Language = settings.Language == "de" ? "en" : "de";
+        Data.SetData(WispDataConstants.WISPDATA_KEYWORD_SETTINGS, settings);
+    }
+
     /// <summary>Whether the save says that everything is in the cloud.</summary>
     public bool SaveToCloud()
     {

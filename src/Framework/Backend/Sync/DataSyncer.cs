@@ -44,6 +44,9 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
         if (_status == State.WaitingServerInit) _status = State.Idle;
     }
 
+    /// <summary>Both know the backend to hold the same.</summary>
+    public bool Agrees(DataSyncer other) => PatchGenerator.CreatePatches(_lastData!, other._lastData!).Count == 0;
+
     /// <summary>
     /// Sends the differences; inside a batch they travel with it. Exactly one of the callbacks runs: the first only when
     /// the backend holds the record, at once if it did already.

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Backend.Sync;
 using BrindleCove.Framework.Backend.Transport;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data.Patches;
+using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Framework.Data.Saving;
 
@@ -23,6 +24,7 @@ public sealed class CloudDataStorage : IDataStorage
     private bool _isLoaded;
     private bool _isSyncing;
     private bool _hasSavedMeanwhile;
+    private bool _mustLearnAgain;
 
     [Inject(Id = "EnableLoad")] public bool EnableLoad { get; private set; }
     [Inject(Id = "EnableSync")] public bool EnableSync { get; private set; }
@@ -104,25 +106,43 @@ public sealed class CloudDataStorage : IDataStorage
         LoadData(callback);
     }
 
-    /// <summary>
-    /// The session was renewed: learns again what the backend holds. The records here stay, with their marks, and so do the
-    /// old syncers until the answer is there, so that no change is lost.
-    /// </summary>
     private void ClientConnected()
     {
         if (!EnableLoad || !_isLoaded) return;
         IsReady = true;
-        _hasSavedMeanwhile = false;
+        LearnAgain();
+    }
+
+    /// <summary>
+    /// The session was renewed: learns again what the backend holds. The records here stay, with their marks, and so do the
+    /// old syncers until the answer is there, so that no change is lost.
+    /// </summary>
+    private void LearnAgain()
+    {
+        _mustLearnAgain = _hasSavedMeanwhile = false;
         Fetch(
             (response, syncers) =>
             {
                 // The answer may be older than what a save has brought there, which the old syncers know.
-                if (_isSyncing || _hasSavedMeanwhile) return;
-                foreach (var keyword in WispDataConstants.dataSyncKeywords) ReadRecord(syncers[keyword], response);
-                _syncers = syncers;
+                if (_isSyncing) _mustLearnAgain = true;
+                else if (_hasSavedMeanwhile) LearnAgain();
+                else Learn(response, syncers);
             },
             () => { });
     }
+
+    /// <summary>A backend that has lost its store, or went back to a copy of it, gets again what it once had.</summary>
+    private void Learn(JsonObject response, Dictionary<string, DataSyncer> syncers)
+    {
+        var held = WispDataConstants.dataSyncKeywords.ToDictionary(keyword => keyword, keyword => ReadRecord(syncers[keyword], response));
+        var lastDevice = DeviceOf(held);
+        if (string.IsNullOrEmpty(lastDevice) || lastDevice == DeviceOf(_records))
+            foreach (var keyword in WispDataConstants.dataSyncKeywords.Where(keyword => !_syncers[keyword].Agrees(syncers[keyword]))) _changed.Add(keyword);
+        _syncers = syncers;
+    }
+
+    private static string? DeviceOf(Dictionary<string, SerializableData> records) =>
+        ((WispAppInfoData)records[WispDataConstants.WISPDATA_KEYWORD_APPINFO]).LastDevice;
 
     private void ClientDisconnected() => IsReady = false;
 
@@ -177,6 +197,7 @@ public sealed class CloudDataStorage : IDataStorage
         _hasSavedMeanwhile = true;
         foreach (var keyword in unconfirmed) _changed.Add(keyword);
         callback?.Invoke(unconfirmed.Count == 0);
+        if (_mustLearnAgain) LearnAgain();
     }
 
     private static void LogUnlessOffline(ApiException error, string message, string method)
