@@ -1,5 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Deeds;
@@ -37,5 +36,5 @@ public abstract class BuffHandler(BuffType type, string thumbnail) : IBuffHandle
     protected string Text(string key, params string[] replacements) => LocalizationManager.GetLocalizedString(key, replacements);
 
     /// <summary>"25%" as the player's language writes it.</summary>
-    protected string Percent(float share) => share.ToString("P0", CultureInfoExtensions.TryGetCultureInfo(LocalizationManager.ActiveLanguage));
+    protected string Percent(float share) => LocalizationManager.GetLocalizedNumber(share, "P0");
 }

@@ -56,6 +56,15 @@ public sealed class LocalizationTests : IDisposable
     public void Placeholders_are_filled_from_the_caller_then_from_everywhere(string key, string pairs, string text) =>
         Assert.Equal(text, _texts.GetLocalizedString(key, pairs == "" ? null : pairs.Split(',')));
 
+    [Theory]
+    [InlineData("en", "1,300 2.5")]
+    [InlineData("de", "1.300 2,5")]
+    public void Numbers_are_written_as_the_language_does(string language, string text)
+    {
+        _texts.ActiveLanguage = language;
+        Assert.Equal(text, $"{_texts.GetLocalizedNumber(1300)} {_texts.GetLocalizedNumber(2.5, "0.#")}");
+    }
+
     [Fact]
     public void A_value_that_leads_back_to_itself_ends()
     {

@@ -90,6 +90,6 @@ public sealed class DataSelectionPopup : BrcBasePopup
     private static WispCommonData? CommonOf(IReadOnlyDictionary<string, SerializableData> records) =>
         records.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_COMMON) as WispCommonData;
 
-    private static string AmountOf(Dictionary<string, int>? score, int type) =>
-        (score?.GetValueOrDefault(type.ToString(CultureInfo.InvariantCulture)) ?? 0).ToString("N0", CultureInfo.InvariantCulture);
+    private string AmountOf(Dictionary<string, int>? score, int type) =>
+        _localizationManager.GetLocalizedNumber(score?.GetValueOrDefault(type.ToString(CultureInfo.InvariantCulture)) ?? 0);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
@@ -55,7 +54,7 @@ public sealed class GemSpendConfirmationPopup : BrcBasePopup
         }
 
         GemButton.Init(_data.Price, Confirm, _data.Reason);
-        var gems = _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem).ToString("N0", CultureInfo.InvariantCulture);
+        var gems = _localizationManager.GetLocalizedNumber(_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem));
         PurseText.Text = _localizationManager.GetLocalizedString(TextPrefix + "purse", "gems", gems);
         DescriptionText.Text = _localizationManager.GetLocalizedString(TextPrefix + TextOf(_data.Reason), "goods", _goodsNames.Count(_data.Goods));
         Goods.Show(_data.Goods);

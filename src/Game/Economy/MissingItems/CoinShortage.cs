@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
@@ -43,5 +42,5 @@ public sealed class CoinShortage
     private int Missing(int price) => Math.Max(0, price - _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Coin));
 
     private string Text(string key, int missing) =>
-        _localizationManager.GetLocalizedString(key, "amount", missing.ToString("N0", CultureInfo.InvariantCulture));
+        _localizationManager.GetLocalizedString(key, "amount", _localizationManager.GetLocalizedNumber(missing));
 }

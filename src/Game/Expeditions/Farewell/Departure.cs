@@ -24,7 +24,7 @@ public sealed class Departure
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     /// <summary>So long they can come back.</summary>
-    public string HoursUntilClosing => ExpeditionKeys.HoursOpen(_configurationManager).ToString("0.##", CultureInfo.InvariantCulture);
+    public string HoursUntilClosing => _localizationManager.GetLocalizedNumber(ExpeditionKeys.HoursOpen(_configurationManager), "0.##");
 
     /// <summary>To an island that nobody has drawn yet the ship goes by way of home.</summary>
     public void SailTo(MapInfo map) => AskAbout(_mapLoadManager.GetActiveMapIndex() ?? "", () => Leave(map));

@@ -1,7 +1,7 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Shop.Bank;
 
@@ -13,6 +13,7 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
     private const float RollSeconds = 0.5f;
 
     [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
 
@@ -76,6 +77,7 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
     {
         while (!_inventoryManager.IsReady() || !_popupManager.IsReady()) yield return null;
         ListenWhileEnabled<InventoryUpdatedSignal>(OnInventoryUpdated);
+        ListenWhileEnabled<LanguageChangedSignal>(RefreshView);
         Button.Clicked.Replace(() => _bankPopupOpener.Open(source, scoreType));
         RefreshView();
     }
@@ -91,7 +93,7 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
     private void Write(int count)
     {
         _shown = count;
-        CountText.Text = count.ToString("N0", CultureInfo.InvariantCulture);
+        CountText.Text = _localizationManager.GetLocalizedNumber(count);
     }
 }
 

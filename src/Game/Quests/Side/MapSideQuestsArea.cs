@@ -1,8 +1,8 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Scene;
@@ -17,6 +17,7 @@ public sealed class MapSideQuestsArea : HudAreaBaseComponent
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private Tweener? _counterTween;
     private int _lastCounter;
@@ -69,7 +70,7 @@ public sealed class MapSideQuestsArea : HudAreaBaseComponent
     private void Count(int done, int target)
     {
         _lastCounter = done;
-        TaskSlider.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{done:N0}/{target}");
+        TaskSlider.Text.Text = $"{_localizationManager.GetLocalizedNumber(done)}/{_localizationManager.GetLocalizedNumber(target)}";
     }
 
     private void MapSideQuestButtonClicked()

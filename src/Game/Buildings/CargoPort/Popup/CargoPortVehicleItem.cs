@@ -100,7 +100,7 @@ public sealed class CargoPortVehicleItem : Component
                 break;
             case CargoVehicleState.BuyEnabled:
                 var price = _cargoPortManager.GetCargoVehiclePrice(CargoPortModel, SlotModel);
-                var text = price == 0 ? _localizationManager.GetLocalizedString("gembutton.free") : price.ToString("N0", CultureInfo.InvariantCulture);
+                var text = price == 0 ? _localizationManager.GetLocalizedString("gembutton.free") : _localizationManager.GetLocalizedNumber(price);
                 _coinShortage.Label(BlueprintBuyButton, text, price);
                 break;
             case CargoVehicleState.Gone:

@@ -90,7 +90,7 @@ public sealed class RestorationPopup : LockablePopup<RestorationPopupData>
         if (isBlueprint)
         {
             var price = stage.Ingredients[0].Value;
-            BlueprintCoinAmountText.Text = price.ToString("N0", CultureInfo.InvariantCulture);
+            BlueprintCoinAmountText.Text = _localizationManager.GetLocalizedNumber(price);
             _coinShortage.Label(BlueprintBuyButton, _localizationManager.GetLocalizedString("restoration.popup.buyplan"), price);
         }
         else ShowRequirement(requirement);

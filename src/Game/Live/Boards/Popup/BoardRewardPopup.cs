@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards.Popup;
@@ -10,6 +11,7 @@ namespace BrindleCove.Game.Live.Boards.Popup;
 public sealed class BoardRewardPopup : RewardPopup
 {
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public Avatar Face { get; set; } = null!; // all of these are set by the template
     public Image Medal { get; set; } = null!;
@@ -25,6 +27,6 @@ public sealed class BoardRewardPopup : RewardPopup
         Medal.Sprite = Pictures.Ui(data.Member.Rank <= 3 ? $"medal-{data.Member.Rank}" : "round");
         RankText.Text = data.Member.Rank <= 3 ? "" : data.Member.Rank.ToString(CultureInfo.InvariantCulture);
         _inventoryInfoProvider.SetIcon(Token, data.TokenName);
-        ScoreText.Text = data.Member.Score.ToString("N0", CultureInfo.InvariantCulture);
+        ScoreText.Text = _localizationManager.GetLocalizedNumber(data.Member.Score);
     }
 }

@@ -41,7 +41,7 @@ public sealed class BoardRow : Component
         Face.Init(member.UserId);
         NameText.Text = isSelf ? _profileManager.GetShownName() : NameOf(member.MemberData);
         _inventoryInfoProvider.SetIcon(Token, tokenName);
-        ScoreText.Text = member.Score.ToString("N0", CultureInfo.InvariantCulture);
+        ScoreText.Text = _localizationManager.GetLocalizedNumber(member.Score);
         ShowGifts(rewards);
     }
 

@@ -50,7 +50,7 @@ public sealed class BankPackageItem : Component
         }
 
         _inventoryInfoProvider.SetIcon(ContentIcon, contents[0]);
-        ContentAmountText.Text = contents[0].Value.ToString("N0", CultureInfo.InvariantCulture);
+        ContentAmountText.Text = _localizationManager.GetLocalizedNumber(contents[0].Value);
         PackagePictures.Fill(IconContainer, package);
         Badge.Show(package.Attributes);
         if (TitleText != null) TitleText.Text = _localizationManager.GetLocalizedString(package.Attributes.Title ?? package.Name);
@@ -124,6 +124,6 @@ public static class BundleContents
 
     /// <summary>Coins by the thousand, everything else by the piece.</summary>
     public static string Describe(ExchangeData exchange, LocalizationManager texts) => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin }
-        ? (exchange.Value / 1000f).ToString("0.#", CultureInfo.InvariantCulture) + texts.GetLocalizedString(Thousands)
+        ? texts.GetLocalizedNumber(exchange.Value / 1000f, "0.#") + texts.GetLocalizedString(Thousands)
         : string.Create(CultureInfo.InvariantCulture, $"x{exchange.Value}");
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Inventory;
 
 namespace BrindleCove.Game.Shop.Bank.Popup;
@@ -10,6 +11,7 @@ public sealed class BankPopupHudComponent : Component
     private const float RollSeconds = 0.5f;
 
     [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private Tweener? _textValueTween;
     private int _shown;
@@ -40,6 +42,6 @@ public sealed class BankPopupHudComponent : Component
         var most = ScoreType == Framework.Data.ScoreType.Energy ? _inventoryManager.GetValue(ExchangeType.Score, Framework.Data.ScoreType.MaxEnergy) : 0;
         AmountText.Text = most > amount
             ? string.Create(CultureInfo.InvariantCulture, $"{amount}/{most}")
-            : string.Create(CultureInfo.InvariantCulture, $"{amount:N0}");
+            : _localizationManager.GetLocalizedNumber(amount);
     }
 }

@@ -142,7 +142,7 @@ public abstract class OfferPopup : GamePopup<OfferPopupData>
     private bool IsAbout(Package? package) => !IsClosing && package?.AppReferenceId == Data.Offer.RefId;
 
     private string Percent(int discount) =>
-        (discount / 100f).ToString("P0", CultureInfoExtensions.TryGetCultureInfo(Texts.ActiveLanguage)).Replace(ArabicPercent, '%');
+        Texts.GetLocalizedNumber(discount / 100f, "P0").Replace(ArabicPercent, '%');
 }
 
 /// <param name="popupName">How it is shown, as its package says: the name of a template.</param>

@@ -22,6 +22,7 @@ public sealed class PaymentSuccessPopup : GamePopup<PaymentSuccessPopupData>
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IPaymentHandler _paymentHandler = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     public VelButton OkButton { get; set; } = null!; // all of these are set by the template
     public RectTransform PackageIconContainer { get; set; } = null!;
@@ -55,13 +56,13 @@ public sealed class PaymentSuccessPopup : GamePopup<PaymentSuccessPopupData>
 
     private void ShowContents(IReadOnlyList<ExchangeData> contents)
     {
-        Amount.ShowMainOf(contents, _inventoryInfoProvider, "+");
+        Amount.ShowMainOf(contents, _inventoryInfoProvider, _localizationManager, "+");
         Amount.Root.Object.SetActive(contents.Count == 1);
         ContentsRoot.Object.SetActive(contents.Count > 1);
         for (var i = 0; i < Contents.Count; i++)
         {
             Contents[i].Root.Object.SetActive(i < contents.Count);
-            if (i < contents.Count) Contents[i].ShowMainOf([contents[i]], _inventoryInfoProvider, "+");
+            if (i < contents.Count) Contents[i].ShowMainOf([contents[i]], _inventoryInfoProvider, _localizationManager, "+");
         }
     }
 }

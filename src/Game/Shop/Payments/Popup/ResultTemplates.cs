@@ -1,7 +1,7 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud;
 
@@ -31,11 +31,12 @@ public static class ResultTemplates
         return new(row.Rect(), icon, amount);
     }
 
-    public static void ShowMainOf(this AmountParts amount, IReadOnlyList<ExchangeData>? contents, InventoryInfoProvider icons, string sign = "")
+    public static void ShowMainOf(
+        this AmountParts amount, IReadOnlyList<ExchangeData>? contents, InventoryInfoProvider icons, LocalizationManager texts, string sign = "")
     {
         if (contents is not [var main, ..]) return;
         icons.SetIcon(amount.Icon, main);
-        amount.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{sign}{main.Value:N0}");
+        amount.Text.Text = sign + texts.GetLocalizedNumber(main.Value);
     }
 
     private static AmountParts SmallAmount(this Builder b, Component parent)

@@ -60,7 +60,7 @@ public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
     protected override void OnStart()
     {
         PackagePictures.Fill(PackageIconContainer, Data.Package);
-        Amount.ShowMainOf(_paymentHandler.PackageToExchange(Data.Package), _inventoryInfoProvider);
+        Amount.ShowMainOf(_paymentHandler.PackageToExchange(Data.Package), _inventoryInfoProvider, _localizationManager);
         PriceText.Text = Data.Package.GetLocalizedPriceString(_localizationManager);
         InfoText.SetLocalizationTextKey("toystore.info", "count", Digits(_pocket.Count), "more", Digits(PebblePocket.PebblesADay));
         BuyButton.Clicked.Add(() => Answer(null));
