@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Saving;
@@ -53,9 +54,8 @@ internal sealed class Life : IDisposable
         Game = TestGame.Start(options =>
         {
             (options.Save, options.Island, options.Seed) = (Path.Combine(folder, "player"), "Base", seed);
-            (options.Later, options.IsMeasured, options.Content) = (later, isReal, StopRegrowth);
+            (options.Later, options.IsMeasured, options.Content) = (later, isReal, LeaveThemAlone);
             (options.Level, options.Enters) = (Level, false);
-            options.Settings["periodic_quest_event_enabled"] = "false"; // a clock that was wrong leaves them with gifts of other weeks
         });
         Enter();
 
@@ -106,8 +106,11 @@ internal sealed class Life : IDisposable
 
     public void Dispose() => Game.Dispose();
 
-    /// <summary>What grows again would look as if it had never been cleared, and a chest that the sea has moved as if it had been.</summary>
-    private static void StopRegrowth(TestContent content)
+    /// <summary>
+    /// What grows again would look as if it had never been cleared, and a chest that the sea has moved as if it had been. A clock that was wrong
+    /// leaves them with gifts of other weeks and seasons.
+    /// </summary>
+    private static void LeaveThemAlone(TestContent content)
     {
         var settings = File.ReadAllText(Path.Combine(content.Folder, "collections", "Settings.json"));
         foreach (var (name, value) in Changed)
@@ -117,6 +120,8 @@ internal sealed class Life : IDisposable
         }
 
         content.Add("collections", new() { ["Settings"] = settings });
+        content.ChangeTable("GoldPassEvents", table => table["GoldPassEventData"] = new JsonArray());
+        content.SetRemoteValue("periodic_quest_event_enabled", false);
     }
 
     /// <summary>Windows may come over the title at any moment: their clock is wrong, or, after some kinds of damage, they are asked which save they mean.</summary>
@@ -124,10 +129,10 @@ internal sealed class Life : IDisposable
     {
         for (var seconds = 0; !Targets.CanTouch(Play); seconds++)
         {
-            if (seconds == LongestStart) throw new TimeoutException($"The title doesn't come, but {Game.Get<PopupManager>().CurrentPopup?.Object.Name ?? "nothing"}");
+            if (seconds == LongestStart) throw new TimeoutException($"The title doesn't come, but {Scenes.First<PopupManager>()?.CurrentPopup?.Object.Name ?? "nothing"}");
             Game.Seconds(1);
             if (Game.IsShown(Question)) KeepSave();
-            else if (Game.IsShown(Play) && Game.Get<PopupManager>().IsAnyPopupOpen()) Game.Press(Key.Escape);
+            else if (Scenes.First<PopupManager>()?.IsAnyPopupOpen() == true) Game.Press(Key.Escape);
         }
 
         Game.Tap(Play);
