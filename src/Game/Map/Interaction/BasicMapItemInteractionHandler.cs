@@ -34,9 +34,6 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     /// <summary>Whoever clicks on something sooner than this after its price has come up by itself hasn't read it.</summary>
     private const float SecondsToRead = 0.5f;
 
-    /// <summary>Who clicks one nest box after the other knows what the next one costs, though the mouse hasn't rested there.</summary>
-    private const float SecondsOfSameKind = 5;
-
     /// <summary>Who was about to pay a price when it went still pays it.</summary>
     private const float SecondsPastPrice = 1.5f;
 
@@ -68,7 +65,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private Routine? _bubbleLifetimeTimer;
     private bool _isAsked;
     private (double At, MapItem? Item) _proposal;
-    private (double At, Vector2 Place, string? Item, MapItemTypeTuple? Kind) _order = (double.NegativeInfinity, default, null, null);
+    private (double At, Vector2 Place, string? Item) _order = (double.NegativeInfinity, default, null);
     private double _doneAt;
     private (double At, MapItem? Item) _faded = (double.NegativeInfinity, null);
 
@@ -179,12 +176,14 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             RemoveItem(item, isAside);
             if (isAside) _isAsked = wasAsked;
         }
-        else if (KnowsPrice(item) || (!isUnseen && (item == Bubbles.FocusedMapItem || HasJustFaded(item)))) RemoveItem(item);
+        else if (IsMeant(item) || (!isUnseen && (item == Bubbles.FocusedMapItem || HasJustFaded(item)))) RemoveItem(item);
         else Look(item);
     }
 
-    private bool KnowsPrice(MapItem item) => Input.HasMouse && !IsWhereOrdered && item.Definition.Id != _order.Item
-        && item.GetTypeTuple() == _order.Kind && Time.UnscaledNow < _order.At + SecondsOfSameKind;
+    /// <summary>
+    /// Who has led the mouse somewhere means what lies there, even if they were quicker than its price: one click does it. Of fingers the first asks.
+    /// </summary>
+    private bool IsMeant(MapItem item) => Input.HasMouse && !IsWhereOrdered && item.Definition.Id != _order.Item;
 
     private bool HasJustFaded(MapItem item) => item == _faded.Item && Time.UnscaledNow < _faded.At + SecondsPastPrice;
 
@@ -245,7 +244,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         Bubbles.FocusFirst();
         _isAsked = false;
         if (_requirementChecker.HasRequirement(item.Definition)) _secondClickHint.Learn();
-        _order = (Time.UnscaledNow, _inputWrapper.GetTouchPosition(), item.Definition.Id, item.GetTypeTuple());
+        _order = (Time.UnscaledNow, _inputWrapper.GetTouchPosition(), item.Definition.Id);
         _doneAt = double.PositiveInfinity;
         _lastRemoveOrderedMapItemDef = item.Definition;
         _mapItemRemoveManager.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true);

@@ -6,7 +6,7 @@ using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Map.Interaction;
 
-/// <summary>Shows what it costs to clear the thing at which the mouse points. So one click does it, and a second one is left to those who click before they look.</summary>
+/// <summary>Shows what it costs to clear the thing at which the mouse points. So one click does it.</summary>
 public sealed class PriceUnderPointer : Component
 {
     /// <summary>A mouse that only passes leaves no trail of prices.</summary>
