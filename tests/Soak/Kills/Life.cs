@@ -129,7 +129,7 @@ internal sealed class Life : IDisposable
     {
         for (var seconds = 0; !Targets.CanTouch(Play); seconds++)
         {
-            if (seconds == LongestStart) throw new TimeoutException($"The title doesn't come, but {Scenes.First<PopupManager>()?.CurrentPopup?.Object.Name ?? "nothing"}");
+            if (seconds == LongestStart) Game.RunUntil(() => Targets.CanTouch(Play), 1); // tells what is there instead
             Game.Seconds(1);
             if (Game.IsShown(Question)) KeepSave();
             else if (Scenes.First<PopupManager>()?.IsAnyPopupOpen() == true) Game.Press(Key.Escape);

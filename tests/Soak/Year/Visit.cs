@@ -18,6 +18,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Shop.Offers.Chain.Popup;
+using BrindleCove.Game.Shop.Offers.Present;
 using BrindleCove.Support;
 using BrindleCove.Support.LongPlay;
 using BrindleCove.Tools.Bot.Hands;
@@ -49,7 +50,7 @@ internal sealed class Visit(TestGame game)
 
     public override string ToString() => $"{_deeds} deeds, saw {string.Join(' ', _seen)}";
 
-    /// <summary>The windows that open by themselves. They close each of them.</summary>
+    /// <summary>The windows that open by themselves. They take what is a present, and close all others.</summary>
     public List<string> ReadGreetings()
     {
         var greetings = new List<string>();
@@ -60,7 +61,7 @@ internal sealed class Visit(TestGame game)
             quiet = 0;
             if (!greetings.Contains(window.Object.Name)) greetings.Add(window.Object.Name);
             if (seconds > MostWindows) throw new TimeoutException($"{window.Object.Name} doesn't close");
-            if (!window.IsClosing) game.Press(Key.Escape);
+            if (!window.IsClosing) game.Press(window is PopOfferPopup ? Key.Enter : Key.Escape); // who leaves a present is asked whether they mean it
         }
 
         greetings.RemoveAll(Gifts.Contains);
@@ -226,7 +227,8 @@ internal sealed class Visit(TestGame game)
 
     private Button? FindGift()
     {
-        if (game.Get<PopupManager>().GetActivePopup<ChainOfferPopup>() is { } gangway) return gangway.Primary.ClaimButton is { CanInteract: true } next ? next : null;
+        if (game.Get<PopupManager>().GetActivePopup<ChainOfferPopup>() is { } gangway)
+            return gangway.Primary is { Package.IsFree: true, ClaimButton: { CanInteract: true } next } ? next : null; // a step with a price is no gift
         if (Scenes.First<GoldPassGrandRewardView>()?.ClaimButton is { Object.ActiveInHierarchy: true } chest) return chest;
         return Scenes.All<Button>().FirstOrDefault(button => button.CanInteract && (button.Object.Name == "TakeButton" || button.Transform.Parent?.Object.Name == "TakeButton") && button.Object.ActiveInHierarchy);
     }
