@@ -132,7 +132,7 @@ internal sealed class Life : IDisposable
             if (seconds == LongestStart) Game.RunUntil(() => Targets.CanTouch(Play), 1); // tells what is there instead
             Game.Seconds(1);
             if (Game.IsShown(Question)) KeepSave();
-            else if (Scenes.First<PopupManager>()?.IsAnyPopupOpen() == true) Game.Press(Key.Escape);
+            else if (Scenes.First<PopupManager>()?.CurrentPopup.Alive() is { IsClosing: false } window) window.OnEscapePressed(); // with a clock so far back it heeds no keys
         }
 
         Game.Tap(Play);
