@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Tests.Framework.Backend;
@@ -60,6 +61,21 @@ public sealed class LoginTests : IDisposable
 
         using var game = new OnlineGame(_server, _device.Path).UntilReady();
         Assert.Equal((id, 7), (game.Users.GetWispAppUID(), game.Level));
+        Assert.True(Losses.IsNoted(Loss.Preferences));
+    }
+
+    [Fact]
+    public void Whose_very_first_start_is_killed_has_lost_nothing()
+    {
+        using (var before = new OnlineGame(_server, _device.Path))
+        {
+            before.Loop.Http.FramesUnderWay = 100;
+            before.Loop.RunUntil(() => File.Exists(Path.Combine(_device.Path, "Account.json")));
+        }
+        foreach (var file in Directory.GetFiles(_device.Path, "*references*")) File.Delete(file); // they weren't written yet
+
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        Assert.False(Losses.IsNoted(Loss.Preferences));
     }
 
     [Theory]

@@ -152,12 +152,9 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
         var (player, isOffline) = isLost ? (UserProtectionHelper.Kept(PlayerIdKey), UserProtectionHelper.Kept(OfflinePlayerKey) != null) : (null, false);
         SetUniqueId(isLost ? UserProtectionHelper.GetUniqueID(appId) : RandomIds.Make());
         Preferences.Set(PlatformKey, platform.ToString());
-        if (isLost)
-        {
-            Losses.Note(Loss.Preferences);
-            Mark(ProtectedKey, true);
-        }
-        if (player == null) return;
+        if (isLost) Mark(ProtectedKey, true);
+        if (player == null) return; // the very first start was killed, so there was nothing to lose
+        Losses.Note(Loss.Preferences);
 
         // Their save lies beside the lost file, and may be newer than the copy in the cloud.
         (IsNew, IsPlayerRestored) = (false, true);
