@@ -4,8 +4,10 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Bubbles;
@@ -67,6 +69,25 @@ public class ReturnTests
 
         Assert.Equal(Isle, Here(game));
         Assert.NotEqual(ExpeditionState.Finished, game.Get<IExpeditionManager>().GetExpeditionState(Isle));
+    }
+
+    /// <summary>It rains there until the den is mended.</summary>
+    [Fact]
+    public void The_rain_that_has_ended_on_an_island_stays_away_when_the_ship_has_sailed_on()
+    {
+        const string Den = "BramsDen";
+        using var game = TestGame.Start(options => options.Island = Den);
+        game.Seconds(1);
+        Assert.True(IsRaining());
+        game.Get<NaturalElementsManager>().ChangeStationaryState(Den, NaturalStationaryElementType.None);
+        game.Get<ExpeditionProgress>().Complete(Den, informPlayer: false);
+        game.CloseFor(Day);
+        game.Seconds(1);
+
+        Assert.Equal(Den, Here(game));
+        Assert.False(IsRaining());
+
+        static bool IsRaining() => Scenes.All<IslandParticles>().Any(particles => particles.Pictures.Contains("particle-raindrop"));
     }
 
     private static string? Here(TestGame game) => game.Get<MapLoadManager>().GetActiveMapIndex();

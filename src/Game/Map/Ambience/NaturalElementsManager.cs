@@ -2,8 +2,6 @@ using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Common.Moments;
-using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Behaviours;
@@ -22,7 +20,6 @@ public sealed class NaturalElementsManager
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
 
     private ParticleEmitter? _rainVFX;
@@ -31,7 +28,7 @@ public sealed class NaturalElementsManager
     protected override bool IsUseAssetLoader => false;
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_NATURALELEMENTSTATEBYMAP;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [.. base.GetDependencies(), _mapLoadManager, _expeditionManager as IService];
+    public override IReadOnlyList<IService?> GetDependencies() => [.. base.GetDependencies(), _mapLoadManager];
 
     /// <summary>Shows what it is like on that map. One kind of weather doesn't end the other; only fair weather ends both.</summary>
     public void Refresh(string mapIndex)
@@ -65,13 +62,6 @@ public sealed class NaturalElementsManager
         }
 
         if (behaviour.ActivateMomentary) PlayMomentary(behaviour.MomentaryElement);
-    }
-
-    /// <summary>Where the player has said farewell, the weather is as it was at first.</summary>
-    public override void LoadData()
-    {
-        base.LoadData();
-        foreach (var map in Models.Keys.Where(map => _expeditionManager.GetExpeditionState(map) == ExpeditionState.Completed).ToList()) RemoveMapData(map);
     }
 
     protected override Dictionary<string, WispNaturalStationaryElementData> MapsIn(WispNaturalElementStateByMapData record) =>
