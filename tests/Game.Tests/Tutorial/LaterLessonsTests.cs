@@ -68,6 +68,17 @@ public class LaterLessonsTests
     }
 
     [Fact]
+    public void After_the_fish_of_the_lesson_any_may_bite()
+    {
+        using var game = new TradeGame(content => content.ChangeTable("FurnaceBuildings", table =>
+            table["FurnaceBuildings"]![0]!["Prizes"] = JsonNode.Parse("""[{"Type":"Fish_Silver","Probability":100}]""")));
+        game.MendAll();
+        Learn(game.Whole, 37, nameof(FurnaceTutorial));
+        var cabins = game.Get<IFurnaceManager>();
+        Assert.Equal("Fish_Silver", cabins.GetFurnaceModel(cabins.GetFishingFurnaceMapItemDefinition()!)!.PrizeType);
+    }
+
+    [Fact]
     public void The_chef_who_offers_to_open_again_isnt_seen_twice()
     {
         using var game = new TradeGame();

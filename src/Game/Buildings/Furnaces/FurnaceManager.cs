@@ -54,7 +54,7 @@ public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesBy
     public void CheckInitial(MapItemDefinition mapItemDefinition)
     {
         if (IsFurnaceModelPresent(mapItemDefinition)) return;
-        Keep(mapItemDefinition, GenerateFurnaceModel(mapItemDefinition));
+        Keep(mapItemDefinition, GenerateFurnaceModel(mapItemDefinition, _prizes.DrawFirst));
         Save();
     }
 
@@ -176,7 +176,7 @@ public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesBy
 
         var cooldown = prize.Cooldown * CooldownFactorOf(model.FurnaceBuildingType);
         _timers.Start(furnace.MapIndex, furnace.Id!, cooldown);
-        var next = GenerateFurnaceModel(furnace, _prizes.IsLesson);
+        var next = GenerateFurnaceModel(furnace, _prizes.Draw, _prizes.IsLesson);
         next.ProductCounter = model.ProductCounter + 1;
         Keep(furnace, next);
         Save();
@@ -184,8 +184,8 @@ public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesBy
         _signalBus.Fire(new FurnacePrizeProgressionCompletedSignal(promises, prize.Type, furnace.Id!));
     }
 
-    private FurnaceModel GenerateFurnaceModel(MapItemDefinition furnace, bool isRestFree = false) =>
-        new(furnace.Id!, furnace.Rect.Position, furnace.ItemSubType, _prizes.Draw(GetFurnaceBuildingInfo(furnace.ItemSubType))) { IsRestFree = isRestFree };
+    private FurnaceModel GenerateFurnaceModel(MapItemDefinition furnace, Func<FurnaceBuildingInfo, string> draw, bool isRestFree = false) =>
+        new(furnace.Id!, furnace.Rect.Position, furnace.ItemSubType, draw(GetFurnaceBuildingInfo(furnace.ItemSubType))) { IsRestFree = isRestFree };
 
     private void Keep(MapItemDefinition furnace, FurnaceModel model) => GetOrCreateMapModel(furnace.MapIndex).ModelDataById[furnace.Id!] = model;
 

@@ -23,7 +23,10 @@ internal sealed class FurnacePrizes
 
     public FurnacePrizeInfo GetInfo(string prizeType) => IsLesson ? GetTutorialInfo() : _buildingInfoManager.GetFurnacePrizeInfo(prizeType);
 
-    public string Draw(FurnaceBuildingInfo furnace) => IsLesson ? TutorialPrize : furnace.Prizes.GetWeightedRandom()?.Type
+    /// <summary>A lesson begins with its own.</summary>
+    public string DrawFirst(FurnaceBuildingInfo furnace) => IsLesson ? TutorialPrize : Draw(furnace);
+
+    public string Draw(FurnaceBuildingInfo furnace) => furnace.Prizes.GetWeightedRandom()?.Type
         ?? throw new InvalidOperationException($"\"{furnace.Type}\" has no prizes");
 
     public List<ExchangeData> GeneratePrizeRewards(FurnacePrizeInfo prize, FurnaceBuildingInfo furnace)
