@@ -29,6 +29,22 @@ public sealed class QuitHelperTests
         Assert.Empty(framework.Game.Errors);
     }
 
+    /// <summary>Whoever leaves a game that lies broken must get out.</summary>
+    [Fact]
+    public void A_service_that_fails_at_the_end_holds_nobody_up()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        Scenes.Define("Quit", _ => { });
+        var lastWords = 0;
+        Quit.TriggerBeforeQuitActions += () => throw new InvalidOperationException("broken");
+        Quit.TriggerBeforeQuitActions += () => lastWords++;
+
+        Quit.QuitGame("test");
+
+        framework.Game.RunUntil(() => framework.Game.Loop.IsQuitting);
+        Assert.Equal(1, lastWords);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)] // then they don't wait for long

@@ -108,7 +108,7 @@ public sealed class QuitHelper
     private IEnumerator QuitSafely(string source, QuitActionType action)
     {
         Tween.KillAll();
-        TriggerBeforeQuitActions?.Invoke();
+        foreach (var lastWork in Delegate.EnumerateInvocationList(TriggerBeforeQuitActions)) Try(lastWork);
         if (action == QuitActionType.NativeQuit || !QuitAsync) yield return SaveForQuit();
         if (QuitAsync)
         {
@@ -116,6 +116,19 @@ public sealed class QuitHelper
             yield return _safeStop?.SaveToCloud();
         }
         End(source);
+    }
+
+    // A game that lies broken must still let its player out, and the others save.
+    private static void Try(Action lastWork)
+    {
+        try
+        {
+            lastWork();
+        }
+        catch (Exception e)
+        {
+            LogManager.sendLogErrorEvent("Last work before quitting failed", extra: e.GetExtra());
+        }
     }
 
     private IEnumerator SaveForQuit()
