@@ -1,3 +1,9 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Support.Headless;
+
 namespace BrindleCove.Framework.Tests.Core;
 
 public sealed class FullStartTests
@@ -8,5 +14,22 @@ public sealed class FullStartTests
         using var framework = new StartedFramework();
         framework.UntilReady();
         Assert.Empty(framework.Game.Errors);
+    }
+
+    /// <summary>The backend may be there and yet take nobody in. Whoever has played here before goes on without it.</summary>
+    [Fact]
+    public void A_login_that_fails_ends_nobodys_game()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        framework.Interceptor = request => request.Url.EndsWith("/token", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null;
+        QuitHelper.GetInstance().RestartGame("test", "Test");
+        framework.Game.Frames(5);
+        var (users, popups) = (framework.Get<UserManager>(), framework.Get<PopupManager>());
+        framework.Game.RunUntil(popups.IsAnyPopupOpen, maxSeconds: 120);
+        framework.Game.Seconds(1);
+
+        framework.Get<BackButtonHelper>().OnBackButtonClick();
+        framework.Game.Seconds(1);
+        Assert.Equal((false, true), (popups.IsAnyPopupOpen(), users.IsAlive()));
     }
 }

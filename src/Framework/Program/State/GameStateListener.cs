@@ -41,14 +41,19 @@ public sealed class GameStateListener : Component
         TellNoConnection("WispDisconnect", "Preloader.OnWispDisconnect");
     }
 
-    private void OnOfflineError() => TellNoConnection("Offline", "Preloader.OnOfflineError");
+    private void OnOfflineError() => TellNoConnection("Offline", "Preloader.OnOfflineError", mayGoOn: _userManager.IsReady());
 
-    private void TellNoConnection(string reason, string restartSource)
+    /// <param name="reason">For the log.</param>
+    /// <param name="restartSource">For the log, too.</param>
+    /// <param name="mayGoOn">Whoever has played here before has all they need.</param>
+    private void TellNoConnection(string reason, string restartSource, bool mayGoOn = false)
     {
         LogManager.sendLogErrorEvent("No connection error: " + reason, extra: _connectionManager.GetExtra());
         _popupManager.Show(new ConfirmationPopupData(
             "ui.popup.confirmation.no.connection.title", "ui.popup.confirmation.no.connection.definition", null,
-            "ui.popup.confirmation.no.connection.tryagain", () => _quitHelper.RestartGame(restartSource, FirstScene)));
+            "ui.popup.confirmation.no.connection.tryagain", () => _quitHelper.RestartGame(restartSource, FirstScene),
+            escapeBehaviour: mayGoOn ? ConfirmationPopupData.EscapeAction.ClosePopup : ConfirmationPopupData.EscapeAction.CallAccept,
+            showCloseButton: mayGoOn));
     }
 
     /// <summary>Whoever has played here before goes on alone.</summary>
