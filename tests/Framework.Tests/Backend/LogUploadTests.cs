@@ -83,6 +83,23 @@ public sealed class LogUploadTests : IDisposable
         Assert.Equal(120, Actions.Where(id => id > 700_000).Distinct().Count());
     }
 
+    /// <summary>When there are too many files, the oldest that waits goes. The one on its way doesn't wait any more.</summary>
+    [Fact]
+    public void What_is_on_its_way_makes_no_other_file_go()
+    {
+        _framework.Set("FirehoseSyncLogLimit", "1"); // a file for each record
+        _framework.Game.Seconds(30);
+        var (logged, atOnce) = (800_000, new Queue<int>([200, 1]));
+        _refusal = _ =>
+        {
+            for (var open = atOnce.TryDequeue(out var count) ? count : 0; open > 0; open--) LogManager.LogAction(++logged);
+            return null;
+        };
+        LogManager.LogAction(800_000);
+        _framework.Game.Seconds(60);
+        Assert.Equal(Enumerable.Range(800_000, 202).Select(id => (long)id), Actions.Where(id => id >= 800_000).Order());
+    }
+
     [Fact]
     public void A_class_that_says_too_much_is_silenced()
     {

@@ -229,17 +229,17 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
 
     private void SaveLogsToServer()
     {
-        var isFromFile = _files.Any;
-        var batch = isFromFile ? _files.ReadOldest() : _pending.GetBatchCollection(_settings.MaxSyncCount);
-        if (isFromFile && _pending.GetLogCount() >= _settings.MaxSyncCount) SaveLogsToLocal();
+        var file = _files.Any ? _files.TakeOldest() : null;
+        var batch = file != null ? LogFiles.Read(file) : _pending.GetBatchCollection(_settings.MaxSyncCount);
+        if (file != null && _pending.GetLogCount() >= _settings.MaxSyncCount) SaveLogsToLocal();
         batch.FixPlayerIds(_userManager.client!.GetLongAppUserId(), ApiClient.ClientIp, _sender!.CognitoIdentityId);
-        if (batch.GetLogCount() > 0) Send(batch, isFromFile);
-        else if (isFromFile) _files.DeleteOldest();
+        if (batch.GetLogCount() > 0) Send(batch, file);
+        else if (file != null) _files.Delete(file);
     }
 
     /// <summary>What isn't taken waits again. When everything has been answered, the next batch goes.</summary>
-    /// <param name="isFromFile">The file goes with the last answer: until then the game may end.</param>
-    private void Send(LogCollection batch, bool isFromFile)
+    /// <param name="file">Where the batch waited. It goes with the last answer: until then the game may end.</param>
+    private void Send(LogCollection batch, string? file)
     {
         var kinds = SendingOrder.Where(kind => batch.GetLogList(kind).Count > 0).ToList();
         var open = kinds.Count;
@@ -253,7 +253,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
         {
             foreach (var record in refused) _pending.GetLogList(kind).Add(record);
             if (--open > 0) return;
-            if (isFromFile) _files.DeleteOldest();
+            if (file != null) _files.Delete(file);
             if (_isDisposed) SaveLogsToLocal();
             else Save();
         }

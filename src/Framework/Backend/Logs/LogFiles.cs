@@ -28,19 +28,22 @@ internal sealed class LogFiles
     /// <summary>False if the disk doesn't take it. Whoever never has a connection keeps only the newest.</summary>
     public bool Write(LogCollection records)
     {
-        while (_names.Count >= MostFiles) DeleteOldest();
+        while (_names.Count >= MostFiles) Delete(TakeOldest());
         var name = string.Create(CultureInfo.InvariantCulture, $"{Prefix}{++_lastIndex:D10}{Suffix}");
         if (!JsonSupport.Save(PathOf(name), records)) return false;
         _names.Enqueue(name);
         return true;
     }
 
-    /// <summary>What the oldest file holds; nothing if it can't be read.</summary>
-    public LogCollection ReadOldest() => JsonSupport.LoadFromPersistent(PathOf(_names.Peek()), defaultObject: new LogCollection());
+    /// <summary>It no longer waits, but stays on the disk until it is deleted.</summary>
+    public string TakeOldest() => _names.Dequeue();
 
-    public void DeleteOldest()
+    /// <summary>Nothing if it can't be read.</summary>
+    public static LogCollection Read(string name) => JsonSupport.LoadFromPersistent(PathOf(name), defaultObject: new LogCollection());
+
+    public void Delete(string name)
     {
-        JsonSupport.Delete(PathOf(_names.Dequeue()));
+        JsonSupport.Delete(PathOf(name));
         if (_names.Count == 0) _lastIndex = 0;
     }
 
