@@ -68,7 +68,7 @@ public sealed class AnimalTests
         var popup = game.Get<PopupManager>().GetActivePopup<AnimalBuildingPopup>()!;
         var card = Assert.Single(popup.GetItems());
         var room = animals.GetCurrentLimit(house.Definition);
-        Assert.Equal((true, $"Egg x{info.Recipes[0].ProductTotalAmount}, then she leaves"), (card.LifeText.Object.ActiveSelf, card.LifeText.Text)); // nobody learns that only afterwards
+        Assert.Equal((true, $"Egg x{info.Recipes[0].ProductTotalAmount}, then she retires"), (card.LifeText.Object.ActiveSelf, card.LifeText.Text)); // nobody learns that only afterwards
         for (var i = 0; i < room; i++) game.Whole.Tap("BuyAnimalButton");
         Assert.Equal((room, false, true), (animals.GetCurrentAnimalCount(house.Definition), card.PurchaseButton.Object.ActiveSelf, card.ItemButton.Interactable));
 

@@ -77,7 +77,7 @@ public static class BankTemplates
         purse.AmountText = counter.Text;
         var sign = b.Slice(counter.Root, "sign-driftwood", 880, 84).CenteredAt(Align.MiddleCenter, -127, 90); // over the middle of the window
         sign.Transform.LocalEulerAngles = new(0, 0, -0.8f);
-        b.Text(sign, TextStyle.Heading.OneLine, "toystore.sign", 740, 44).CenteredAt(Align.MiddleCenter, 0, 2);
+        b.Text(sign, TextStyle.Heading.Sized(40).OneLine, "toystore.sign", 740, 52).CenteredAt(Align.MiddleCenter, 0, 2);
         return purse;
     }
 
