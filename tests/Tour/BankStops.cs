@@ -89,6 +89,7 @@ public sealed class FilmStop : ITourStop
         game.Seconds(80);
         album.Add(game, "film-offer");
         game.OpenDock();
+        album.Add(game, "film-in-dock");
         game.TapIn(nameof(RewardedAdHudButtonWrapper), "progress-ring-track");
         game.Seconds(1);
         album.Add(game, "film-question");

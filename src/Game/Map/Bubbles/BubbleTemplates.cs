@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Shop.Ads.Popup;
 
 namespace BrindleCove.Game.Map.Bubbles;
 
@@ -68,7 +69,7 @@ public static class BubbleTemplates
 
         var film = NewArea(b, bubble, "Film", 190);
         bubble.AdArea = film.Object;
-        b.Icon(film, "video", IconSize).CenteredAt(Align.MiddleLeft, 38, 2);
+        b.Picture(film, FilmBuilders.Teller, IconSize).CenteredAt(Align.MiddleLeft, 38, 2);
         bubble.RewardedAdRewardIcon = b.Picture(film, null, IconSize).CenteredAt(Align.MiddleCenter, 8, 2);
         bubble.RewardedAdRewardCount = NewNumber(b, film, 64).At(Align.MiddleRight, -10, 3);
     }

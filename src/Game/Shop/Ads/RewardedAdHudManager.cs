@@ -7,6 +7,7 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Dock;
+using BrindleCove.Game.Shop.Ads.Popup;
 
 namespace BrindleCove.Game.Shop.Ads;
 
@@ -125,7 +126,8 @@ public static class RewardedAdHudScene
 
     public static void AddTo(SceneBuilder b, HudController hud)
     {
-        var area = b.DockButton<RewardedAdHudButtonWrapper>(hud, HudAreaType.RewardedAd, "video", 90);
+        var area = b.DockButton<RewardedAdHudButtonWrapper>(hud, HudAreaType.RewardedAd, "energy", 90);
+        area.Parts.Picture.Sprite = FilmBuilders.Teller;
         area.NameKey = "hud.name.film";
         var disc = b.Picture(area.Parts.Content.Transform, Pictures.Ui("progress-ring-track"), Size).CenteredAt(Align.MiddleCenter);
         disc.TakesTouches = true;
@@ -133,7 +135,7 @@ public static class RewardedAdHudScene
         var ring = b.Picture(disc, Pictures.Ui("progress-ring-fill"), Size).At(Align.MiddleCenter);
         (ring.Kind, ring.FillDirection) = (ImageKind.Filled, FillDirection.Clockwise);
         area.Button.CooldownProgressbar = ring;
-        b.Icon(disc, "video", 50).At(Align.MiddleCenter);
+        b.Picture(disc, FilmBuilders.Teller, 62).At(Align.MiddleCenter);
         disc.Object.SetActive(false);
     }
 }

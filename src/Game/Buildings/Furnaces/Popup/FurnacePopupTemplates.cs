@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Buildings.Products.Popup;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Shop.Ads.Popup;
 
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 
@@ -138,10 +139,10 @@ public static class FurnacePopupTemplates
         popup.AcceptButton = popup.ClaimButton = claim;
         popup.AdButton = b.Button<VelButton>(buttons, ButtonColor.Wood, 350, 84).CenteredAt(Align.MiddleCenter, 0, -100).Named("WatchButton");
         b.AddIcon(popup.AdButton, "energy");
-        var film = b.Icon(popup.AdButton.Face().Content, "video", 44);
+        var film = b.Picture(popup.AdButton.Face().Content, FilmBuilders.Teller, 52);
         film.Transform.MoveToBack();
         var room = film.Object.Add<LayoutElement>();
-        (room.MinWidth, room.PreferredWidth) = (48, 48);
+        (room.MinWidth, room.PreferredWidth) = (54, 54);
         var main = b.New<RewardUIElement>("MainReward", buttons).Sized(10, 10).CenteredAt(Align.MiddleCenter, 100, 0);
         main.Parts = new(main.Rect(), b.New<Image>("Icon", main.Transform).Sized(0, 0), b.Label(main, TextStyle.Small));
         main.Parts.Text.Object.SetActive(false);

@@ -110,7 +110,7 @@ public static class MerchantTemplates
         var (root, note) = b.Paper(size);
         var item = root.Object.Add<MerchantAdItem>();
         (item.Ground, item.SelectButton) = (note, note.Object.Add<VelButton>().Named("FilmNote"));
-        b.Icon(note, "video", 84 * size).CenteredAt(Align.MiddleLeft, 76 * size, 4);
+        b.Picture(note, FilmBuilders.Teller, 92 * size).CenteredAt(Align.MiddleLeft, 76 * size, 4);
         item.RewardItemRoot = b.Pays(note, size).CenteredAt(Align.MiddleCenter, 48 * size, 2);
         item.RewardItemTemplate = RewardTemplate(size);
         b.Picture(note, Pictures.Ui("pin-teal"), 40 * MathF.Sqrt(size)).CenteredAt(Align.UpperCenter, 2, -6);
@@ -203,8 +203,7 @@ public static class MerchantTemplates
         stall.Root.At(Align.UpperRight, -56, -96);
         stall.Name.Write("market.film");
         var detail = stall.Root.Object.Add<MerchantAdDetailItem>();
-        stall.Person.Object.SetActive(false);
-        b.Icon(stall.Scene, "video", 180).CenteredAt(Align.MiddleCenter);
+        stall.Person.Sprite = Pictures.FindPortrait("pella-talk");
         b.Text(stall.Below, TextStyle.Body, "merchant_ad_info", 400, 150).At(Align.UpperCenter, 0, -18);
         detail.WatchAdButton = b.FilmButton<RewardedAdButton>(stall.Below, DeedWidth, 88).Named("WatchAdButton").At(Align.LowerRight, -2, 4);
         detail.RemoveAdButton = b.RoundButton<VelButton>(stall.Below, "trash", 84).At(Align.LowerLeft, 2, 5);

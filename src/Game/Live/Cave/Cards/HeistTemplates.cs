@@ -6,6 +6,7 @@ using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Live.Cave.Popup;
 using BrindleCove.Game.Shop.Ads;
+using BrindleCove.Game.Shop.Ads.Popup;
 
 namespace BrindleCove.Game.Live.Cave.Cards;
 
@@ -77,7 +78,7 @@ public static class HeistTemplates
         popup.InfoText = b.Text(popup.Body, TextStyle.Heading, "ui.popup.reward.info");
         b.AddRewards(popup, 700);
         popup.RewardedAdButton = b.Button<RewardedAdButton>(popup.Footer, ButtonColor.Wood, 240);
-        b.AddIcon(popup.RewardedAdButton, "video");
+        b.AddIcon(popup.RewardedAdButton, "energy").Sprite = FilmBuilders.Teller;
         return popup;
     }
 }
