@@ -95,9 +95,9 @@ public sealed class RewardStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 24));
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 17)); // the next one opens several things
         game.TapTitleAway();
-        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, 2000), 0);
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, 970), 0);
         game.RunUntil(() => game.IsShown("LevelUpPopup"));
         game.Seconds(1);
         album.Add(game, "level-up");

@@ -15,6 +15,7 @@ public sealed class LevelUpUnlockedItem : Component
     public const float SharedWidth = 228;
 
     private static readonly Insets RoomOfName = new(90, 8, 10, 8);
+    private static readonly Insets RoomBelowFlag = RoomOfName with { Top = 36 };
 
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
@@ -58,8 +59,8 @@ public sealed class LevelUpUnlockedItem : Component
         Icon.CenteredAt(Align.MiddleLeft, 48, 0);
         AmountText.At(Align.LowerLeft, -4, 4); // it ends with the picture
         InfoText.Object.SetActive(false);
-        NewIndicator.Transform.At(Align.UpperLeft, 2, 0); // over the picture: names need the rest
-        NameText.Filling(RoomOfName);
+        NewIndicator.Transform.At(Align.UpperRight, 0, 0).LocalScale = new(0.55f);
+        NameText.Filling(NewIndicator.ActiveSelf ? RoomBelowFlag : RoomOfName);
         (NameText.Style, NameText.FitFontSize) = (NameText.Style.Aligned(Align.MiddleLeft) with { Wraps = true }, (18, 26));
     }
 
