@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
@@ -151,6 +152,17 @@ public class CutsceneTests
         var told = game.Get<ToldLines>().FindFor(story.GetStoryQuestInfo(1146)!);
         Assert.NotEmpty(told);
         Assert.All(told, line => Assert.False(line.Text.StartsWith("dlg", StringComparison.Ordinal) || line.Speaker.StartsWith("character_", StringComparison.Ordinal), line.ToString()));
+    }
+
+    [Fact]
+    public void What_was_told_first_is_read_first()
+    {
+        using var game = TestGame.Start();
+        var (story, lines) = (game.Get<IStoryQuestManager>(), game.Get<ToldLines>());
+        var told = lines.FindFor(story.GetStoryQuestInfo(2001)!).Select(line => line.Text).ToList();
+        var texts = game.Get<LocalizationManager>();
+        var (greeting, later) = (told.IndexOf(texts.GetLocalizedString("dlg.17_tobo.3")), told.IndexOf(texts.GetLocalizedString("dlg.14_market.1")));
+        Assert.True(greeting >= 0 && greeting < later, string.Join('\n', told));
     }
 
     [Fact]
