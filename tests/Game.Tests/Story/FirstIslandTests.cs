@@ -1,10 +1,12 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Tutorial;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
@@ -187,22 +189,30 @@ public sealed class FirstIslandTests
         var chest = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemSubType == "Castaway");
         player.LookAt(chest.Definition.Rect.Position);
         var (arrow, view) = (game.Get<TutorialArrowController>(), Camera.Main!.Transform.Position);
-        game.Seconds(30); // they look round, and nothing calls them back for a good while
-        Assert.False(arrow.IsShown);
-        Assert.InRange(Vector3.Distance(view, Camera.Main!.Transform.Position), 0, 0.1f);
-        game.RunUntil(() => arrow.IsShown, maxSeconds: 60);
-        game.Seconds(2);
+        for (var minutes = 0; minutes < 3; minutes++)
+        {
+            game.Seconds(60); // they look round, and nothing calls them back or keeps them from anything
+            Assert.Equal((false, false), (arrow.IsShown, game.Get<ITutorialManager>().IsAnyTutorialActive()));
+            Assert.All(game.Get<ClearableItems>().FindAll(), item => Assert.False(game.Get<IMapInteractionManager>().IsMapItemLocked(item), item.Definition.Id));
+        }
 
-        player.LookAt(chest.Definition.Rect.Position);
+        Assert.InRange(Vector3.Distance(view, Camera.Main!.Transform.Position), 0, 0.1f);
         Tap(chest);
         game.RunUntil(() => ItemAt(chest.Definition.Rect.Position) != chest, maxSeconds: 20);
 
+        var celebratedAt = new List<string?>();
+        game.Get<SignalBus>().Subscribe<PopupShowStartedSignal>(signal =>
+        {
+            if (signal.Popup is LevelUpPopup) celebratedAt.Add(game.Get<MapLoadManager>().GetActiveMapIndex());
+        });
         player.LookAt(new(44, 31));
         while (!game.IsShown(nameof(LastGoodbyePopup))) Tap(sail);
         game.TapIn(nameof(LastGoodbyePopup), "LeaveButton");
         game.RunUntil(() => game.Get<StoryQuestManager>().IsFinished(1145), maxSeconds: 20);
         player.ListenToStory();
         Assert.Equal("Base", game.Get<MapLoadManager>().GetActiveMapIndex());
+        game.RunUntil(() => celebratedAt.Count > 0, maxSeconds: 20);
+        Assert.Equal(["Base"], celebratedAt);
         Assert.Empty(game.Errors);
 
         MapItem ItemAt(Vector2I cell) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(cell)!;

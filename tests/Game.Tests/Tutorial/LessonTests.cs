@@ -286,7 +286,7 @@ public class LessonTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Somebody who reads fast clicks once too often, and anybody may click on sand. Only a thing that waits gets an answer, and only one.</summary>
+    /// <summary>Somebody who reads fast clicks once too often, and anybody may click on sand. Only a thing that waits gets an answer, and always does.</summary>
     [Fact]
     public void Nobody_is_told_off_for_a_click_beside_the_story()
     {
@@ -301,7 +301,7 @@ public class LessonTests
         Assert.False(Tap(new Vector2(0.85f, 0.1f) * Screen.Size));
         Assert.True(Tap(KeenEye.FindVisiblePart(net)!.Value));
         game.Seconds(4);
-        Assert.False(Tap(KeenEye.FindVisiblePart(net)!.Value));
+        Assert.True(Tap(KeenEye.FindVisiblePart(net)!.Value));
 
         bool Tap(Vector2 place)
         {
@@ -312,7 +312,7 @@ public class LessonTests
     }
 
     [Fact]
-    public void A_lesson_says_once_that_something_else_comes_first_and_then_only_beckons()
+    public void A_lesson_beckons_and_says_each_time_that_something_else_comes_first()
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 3));
         game.TapTitleAway();
@@ -335,7 +335,7 @@ public class LessonTests
             }
 
             Assert.True(isBeckoned);
-            Assert.Equal(step == 0, remark.IsShowing);
+            Assert.True(remark.IsShowing);
         }
     }
 

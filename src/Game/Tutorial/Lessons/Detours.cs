@@ -24,6 +24,7 @@ public sealed class Detours : Component
     private readonly HashSet<MapItem> _open = [];
     private readonly HashSet<string> _taken = []; // by id, since the objects are used again for other things
     private IReadOnlyList<MapItem>? _marked;
+    private MapItem? _goal;
     private bool _areAllOpen;
     private double _touchedAt = double.NegativeInfinity;
 
@@ -43,13 +44,14 @@ public sealed class Detours : Component
     public void End() => _touchedAt = double.NegativeInfinity;
 
     /// <param name="marked">The lesson itself says when these can be touched.</param>
-    public void Open(IReadOnlyList<MapItem> marked)
+    /// <param name="goal">What the quest is about: for that the energy is kept.</param>
+    public void Open(IReadOnlyList<MapItem> marked, MapItem? goal)
     {
-        _marked = marked;
+        (_marked, _goal) = (marked, goal);
         OpenWhatIsInReach();
     }
 
-    /// <summary>With little energy left only what costs nothing stays open, such as chests.</summary>
+    /// <summary>With little energy left only the goal stays open, and what costs nothing, such as chests.</summary>
     public void KeepAffordable()
     {
         if (_areAllOpen == AreAffordable) return;
@@ -60,7 +62,7 @@ public sealed class Detours : Component
     public void Close()
     {
         Forbid();
-        _marked = null;
+        (_marked, _goal) = (null, null);
         End();
     }
 
@@ -76,7 +78,7 @@ public sealed class Detours : Component
     {
         if (_marked == null) return;
         _areAllOpen = AreAffordable;
-        foreach (var item in _clearableItems.FindAll().Except(_marked).Where(item => _areAllOpen || !_requirementChecker.HasRequirement(item.Definition)).ToList())
+        foreach (var item in _clearableItems.FindAll().Except(_marked).Where(item => _areAllOpen || item == _goal || !_requirementChecker.HasRequirement(item.Definition)).ToList())
             if (_open.Add(item)) _mapInteractionManager.GetMapItemInteractionsReverseLockBin().Add(item);
     }
 

@@ -102,7 +102,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             return;
         }
 
-        if (next is { Window: null } && _patience.IsPutOff) next = next.Unmarked();
         if (next != null || isBusy) _patience.NoteDeed();
         if (next != null || !_patience.HasWaitedInVain)
         {
@@ -124,11 +123,12 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         return _touches.HasLeft;
     }
 
-    /// <summary>The player knows what is marked, and would rather do something else first.</summary>
-    protected void PutOff()
+    /// <summary>The player knows what is marked, and would rather do something else first. From now on they go on alone.</summary>
+    protected void LetGo()
     {
-        _patience.PutOff();
         PriceBubbles.ClearAll(); // or their next click there would pay
+        _patience.GiveUp();
+        End();
     }
 
     /// <summary>What the player can do now; none: nothing. Called at any time, so it changes nothing.</summary>
@@ -140,10 +140,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>Makes things ripe, or gives what is missing.</summary>
     protected virtual void Help() { }
 
-    /// <summary>The player may clear other things at once.</summary>
-    protected virtual bool CanLookRound => false;
-
-    /// <summary>Said to whoever touches what must wait, though somebody has told them already what comes next. None: hand and arrow are enough.</summary>
+    /// <summary>Said to whoever touches what must wait, though somebody has told them already what comes next. None: only that it comes first.</summary>
     protected virtual string? ReasonToLeaveRest => null;
 
     /// <summary>The lesson comes back when the player rests.</summary>
@@ -200,7 +197,6 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     {
         _touches.TakeRefusalBack(_shown);
         _touches.End();
-        _patience.EndPeace();
         _shown = null;
         _pointers.Hide();
     }
@@ -311,7 +307,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             AllowOnly(next.Items);
             _workplaces.Note(Items);
             FreeMapItems();
-            if (!next.IsUnmarked) LookAt(item);
+            LookAt(item);
             StoryQuestsArea.HideDetails();
         }
         else if (next == null) LetPlayerRoam(); // nobody has to look on while somebody else works
@@ -320,25 +316,35 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         if (next?.Control?.Object.GetAbove<HudAreaBaseComponent>() is { } area) FreezeHudBut(area.HudAreaType);
         else FreezeHudBut();
         _pointers.Show(next, _shown, WayOut);
-        (_shown, _shownAt) = (next, Time.UnscaledNow);
+        if (!IsSamePlace(next, _shown)) _shownAt = Time.UnscaledNow;
+        _shown = next;
         _patience.NoteStep();
+        if (next is { Items.Count: > 0 }) Loosen();
     }
 
-    /// <summary>Nobody who knows what comes next is kept from their work, from a look at the island or from a tree in their way.</summary>
+    /// <summary>Only the words or the hand differ, as soon as the player looks at another price: they have found it all the same.</summary>
+    private static bool IsSamePlace(Prompt? next, Prompt? last) =>
+        next is { Items.Count: > 0, Window: null } && last is { Window: null } && next.Items.SequenceEqual(last.Items);
+
+    /// <summary>Nobody is kept from a tree in their way, and nobody who knows what comes next from their work or from a look at the island.</summary>
     private void Loosen()
     {
-        var isFound = CanLookRound || IsFound;
-        AllowOnly(isFound ? _workplaces.All : _workplaces.FindRipe());
-        if (!isFound) return;
-        _pointers.LightMap();
-        Trace.Do(OtherThings, () => _detours.Open(_shown!.Items), _detours.Close);
-        _detours.KeepAffordable();
+        if (Time.UnscaledNow - _shownAt > LessonTouches.SecondsToStopReading)
+        {
+            OpenDetours(_shown!.Items);
+            _detours.KeepAffordable();
+        }
+
+        AllowOnly(IsFound ? _workplaces.All : _workplaces.FindRipe());
+        if (IsFound) _pointers.LightMap();
     }
+
+    private void OpenDetours(IReadOnlyList<MapItem> marked) => Trace.Do(OtherThings, () => _detours.Open(marked, Goal), _detours.Close);
 
     /// <summary>What they have done meanwhile may have taken the signpost away.</summary>
     private void LeadBackTo(MapItem marked)
     {
-        if (!_patience.WasPutOff && !_detours.IsOnOne && _restingPlayer.HasLongRested) LookAt(marked);
+        if (!_detours.IsOnOne && _restingPlayer.HasLongRested) LookAt(marked);
     }
 
     /// <summary>Whoever would rather go straight to the thing than press the button that leads there may do so, and nobody has to leave ripe carrots.</summary>
@@ -351,7 +357,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     private void LetPlayerRoam()
     {
-        Trace.Do(OtherThings, () => _detours.Open([]), _detours.Close);
+        OpenDetours([]);
         _workplaces.Note(Items);
         AllowOnly(_workplaces.All);
         if (_detours.AreOpen || _workplaces.All.Any()) FreeMapItems();
@@ -365,7 +371,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         {
             if (_shown != shown || touch.IsAnswered) return;
             if (_detours.IsTakenSince(touch.Since)) _patience.ForgiveTouches();
-            else _touches.Answer(touch, shown, _patience, ReasonToLeaveRest);
+            else _touches.Answer(touch, shown, ReasonToLeaveRest);
         });
     }
 }

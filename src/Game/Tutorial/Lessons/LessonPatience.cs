@@ -3,16 +3,13 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Tutorial.Lessons;
 
 /// <summary>
-/// How long a lesson tries, and how long it stays away. The player may leave it or put it off until they rest; and if they get nowhere
+/// How long a lesson tries, and how long it stays away. The player may leave it until they rest; and if they get nowhere
 /// with it, it is the lesson that gives up, not they.
 /// </summary>
 public sealed class LessonPatience
 {
     /// <summary>So long there may be nothing to do, while one thing leads to the next.</summary>
     private const float LongestPause = 3;
-
-    /// <summary>So long nothing calls a player who has put off what is marked. After that they are called when they rest.</summary>
-    private const float SecondsOfPeace = 60;
 
     /// <summary>Whoever has touched the screen so often without getting on needs no lesson but their freedom.</summary>
     private const int MostTouches = 30;
@@ -32,11 +29,9 @@ public sealed class LessonPatience
     private double _lastDeed;
     private double? _quietSince;
     private double _askedAt;
-    private double _peaceUntil;
     private bool _isLeftAlone;
-    private bool _isPutOff;
 
-    /// <summary>It leads nowhere, and isn't given again.</summary>
+    /// <summary>It leads nowhere, or the player goes on without it: it isn't given again.</summary>
     public bool IsGivenUp { get; private set; }
 
     /// <summary>The player has touched the screen too often without getting on.</summary>
@@ -47,12 +42,6 @@ public sealed class LessonPatience
 
     /// <summary>The player has closed the window of this lesson, and hasn't rested since.</summary>
     public bool IsLeftAlone => _isLeftAlone &= !_restingPlayer.HasLongRested;
-
-    /// <summary>The player would rather do something else first. They have had their peace only when they rest.</summary>
-    public bool IsPutOff => _isPutOff &= Time.UnscaledNow < _peaceUntil || !_restingPlayer.HasLongRested;
-
-    /// <summary>Put off, whether or not the time of peace is over by now.</summary>
-    public bool WasPutOff => _isPutOff;
 
     public void Begin() => (_lastDeed, _touches, _vainTouches) = (Time.UnscaledNow, 0, 0);
 
@@ -83,10 +72,6 @@ public sealed class LessonPatience
     public void NoteVainRun() => IsGivenUp = ++_vainRuns == MostVainRuns;
 
     public void LeaveAlone() => _isLeftAlone = true;
-    public void PutOff() => (_isPutOff, _peaceUntil) = (true, Time.UnscaledNow + SecondsOfPeace);
-
-    /// <summary>The player asks for the lesson themselves.</summary>
-    public void EndPeace() => _isPutOff = false;
 
     /// <summary>Whether the player has done nothing for so long while nothing went on. To be asked again and again.</summary>
     public bool HasBeenQuiet(bool isNothingGoingOn, float seconds)

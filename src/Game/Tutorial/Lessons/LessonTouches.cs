@@ -16,6 +16,9 @@ public sealed class LessonTouches
     /// <summary>So long a touch may take to change something.</summary>
     public const float SecondsToAnswer = 0.3f;
 
+    /// <summary>Whoever clicked to read on has noticed by then that nobody speaks any more: their clicks are meant for the island.</summary>
+    public const float SecondsToStopReading = 0.6f;
+
     /// <summary>By then the player has seen what is marked, and may do something else first.</summary>
     public const float SecondsToFind = 1.2f;
     private const float SecondsToSee = 0.5f;
@@ -43,7 +46,7 @@ public sealed class LessonTouches
     private bool _isZoom;
     private double _lockedItemTouchedAt;
 
-    /// <summary>Beside this it was said that something else comes first. Once a lesson is enough: after that hand and arrow speak.</summary>
+    /// <summary>Beside this it was said last that something else comes first.</summary>
     private Prompt? _refusedBeside;
 
     /// <summary>The player has gone out of the window in which they were shown something.</summary>
@@ -94,14 +97,13 @@ public sealed class LessonTouches
     /// <summary>Nothing has come of a touch: the player hears what comes first.</summary>
     /// <param name="touch">What they have tried.</param>
     /// <param name="shown">What they were shown, and still is.</param>
-    /// <param name="patience">Of the same lesson.</param>
     /// <param name="reasonToLeaveRest">Said to whoever touches what must wait, though they know what comes next.</param>
-    public void Answer(LessonTouch touch, Prompt shown, LessonPatience patience, string? reasonToLeaveRest)
+    public void Answer(LessonTouch touch, Prompt shown, string? reasonToLeaveRest)
     {
         _pointers.Beckon();
         if (touch.IsOnWaitingItem) _detours.End();
-        if (IsOnQuest(touch.Place)) LeadToGoal(shown, patience);
-        else if (_refusedBeside == null && Refuse(touch, shown, reasonToLeaveRest)) _refusedBeside = shown;
+        if (IsOnQuest(touch.Place)) LeadToGoal(shown);
+        else if (Refuse(touch, shown, reasonToLeaveRest)) _refusedBeside = shown;
     }
 
     /// <summary>What was said to come first is done, and the button beside which it was said may be gone.</summary>
@@ -122,23 +124,21 @@ public sealed class LessonTouches
     /// <summary>Whoever clicks a quest wants to know where to go.</summary>
     private static bool IsOnQuest(Vector2 place) => EventSystem.TopUiAt(place)?.GetAbove<QuestAreaItem>() != null;
 
-    private void LeadToGoal(Prompt shown, LessonPatience patience)
+    private void LeadToGoal(Prompt shown)
     {
-        patience.EndPeace();
         if (shown.Items is not [var marked, ..]) return;
         _goalView.MoveTo(marked);
         var thing = marked.Definition.Rect; // its price hangs above
         _tooltip.ShowAt(() => _cameraController.GetCamera().PlaceOf(thing), _localizationManager.GetLocalizedString(ThisFirst), isBelow: true);
     }
 
-    /// <summary>False if hand and arrow are enough.</summary>
+    /// <summary>False if nothing was to be had there: hand and arrow are enough.</summary>
     private bool Refuse(LessonTouch touch, Prompt shown, string? reasonToLeaveRest)
     {
         if (touch.ControlOutOfTurn.Alive() is { } button) _tooltip.ShowAt(button.Rect(), _localizationManager.GetLocalizedString(ThisFirst));
-        else if (!touch.IsOnWaitingItem || shown.Items.Count == 0) return false;
+        else if (!touch.IsOnWaitingItem) return false;
         else if (shown.Words == null) _tooltip.AnimateShow(ThisFirst, BelowItems);
-        else if (reasonToLeaveRest != null) _tooltip.AnimateShow(reasonToLeaveRest, AboveWords);
-        else return false;
+        else _tooltip.AnimateShow(reasonToLeaveRest ?? ThisFirst, AboveWords);
         return true;
     }
 }

@@ -39,9 +39,6 @@ public sealed record Prompt
     /// <summary>The bubble over the item says what it costs, and an arrow hangs over that.</summary>
     public bool ShowsPrice { get; private init; }
 
-    /// <summary>It can be touched, but nothing points at it, and the view doesn't go there.</summary>
-    public bool IsUnmarked { get; private init; }
-
     /// <summary>There is something to look at; any touch goes on.</summary>
     public bool IsOnlyToSee { get; private init; }
 
@@ -86,9 +83,6 @@ public sealed record Prompt
     public Prompt Twice() => this with { IsDoubleTap = true };
     public Prompt Carrying(int goods) => this with { Goods = goods };
 
-    /// <summary>For a player who would rather look round first.</summary>
-    public Prompt Unmarked() => this with { IsUnmarked = true, ShowsPrice = false, Hand = null, LitItem = null, Words = null };
-
     /// <summary>Only this is bright; without a thing: what is to be pressed.</summary>
     public Prompt Lit(Component? thing = null) => this with { Light = thing?.Rect() ?? Control };
 
@@ -97,8 +91,8 @@ public sealed record Prompt
 
     public bool Equals(Prompt? other) =>
         other != null && Items.SequenceEqual(other.Items) && Others.SequenceEqual(other.Others) && Way.SequenceEqual(other.Way)
-            && (Control, Window, Hand?.Thing, Light, LitItem, Words, IsDoubleTap, IsUnmarked)
-                == (other.Control, other.Window, other.Hand?.Thing, other.Light, other.LitItem, other.Words, other.IsDoubleTap, other.IsUnmarked);
+            && (Control, Window, Hand?.Thing, Light, LitItem, Words, IsDoubleTap)
+                == (other.Control, other.Window, other.Hand?.Thing, other.Light, other.LitItem, other.Words, other.IsDoubleTap);
 
     public override int GetHashCode() => HashCode.Combine(Control, Hand?.Thing, Words);
 

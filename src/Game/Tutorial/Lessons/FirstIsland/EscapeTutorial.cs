@@ -12,16 +12,13 @@ public sealed class EscapeTutorial() : ErrandLesson(nameof(EscapeTutorial), 1145
 
     [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
 
-    /// <summary>Once more, before they leave.</summary>
-    protected override bool CanLookRound => true;
-
     /// <summary>They have little energy left, and won't come back.</summary>
     protected override string? ReasonToLeaveRest => "travel.chests.later";
 
     protected override void Begin()
     {
         base.Begin();
-        Listen<GoodbyePutOffSignal>(PutOff);
+        Listen<GoodbyePutOffSignal>(LetGo);
         Trace.Do(
             LevelUps,
             () =>
