@@ -1,9 +1,11 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Popup;
@@ -266,6 +268,26 @@ public class LessonTests
         Dictionary<string, MapItem> ThingsInReach() => game.Get<ClearableItems>().FindAll().ToDictionary(item => item.Definition.Id!);
     }
 
+    /// <summary>The price of what the lesson marks doesn't push itself before that.</summary>
+    [Fact]
+    public void One_click_clears_what_the_mouse_points_at_though_a_lesson_marks_something_else()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1146)) player.Play(quest);
+        game.RunUntil(() => game.Get<TutorialArrowController>().IsShown);
+        game.Seconds(4);
+        var palm = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition is { ItemSubType: "Palm", Rect.Y: < 32 });
+        player.LookAt(palm.Definition.Rect.Position);
+        var place = KeenEye.FindVisiblePart(palm)!.Value;
+        Input.Pretend(new PlatformEvent.MouseMoved(place));
+        game.Seconds(1);
+        Assert.Same(palm, game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()?.MapItem);
+        game.Loop.Finger.Tap(place);
+        game.RunUntil(() => !palm.Object.ActiveInHierarchy, maxSeconds: 20);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Whoever_goes_straight_to_the_thing_needs_no_button_that_leads_there()
     {
@@ -274,6 +296,7 @@ public class LessonTests
         foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1140)) player.Play(quest);
         var light = game.Get<TutorialRectangleFocusComponent>();
         game.RunUntil(() => light.IsShown);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 10); // what is left is kept for just that
         game.RunUntil(() => !light.IsShown, maxSeconds: 4);
         var plank = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(8, 41))!;
         for (var taps = 0; taps < 2; taps++)

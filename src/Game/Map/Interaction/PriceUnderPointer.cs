@@ -15,6 +15,7 @@ public sealed class PriceUnderPointer : Component
     [Inject] private readonly ClearableItems _clearableItems = null!;
     [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     private Vector2 _pointer;
     private double _movedAt;
@@ -48,6 +49,7 @@ public sealed class PriceUnderPointer : Component
     {
         if (item == _item) return;
         Leave();
+        _signalBus.Fire(new PricePointedAtSignal(item));
         if (item == null) return;
         (_item, _before, _hadPrice) = (item, Bubbles.FocusedMapItem, Bubbles.BubbleOf(item) != null);
         Bubbles.Spawn(item, isFocused: false);

@@ -13,7 +13,7 @@ public sealed class Detours : Component
     /// <summary>More than the story asks for at once while lessons are given.</summary>
     private const int LeastEnergy = 20;
 
-    /// <summary>So long after a click on something else the marked thing keeps quiet.</summary>
+    /// <summary>So long after a click on something else, or with the mouse on it, the marked thing keeps quiet.</summary>
     private const float SecondsAway = 6;
 
     [Inject] private readonly ClearableItems _clearableItems = null!;
@@ -27,13 +27,14 @@ public sealed class Detours : Component
     private MapItem? _goal;
     private bool _areAllOpen;
     private double _touchedAt = double.NegativeInfinity;
+    private double _pointedAt = double.NegativeInfinity;
 
     public bool AreAffordable => _energyManager.GetEnergy(ScoreType.Energy) >= LeastEnergy;
 
     public bool AreOpen => _open.Count > 0;
 
     /// <summary>The player looks at the price of something else, or clears it.</summary>
-    public bool IsOnOne => IsTakenSince(Time.UnscaledNow - SecondsAway);
+    public bool IsOnOne => Math.Max(_touchedAt, _pointedAt) >= Time.UnscaledNow - SecondsAway;
 
     /// <summary>The player has clicked on it of their own accord.</summary>
     public bool IsTaken(MapItem item) => _taken.Contains(item.Definition.Id!);
@@ -41,7 +42,7 @@ public sealed class Detours : Component
     public bool IsTakenSince(double time) => _touchedAt >= time;
 
     /// <summary>The player looks for their way: what is marked speaks up again.</summary>
-    public void End() => _touchedAt = double.NegativeInfinity;
+    public void End() => _touchedAt = _pointedAt = double.NegativeInfinity;
 
     /// <param name="marked">The lesson itself says when these can be touched.</param>
     /// <param name="goal">What the quest is about: for that the energy is kept.</param>
@@ -70,6 +71,8 @@ public sealed class Detours : Component
     {
         ListenWhileEnabled<MapItemTouchSuccessSignal>(signal => OnTouched(signal.MapItem));
         ListenWhileEnabled<BasicMapItemUIClickedSignal>(signal => OnTouched(signal.MapItem));
+        ListenWhileEnabled<PricePointedAtSignal>(signal =>
+            _pointedAt = signal.MapItem is { } item && _open.Contains(item) ? Time.UnscaledNow : double.NegativeInfinity);
         ListenWhileEnabled<MapItemCreationsEndedAfterRemoveSignal>(OpenWhatIsInReach);
     }
 
